@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A picture, or a part of it, on four corners of the window, in pixels: upper left, upper right, lower right, lower left.</summary>
+public struct Quad
+{
+    public Picture Picture;
+    public Vector2 A, B, C, D;
+
+    /// <summary>The part of the picture's box that is shown, from 0 to 1.</summary>
+    public Vector2 From, To;
+    public Tint Tint;
+
+    /// <summary>1: its light is added to what is below; 0: it covers it.</summary>
+    public float Glow;
+}
+
+/// <summary>One line of text. Its glyphs are drawn by the window, at the size at which they appear.</summary>
+public struct TextRun
+{
+    public string Text;
+    public FontFace Font;
+
+    /// <summary>Height of the font, and place of the first letter's base line, both before <see cref="Transform"/>.</summary>
+    public float Size;
+    public Vector2 At;
+    public Matrix3x2 Transform;
+    public Tint Tint;
+
+    /// <summary>Width of the ink line around the letters, as a share of the size; 0 for none.</summary>
+    public float Outline;
+}
+
+/// <summary>The two fonts of the game: white titles with an ink line, and plain text on parchment.</summary>
+public enum FontFace { Title, Body }
+
+/// <summary>
+/// Everything that one picture of the game shows, from back to front. The window draws it, tests read it.
+/// </summary>
+public sealed class DrawList
+{
+    public enum Kind : byte { Quad, Text, Clip }
+
+    /// <summary>What comes next: a quad, a text or a change of the clip, by its place in the list of that kind.</summary>
+    public readonly record struct Item(Kind Kind, int Index);
+
+    public readonly List<Item> Items = [];
+    public readonly List<Quad> Quads = [];
+    public readonly List<TextRun> Texts = [];
+
+    /// <summary>Areas of the window outside of which nothing is drawn; null ends the clip.</summary>
+    public readonly List<Rect?> Clips = [];
+
+    public void Clear()
+    {
+        Items.Clear();
+        Quads.Clear();
+        Texts.Clear();
+        Clips.Clear();
+    }
+
+    public void Add(in Quad quad)
+    {
+        Items.Add(new(Kind.Quad, Quads.Count));
+        Quads.Add(quad);
+    }
+
+    public void Add(in TextRun text)
+    {
+        Items.Add(new(Kind.Text, Texts.Count));
+        Texts.Add(text);
+    }
+
+    public void Clip(Rect? area)
+    {
+        Items.Add(new(Kind.Clip, Clips.Count));
+        Clips.Add(area);
+    }
+}

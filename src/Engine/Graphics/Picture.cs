@@ -1,0 +1,26 @@
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// A drawing in its colours. The engine knows its box and its text; the window paints it into an atlas when it is first shown.
+/// One object stands for one picture: compare by reference.
+/// </summary>
+public sealed class Picture(string name, string svg, Rect box, float[]? slice = null)
+{
+    static int lastId;
+
+    /// <summary>Small and dense, for tables beside it.</summary>
+    public int Id { get; } = lastId++;
+    public string Name { get; } = name;
+
+    /// <summary>The drawing itself, as SVG.</summary>
+    public string Svg { get; } = svg;
+
+    /// <summary>Its box around the pivot, which is the point (0,0). 100 units are one unit of the world.</summary>
+    public Rect Box { get; } = box;
+
+    /// <summary>Widths of the edges that keep their size when it is stretched: left, top, right, bottom. Null: it stretches as a whole.</summary>
+    public float[]? Slice { get; } = slice;
+
+    /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
+    public bool Large { get; init; }
+}

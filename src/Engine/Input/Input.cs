@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+public enum InputKind { PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text }
+
+/// <summary>Keys that the game reacts to.</summary>
+public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, A, C, V, X, Other }
+
+/// <summary>Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger.</summary>
+public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = Key.None, char Char = '\0', float Amount = 0);
+
+/// <summary>What the player did, handed over by the window or a test, and taken up in phase 1 of the next step.</summary>
+public static class Input
+{
+    static readonly List<InputEvent> waiting = [], now = [];
+    static readonly HashSet<Key> held = [];
+
+    /// <summary>Gets every event of the step. The interface listens first; what it does not take reaches the world.</summary>
+    public static event Action<InputEvent>? Happened;
+
+    public static void Push(InputEvent happening) => waiting.Add(happening);
+
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    internal static void Step()
+    {
+        if (waiting.Count == 0) return;
+        now.AddRange(waiting);
+        waiting.Clear();
+        foreach (var happening in now)
+        {
+            if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
+            if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
+            try { Happened?.Invoke(happening); }
+            catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
+        }
+        now.Clear();
+    }
+
+    internal static void Reset()
+    {
+        waiting.Clear();
+        held.Clear();
+    }
+}

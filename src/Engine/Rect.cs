@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A rectangle, y downwards: of the window in pixels, of the interface in reference units, of a drawing in its own.</summary>
+public readonly record struct Rect(float X, float Y, float Width, float Height)
+{
+    public float Left => X;
+    public float Top => Y;
+    public float Right => X + Width;
+    public float Bottom => Y + Height;
+    public Vector2 Min => new(X, Y);
+    public Vector2 Max => new(Right, Bottom);
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
+
+    public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+
+    public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Bottom;
+    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
+    public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+    public Rect Cut(Rect other)
+    {
+        var (min, max) = (Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+        return new Rect(min.X, min.Y, Math.Max(0, max.X - min.X), Math.Max(0, max.Y - min.Y));
+    }
+}
