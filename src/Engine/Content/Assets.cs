@@ -1,0 +1,125 @@
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Everything in the folder "assets", by path without extension and without regard to letter case.
+/// What was loaded is shared and stays; nobody changes it. What is missing is logged once and stays missing.
+/// </summary>
+public static class Assets
+{
+    static string? root;
+    static Dictionary<string, List<string>>? files;
+    static readonly Dictionary<Type, Func<string, object?>> readers = [];
+    static readonly List<Action> caches = [];
+
+    static class Cache<T> where T : class
+    {
+        public static readonly Dictionary<string, T?> Known = new(StringComparer.OrdinalIgnoreCase);
+        static Cache() => caches.Add(Known.Clear);
+    }
+
+    /// <summary>The folder itself: beside the program, or above it or the working folder while developing.</summary>
+    public static string Root
+    {
+        get => root ??= Above(AppContext.BaseDirectory) ?? Above(Environment.CurrentDirectory)
+            ?? throw new DirectoryNotFoundException($"There is no folder \"assets\" beside {AppContext.BaseDirectory} or above it");
+        set { root = value; Forget(); }
+    }
+
+    static string? Above(string start)
+    {
+        for (var folder = new DirectoryInfo(start); folder != null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "assets") is var found && Directory.Exists(Path.Combine(found, "Collection"))) return found;
+        return null;
+    }
+
+    /// <summary>Says how things of a class are made from a path. Classes without a reader are read from JSON.</summary>
+    public static void Reader<T>(Func<string, T?> read) where T : class => readers[typeof(T)] = read;
+
+    /// <summary>The thing at a path: a <see cref="Template"/>, a <see cref="Picture"/>, a string with the text of a file, or a record from JSON. Null when it is missing.</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        var known = Cache<T>.Known;
+        if (known.TryGetValue(path, out var found)) return found;
+        known[path] = found = Read<T>(path);
+        return found;
+    }
+
+    /// <summary>The same, one step later unless it is known already. The moment does not depend on the machine.</summary>
+    public static async Task<T?> LoadAsync<T>(string path) where T : class
+    {
+        if (!Cache<T>.Known.ContainsKey(path)) await Wait.Frames();
+        return Load<T>(path);
+    }
+
+    static T? Read<T>(string path) where T : class
+    {
+        try
+        {
+            if (readers.TryGetValue(typeof(T), out var read))
+            {
+                if (read(path) is T made) return made;
+            }
+            else if (typeof(T) == typeof(string))
+            {
+                if (File(path) is { } text) return (T)(object)System.IO.File.ReadAllText(text);
+            }
+            else if (File(path, ".json") is { } json) return Json.ReadFile<T>(json);
+            Log.Error($"There is no {typeof(T).Name} at \"{path}\"");
+        }
+        catch (Exception cause) when (cause is ContentException or IOException) { Log.Error(cause.Message); }
+        return null;
+    }
+
+    /// <summary>All of a class directly in a folder or below it, in the order of their paths.</summary>
+    public static List<T> LoadAll<T>(string folder) where T : class
+    {
+        var all = new List<T>();
+        foreach (var path in Below(folder)) if (Load<T>(path) is { } found) all.Add(found);
+        return all;
+    }
+
+    /// <summary>Paths of all assets below a folder, in order.</summary>
+    public static List<string> Below(string folder)
+    {
+        var start = folder.Length == 0 || folder.EndsWith('/') ? folder : folder + "/";
+        var paths = Files.Keys.Where(path => path.StartsWith(start, StringComparison.OrdinalIgnoreCase)).ToList();
+        paths.Sort(StringComparer.Ordinal);
+        return paths;
+    }
+
+    public static int Count(string folder) => Below(folder).Count;
+
+    /// <summary>The file behind a path, or null. An extension chooses among files that differ only in it.</summary>
+    public static string? File(string path, string? extension = null)
+    {
+        if (!Files.TryGetValue(path, out var found)) return null;
+        foreach (var file in found) if (extension == null || file.EndsWith(extension, StringComparison.OrdinalIgnoreCase)) return file;
+        return null;
+    }
+
+    static Dictionary<string, List<string>> Files
+    {
+        get
+        {
+            if (files != null) return files;
+            files = new(StringComparer.OrdinalIgnoreCase);
+            foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                var path = Path.ChangeExtension(Path.GetRelativePath(Root, file), null).Replace('\\', '/');
+                if (files.TryGetValue(path, out var same)) same.Add(file); else files[path] = [file];
+            }
+            return files;
+        }
+    }
+
+    /// <summary>Forgets all that was loaded, for tests that bring assets of their own.</summary>
+    public static void Forget()
+    {
+        files = null;
+        foreach (var clear in caches) clear();
+    }
+}
+
+/// <summary>A mistake in a file of "assets": its message names file, line and reason.</summary>
+public sealed class ContentException(string file, int line, string reason)
+    : Exception($"{Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/')}:{line}: {reason}");

@@ -1,0 +1,23 @@
+using System.Xml.Linq;
+
+namespace Lanternhold.Engine;
+
+/// <summary>Named sets of attributes for the elements of templates, from "assets/Screen/styles.xml".</summary>
+public static class Styles
+{
+    static Dictionary<(string Element, string Name), List<KeyValuePair<string, string>>>? styles;
+
+    /// <summary>The attributes of a style, for example ("Text", "ribbon"); null when there is none of that name.</summary>
+    public static IReadOnlyList<KeyValuePair<string, string>>? Find(string element, string name)
+        => (styles ??= Read()).GetValueOrDefault((element, name));
+
+    static Dictionary<(string, string), List<KeyValuePair<string, string>>> Read()
+    {
+        var all = new Dictionary<(string, string), List<KeyValuePair<string, string>>>();
+        if (Assets.File("Screen/styles", ".xml") is not { } file) return all;
+        foreach (var style in XDocument.Load(file).Root!.Elements())
+            all[(style.Name.LocalName, style.Attribute("name")?.Value ?? "")]
+                = [.. style.Attributes().Where(a => a.Name != "name").Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value))];
+        return all;
+    }
+}

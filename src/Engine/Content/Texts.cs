@@ -1,0 +1,51 @@
+namespace Lanternhold.Engine;
+
+/// <summary>All that the player reads, by table and key, from "assets/Localization/language/table.csv" with one "key,text" a line.</summary>
+public static class Texts
+{
+    static readonly Dictionary<string, Dictionary<string, string>?> tables = [];
+    static readonly HashSet<(string, string)> missing = [];
+    static string language = "en";
+
+    static Texts() => Host.AtEnd(() => { language = "en"; Changed = null; tables.Clear(); missing.Clear(); });
+
+    /// <summary>The language was changed; what is on the screen should be written anew.</summary>
+    public static event Action? Changed;
+
+    /// <summary>Name of the folder that the tables are read from.</summary>
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (language == value) return;
+            language = value;
+            tables.Clear();
+            missing.Clear();
+            Changed?.Invoke();
+        }
+    }
+
+    /// <summary>The text in the current language; where it is missing "#table-key", so that the gap shows.</summary>
+    public static string Get(string table, string key)
+    {
+        if (Find(table, key) is { } text) return text;
+        if (missing.Add((table, key)))
+            Log.Info(Table(table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);
+        return "#" + table + "-" + key;
+    }
+
+    /// <summary>The text, or null where it is missing.</summary>
+    public static string? Find(string table, string key) => Table(table)?.GetValueOrDefault(key);
+
+    static Dictionary<string, string>? Table(string name)
+    {
+        if (tables.TryGetValue(name, out var table)) return table;
+        if (Assets.File($"Localization/{language}/{name}", ".csv") is { } file)
+        {
+            table = [];
+            foreach (var row in Csv.Parse(File.ReadAllText(file))) if (row.Count > 1) table[row[0]] = row[1].Replace("\\n", "\n");
+        }
+        return tables[name] = table;
+    }
+}
