@@ -1,0 +1,4 @@
+using Lanternhold.Engine;
+
+Host.Start();
+Host.End();
