@@ -14,6 +14,16 @@ public struct Quad
 
     /// <summary>1: its light is added to what is below; 0: it covers it.</summary>
     public float Glow;
+
+    /// <summary>A whole picture on an upright rectangle of the window.</summary>
+    public static Quad Of(Picture picture, Rect on, Tint tint) => new()
+    {
+        Picture = picture, Tint = tint, To = Vector2.One,
+        A = on.Min, B = new(on.Right, on.Top), C = on.Max, D = new(on.Left, on.Bottom),
+    };
+
+    /// <summary>An area in one colour.</summary>
+    public static Quad Area(Rect on, Tint tint) => Of(Pictures.White, on, tint) with { From = new(.4f), To = new(.6f) };
 }
 
 /// <summary>One line of text. Its glyphs are drawn by the window, at the size at which they appear.</summary>

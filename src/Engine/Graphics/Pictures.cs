@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// The drawings of assets/Graphics by name, each in the colours asked for. One <see cref="Picture"/> is shared by all who show it.
+/// What is missing is logged once and answered with null, which draws nothing.
+/// </summary>
+public static partial class Pictures
+{
+    static readonly Dictionary<(string Name, string Colours, float Line), Picture?> known = [];
+    static Dictionary<string, string>? files;
+    static Palette? palette;
+
+    /// <summary>assets/Graphics, found above the program; a test may name another folder.</summary>
+    public static string Folder { get; private set; } = Find();
+
+    /// <summary>All drawings, with their files. A name is unique over all folders.</summary>
+    public static IReadOnlyDictionary<string, string> Files => files ??= List();
+
+    public static Palette Palette => palette ??= Palette.Read(Path.Combine(Folder, "palette.json"));
+
+    /// <summary>A plain white area, to be tinted. Shown by its middle, so that no edge is seen: see <see cref="Quad.Area"/>.</summary>
+    public static readonly Picture White = FromSvg("white", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-8 -8 16 16"><rect x="-8" y="-8" width="16" height="16" fill="#FFFFFF"/></svg>""");
+
+    /// <summary>A white disc of radius 64, to be tinted: shadows, range circles.</summary>
+    public static readonly Picture Disc = FromSvg("disc", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-66 -66 132 132"><circle r="64" fill="#FFFFFF"/></svg>""");
+
+    /// <summary>A round white light of radius 64 that fades to its rim, for <see cref="Quad.Glow"/>.</summary>
+    public static readonly Picture Light = FromSvg("light", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".45" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="64" fill="url(#g)"/></svg>
+        """);
+
+    /// <summary>
+    /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps.
+    /// A line other than 0 replaces the width of its outline, for what is shown much larger than drawn.
+    /// </summary>
+    public static Picture? Get(string name, string colours = "", float line = 0)
+    {
+        if (known.TryGetValue((name, colours, line), out var picture)) return picture;
+        try { picture = Read(name, colours, line); }
+        catch (Exception cause) when (cause is IOException or FormatException or InvalidDataException) { Log.Error(cause.Message); }
+        return known[(name, colours, line)] = picture;
+    }
+
+    /// <summary>The same, but a fault is thrown: for checks.</summary>
+    public static Picture Read(string name, string colours = "", float line = 0)
+    {
+        if (!Files.TryGetValue(name, out var file)) throw new FileNotFoundException($"No drawing is named \"{name}\" in {Folder}");
+        try
+        {
+            var text = File.ReadAllText(file);
+            if (colours != "") text = Palette.Recolour(text, colours);
+            if (line > 0) text = Outline().Replace(text, string.Create(CultureInfo.InvariantCulture, $"stroke-width=\"{line}\""), 1);
+            return FromSvg(name, text);
+        }
+        catch (FormatException cause) { throw new FormatException($"{file}: {cause.Message}"); }
+    }
+
+    /// <summary>A picture from a drawing that the game made itself. Keep it: each call makes a new one.</summary>
+    public static Picture FromSvg(string name, string svg, bool large = false)
+    {
+        var box = Numbers(svg, ViewBox()) ?? throw new FormatException($"The drawing \"{name}\" has no viewBox");
+        if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
+        return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice())) { Large = large };
+    }
+
+    static float[]? Numbers(string svg, Regex attribute)
+    {
+        if (attribute.Match(svg) is not { Success: true } found) return null;
+        var parts = found.Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return Array.ConvertAll(parts, p => float.TryParse(p, CultureInfo.InvariantCulture, out var n) ? n : throw new FormatException($"\"{p}\" in {found.Value} is no number"));
+    }
+
+    static Dictionary<string, string> List()
+    {
+        var all = new Dictionary<string, string>();
+        if (!Directory.Exists(Folder)) { Log.Error($"There is no folder {Folder}"); return all; }
+        foreach (var file in Directory.EnumerateFiles(Folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            if (!all.TryAdd(Path.GetFileNameWithoutExtension(file), file)) Log.Error($"{file}: there is another drawing of this name");
+        return all;
+    }
+
+    static string Find()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
+            if (Directory.Exists(Path.Combine(at.FullName, "assets", "Graphics"))) return Path.Combine(at.FullName, "assets", "Graphics");
+        return Path.Combine(AppContext.BaseDirectory, "assets", "Graphics");
+    }
+
+    [GeneratedRegex("stroke-width=\"[0-9.]+\"")] private static partial Regex Outline();
+    [GeneratedRegex("viewBox=\"([^\"]*)\"")] private static partial Regex ViewBox();
+    [GeneratedRegex("data-slice=\"([^\"]*)\"")] private static partial Regex Slice();
+}
