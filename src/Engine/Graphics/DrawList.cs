@@ -76,6 +76,44 @@ public sealed class DrawList
         Quads.Add(quad);
     }
 
+    /// <summary>A whole picture; <paramref name="place"/> turns its drawing units, from its pivot, into pixels of the window.</summary>
+    public void Add(Picture picture, in Matrix3x2 place, Tint tint, float glow = 0)
+    {
+        var box = picture.Box;
+        var a = new Vector2(place.M11 * box.X + place.M21 * box.Y + place.M31, place.M12 * box.X + place.M22 * box.Y + place.M32);
+        var across = new Vector2(place.M11, place.M12) * box.Width;
+        var down = new Vector2(place.M21, place.M22) * box.Height;
+        Items.Add(new(Kind.Quad, Quads.Count));
+        Quads.Add(new Quad { Picture = picture, A = a, B = a + across, C = a + across + down, D = a + down, To = Vector2.One, Tint = tint, Glow = glow });
+    }
+
+    /// <summary>
+    /// A picture stretched to a size, in the units of <paramref name="place"/>, from its upper left corner.
+    /// Where it has slices, its edges keep their width, times <paramref name="scale"/>.
+    /// </summary>
+    public void Add(Picture picture, in Matrix3x2 place, Vector2 size, Tint tint, float scale = 1)
+    {
+        var box = picture.Box;
+        if (picture.Slice is not { Length: 4 } slice) slice = noSlice;
+        // edges that do not fit side by side share the room
+        var fit = Math.Min(scale, Math.Min(size.X / Math.Max(slice[0] + slice[2], 1e-3f), size.Y / Math.Max(slice[1] + slice[3], 1e-3f)));
+        ReadOnlySpan<float> sx = [0, slice[0] / box.Width, 1 - slice[2] / box.Width, 1], sy = [0, slice[1] / box.Height, 1 - slice[3] / box.Height, 1];
+        ReadOnlySpan<float> tx = [0, slice[0] * fit, size.X - slice[2] * fit, size.X], ty = [0, slice[1] * fit, size.Y - slice[3] * fit, size.Y];
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+            {
+                if (tx[x + 1] - tx[x] < 1e-3f || ty[y + 1] - ty[y] < 1e-3f) continue;
+                Add(new Quad
+                {
+                    Picture = picture, Tint = tint, From = new(sx[x], sy[y]), To = new(sx[x + 1], sy[y + 1]),
+                    A = Vector2.Transform(new(tx[x], ty[y]), place), B = Vector2.Transform(new(tx[x + 1], ty[y]), place),
+                    C = Vector2.Transform(new(tx[x + 1], ty[y + 1]), place), D = Vector2.Transform(new(tx[x], ty[y + 1]), place),
+                });
+            }
+    }
+
+    static readonly float[] noSlice = [0, 0, 0, 0];
+
     public void Add(in TextRun text)
     {
         Items.Add(new(Kind.Text, Texts.Count));

@@ -1,0 +1,78 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Characters, buildings and effects put together from drawings, by name. Several are laid over each other with a plus:
+/// "unit-41001+weapon-1002+mount-3003". Each is read once and shared by all who show it.
+/// </summary>
+public static class Rigs
+{
+    static readonly Dictionary<(string, float), Rig?> known = [];
+
+    /// <summary>Null when it is missing or faulty, which is logged once. A line other than 0 is the outline of a rig shown enlarged.</summary>
+    public static Rig? Get(string name, float line = 0)
+    {
+        if (known.TryGetValue((name, line), out var rig)) return rig;
+        try { rig = Read(name, line); }
+        catch (Exception cause) when (cause is IOException or FormatException) { Log.Error(cause.Message); }
+        return known[(name, line)] = rig;
+    }
+
+    /// <summary>The same, but a fault is thrown: for checks.</summary>
+    public static Rig Read(string name, float line = 0)
+    {
+        try { return new Rig(name, Merged(name), line); }
+        catch (Exception cause) when (cause is InvalidOperationException or ArgumentException or NullReferenceException or FormatException)
+        { throw new FormatException($"{FileOf(name.Split('+')[0])}: {cause.Message}", cause); }
+    }
+
+    public static bool Exists(string name) => name.Split('+').All(layer => File.Exists(FileOf(layer)));
+
+    public static IEnumerable<string> Names => new[] { "rigs", "effects" }
+        .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Pictures.Folder, folder), "*.json")).Select(f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal);
+
+    /// <summary>Effects lie beside their drawings, all other rigs in one folder.</summary>
+    public static string FileOf(string name) => Path.Combine(Pictures.Folder, name.StartsWith("effect-", StringComparison.Ordinal) ? "effects" : "rigs", name + ".json");
+
+    /// <summary>The text of a rig with all that it extends. What is laid over it brings only its own keys, not those that it extends.</summary>
+    public static JsonObject Merged(string name) => Merged(name, 0);
+
+    static JsonObject Merged(string name, int depth)
+    {
+        if (depth > 16) throw new FormatException($"{FileOf(name)}: it extends itself");
+        var layers = name.Split('+');
+        var own = Parse(layers[0]);
+        if (own["extends"] is { } parent)
+        {
+            var whole = Merged(parent.GetValue<string>(), depth + 1);
+            Merge(whole, own);
+            own = whole;
+        }
+        foreach (var layer in layers[1..]) Merge(own, Parse(layer));
+        return own;
+    }
+
+    /// <summary>"body": "body-coat" is short for "body": {"part": "body-coat"}; null stands for {"part": null}.</summary>
+    static JsonObject Parse(string name)
+    {
+        var file = FileOf(name);
+        if (!File.Exists(file)) throw new FileNotFoundException($"No rig is named \"{name}\": there is no {file}");
+        JsonObject rig;
+        try { rig = JsonNode.Parse(File.ReadAllText(file))!.AsObject(); }
+        catch (JsonException cause) { throw new FormatException($"{file}: {cause.Message}"); }
+        if (rig["slots"] is JsonObject slots)
+            foreach (var (slot, value) in slots.ToArray())
+                if (value is not JsonObject) slots[slot] = new JsonObject { ["part"] = value?.DeepClone() };
+        return rig;
+    }
+
+    /// <summary>Objects merge key by key; of anything else the later value wins.</summary>
+    static void Merge(JsonObject into, JsonObject from)
+    {
+        foreach (var (key, value) in from)
+            if (into[key] is JsonObject a && value is JsonObject b) Merge(a, b);
+            else into[key] = value?.DeepClone();
+    }
+}
