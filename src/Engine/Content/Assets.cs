@@ -8,7 +8,11 @@ public static class Assets
 {
     static string? root;
     static Dictionary<string, List<string>>? files;
-    static readonly Dictionary<Type, Func<string, object?>> readers = [];
+    static readonly Dictionary<Type, Func<string, object?>> readers = new()
+    {
+        // a drawing's name is unique over all folders
+        [typeof(Picture)] = path => Pictures.Get(path[(path.LastIndexOf('/') + 1)..]),
+    };
     static readonly List<Action> caches = [];
 
     static class Cache<T> where T : class

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using System.Text.RegularExpressions;
 
 namespace Lanternhold.Engine;
@@ -14,8 +13,7 @@ public static partial class Pictures
     static Dictionary<string, string>? files;
     static Palette? palette;
 
-    /// <summary>assets/Graphics, found above the program; a test may name another folder.</summary>
-    public static string Folder { get; private set; } = Find();
+    public static string Folder => Path.Combine(Assets.Root, "Graphics");
 
     /// <summary>All drawings, with their files. A name is unique over all folders.</summary>
     public static IReadOnlyDictionary<string, string> Files => files ??= List();
@@ -81,13 +79,6 @@ public static partial class Pictures
         foreach (var file in Directory.EnumerateFiles(Folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             if (!all.TryAdd(Path.GetFileNameWithoutExtension(file), file)) Log.Error($"{file}: there is another drawing of this name");
         return all;
-    }
-
-    static string Find()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "assets", "Graphics"))) return Path.Combine(at.FullName, "assets", "Graphics");
-        return Path.Combine(AppContext.BaseDirectory, "assets", "Graphics");
     }
 
     [GeneratedRegex("stroke-width=\"[0-9.]+\"")] private static partial Regex Outline();
