@@ -1,0 +1,120 @@
+using System.Collections.Concurrent;
+using Lanternhold.Engine.Synth;
+
+namespace Lanternhold.Engine;
+
+/// <summary>Something that was started, for those who want to know what would have been heard.</summary>
+public readonly record struct PlayedSound(string Name, string Channel, double At);
+
+/// <summary>
+/// All that is heard. The game plays sounds on its channels; their orders cross over to the sound thread of the window,
+/// which asks for the next stretch with <see cref="Fill"/>. Without a window nothing is rendered, only remembered in <see cref="Played"/>.
+/// </summary>
+public static class Mixer
+{
+    const int Remembered = 1024;
+
+    static readonly ConcurrentQueue<SoundOrder> orders = new();
+    static readonly SoundMix mix = new();
+    static readonly PlayedSound[] played = new PlayedSound[Remembered];
+    static readonly HashSet<string> missing = [];
+    static string? folder;
+    static Task<(Dictionary<string, Sound> Sounds, List<string> Errors)> library = Task.FromResult((new Dictionary<string, Sound>(), new List<string>()));
+    static long count;
+
+    static Mixer() => Host.AtEnd(Reset);
+
+    public const int Rate = Voice.Rate;
+
+    /// <summary>Whether a window listens. It says so before the game starts.</summary>
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Reads all sounds of a folder, in the background; the first who looks for one waits for it.</summary>
+    public static void Load(string from)
+    {
+        if (folder == from) return;
+        folder = from;
+        library = Task.Run(() => Read(from));
+        if (IsOpen) RenderAhead();
+    }
+
+    /// <summary>Begins to render and to take orders.</summary>
+    public static void Open()
+    {
+        if (IsOpen) return;
+        IsOpen = true;
+        RenderAhead();
+    }
+
+    public static void Close()
+    {
+        IsOpen = false;
+        orders.Clear();
+    }
+
+    /// <summary>The next stretch of sound, of any length. Called by one thread, the window's sound thread.</summary>
+    public static void Fill(Span<float> left, Span<float> right)
+    {
+        while (orders.TryDequeue(out var order)) mix.Obey(order);
+        mix.Fill(left, right);
+    }
+
+    /// <summary>The sound of a path such as "Audio/SoundUI/sfx_ui_back": its last word is the name. Null, and one line in the log, if there is none.</summary>
+    public static Sound? Find(string? path)
+    {
+        if (string.IsNullOrEmpty(path)) return null;
+        var name = path.AsSpan(path.LastIndexOf('/') + 1);
+        if (library.Result.Sounds.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sound)) return sound;
+        if (missing.Add(path)) Log.Warn($"There is no sound '{path}'");
+        return null;
+    }
+
+    /// <summary>What was started in this run, oldest first; the last 1,024 are remembered.</summary>
+    public static IEnumerable<PlayedSound> Played
+    {
+        get { for (var i = Math.Max(0, count - Remembered); i < count; i++) yield return played[i % Remembered]; }
+    }
+
+    internal static void Play(SoundChannel channel, Sound sound, bool isCurrent, float volume, float pitch)
+    {
+        played[count++ % Remembered] = new PlayedSound(sound.Name, channel.Name, Time.UnscaledNow);
+        if (!IsOpen) return;
+        var loop = isCurrent && channel.Loop;
+        Send(new(isCurrent ? Order.Play : Order.OneShot, channel.Mix, volume, channel.Soften)
+        {
+            Take = sound.Song == null ? sound.NextTake() : null,
+            Song = sound.Song == null ? null : new SongPlayer(sound.Song, loop),
+            Loop = loop,
+            Pitch = pitch,
+        });
+    }
+
+    internal static void Send(in SoundOrder order)
+    {
+        if (IsOpen) orders.Enqueue(order);
+    }
+
+    static (Dictionary<string, Sound>, List<string>) Read(string folder)
+    {
+        var bank = new Bank(folder);
+        foreach (var error in bank.Errors) Log.Error($"A sound is left out: {error}");
+        var sounds = bank.Effects.ToDictionary(effect => effect.Key, effect => new Sound(effect.Key, effect.Value));
+        foreach (var (name, song) in bank.Songs) sounds[name] = new Sound(name, song);
+        return (sounds, bank.Errors);
+    }
+
+    // The first take of everything, so that no sound is late. It has time: what is asked for earlier is rendered at once by another thread.
+    static void RenderAhead()
+    {
+        var sounds = library;
+        new Thread(() => { foreach (var sound in sounds.Result.Sounds.Values) if (sound.Takes.Length > 0) sound.Takes[0].Render(); })
+            { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Sounds" }.Start();
+    }
+
+    static void Reset()
+    {
+        Send(new(Order.Clear, null!));
+        missing.Clear();
+        count = 0;
+    }
+}

@@ -1,0 +1,56 @@
+using Lanternhold.Engine.Synth;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A sound that can be played: an effect, rendered from its text when it is first needed, or a song, which is streamed.</summary>
+public sealed class Sound
+{
+    /// <summary>One rendering of an effect. <see cref="Samples"/> (left and right in turn) is empty until a worker has finished it.</summary>
+    internal sealed class Take(Effect effect, int seed)
+    {
+        int asked;
+        volatile short[] samples = [];
+
+        public short[] Samples => samples;
+
+        public void Render()
+        {
+            if (Interlocked.Exchange(ref asked, 1) == 0) samples = effect.Render(seed).ToPcm();
+        }
+
+        public void RenderSoon()
+        {
+            if (asked == 0) ThreadPool.UnsafeQueueUserWorkItem(static take => take.Render(), this, preferLocal: false);
+        }
+    }
+
+    // An effect that repeats is heard in four takes, in turn.
+    const int Variants = 4;
+
+    internal readonly Song? Song;
+    internal readonly Take[] Takes = [];
+    int turn = -1;
+
+    public string Name { get; }
+
+    /// <summary>The length of one round, known without rendering.</summary>
+    public float Seconds { get; }
+
+    internal Sound(string name, Effect effect)
+    {
+        Name = name;
+        Seconds = effect.Seconds;
+        Takes = [.. Enumerable.Range(0, effect.Varies && effect.Loop == 0 ? Variants : 1).Select(seed => new Take(effect, seed))];
+    }
+
+    internal Sound(string name, Song song) => (Name, Song, Seconds) = (name, song, (float)song.Seconds);
+
+    internal Take NextTake()
+    {
+        turn = (turn + 1) % Takes.Length;
+        Takes[turn].RenderSoon();
+        return Takes[turn];
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,86 @@
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Plays one current clip, started and stopped at will, and any number of one-shots beside it.
+/// How loud it is, is the product of its <see cref="Volume"/> (the player's setting) and its <see cref="Level"/> (what fades).
+/// </summary>
+public sealed class SoundChannel(string name)
+{
+    internal readonly ChannelMix Mix = new();
+    float volume = 1, levelFrom = 1, levelTo = 1, fadeSeconds;
+    double fadeStart, started;
+    bool isOn = true, playing;
+
+    public string Name { get; } = name;
+
+    /// <summary>What <see cref="Play"/> starts.</summary>
+    public Sound? Clip { get; set; }
+
+    /// <summary>Whether the clip that is started next goes round.</summary>
+    public bool Loop { get; set; }
+
+    /// <summary>Seconds in which the current clip comes in when it is started, and goes out when it is stopped.</summary>
+    public float Soften { get; init; }
+
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            if (volume == value) return;
+            volume = value;
+            Mixer.Send(new(Order.Volume, Mix, value));
+        }
+    }
+
+    /// <summary>From 0 to 1, at this moment of a fade.</summary>
+    public float Level => fadeSeconds <= 0 ? levelTo : levelFrom + (levelTo - levelFrom) * (float)Math.Clamp((Time.UnscaledNow - fadeStart) / fadeSeconds, 0, 1);
+
+    /// <summary>Moves the level evenly, in unscaled seconds. A new fade begins where the older one stands, and ends it.</summary>
+    public void FadeTo(float level, float seconds)
+    {
+        (levelFrom, levelTo, fadeSeconds, fadeStart) = (Level, level, seconds, Time.UnscaledNow);
+        Mixer.Send(new(Order.Fade, Mix, level, seconds));
+    }
+
+    /// <summary>Switched on, it starts its clip from the beginning; while it is off, nothing plays on it.</summary>
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value) return;
+            isOn = value;
+            if (value) Play();
+            else
+            {
+                playing = false;
+                Mixer.Send(new(Order.Silence, Mix, Soften));
+            }
+        }
+    }
+
+    public bool IsPlaying => playing && Clip != null && (Loop || Time.UnscaledNow < started + Clip.Seconds);
+
+    /// <summary>Starts the clip from its beginning, in place of what played.</summary>
+    public void Play()
+    {
+        Stop();
+        if (!isOn || Clip == null) return;
+        playing = true;
+        started = Time.UnscaledNow;
+        Mixer.Play(this, Clip, isCurrent: true, volume: 1, pitch: 1);
+    }
+
+    public void Stop()
+    {
+        if (!playing) return;
+        playing = false;
+        Mixer.Send(new(Order.Stop, Mix, Soften));
+    }
+
+    public void PlayOneShot(Sound sound, float volume = 1, float pitch = 1)
+    {
+        if (isOn) Mixer.Play(this, sound, isCurrent: false, volume, pitch);
+    }
+}
