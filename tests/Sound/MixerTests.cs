@@ -1,6 +1,5 @@
 namespace Lanternhold.Tests;
 
-[Collection("Game")]
 public class MixerTests : IDisposable
 {
     readonly float[] left = new float[Mixer.Rate], right = new float[Mixer.Rate];
@@ -8,7 +7,6 @@ public class MixerTests : IDisposable
     public MixerTests()
     {
         Host.Start();
-        Mixer.Load(Path.Combine(Repository.Folder, "assets", "Audio"));
         Mixer.Open();
     }
 

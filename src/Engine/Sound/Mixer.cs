@@ -18,8 +18,7 @@ public static class Mixer
     static readonly SoundMix mix = new();
     static readonly PlayedSound[] played = new PlayedSound[Remembered];
     static readonly HashSet<string> missing = [];
-    static string? folder;
-    static Task<(Dictionary<string, Sound> Sounds, List<string> Errors)> library = Task.FromResult((new Dictionary<string, Sound>(), new List<string>()));
+    static (string? Folder, Task<Dictionary<string, Sound>>? Sounds) library;
     static long count;
 
     static Mixer() => Host.AtEnd(Reset);
@@ -28,15 +27,6 @@ public static class Mixer
 
     /// <summary>Whether a window listens. It says so before the game starts.</summary>
     public static bool IsOpen { get; private set; }
-
-    /// <summary>Reads all sounds of a folder, in the background; the first who looks for one waits for it.</summary>
-    public static void Load(string from)
-    {
-        if (folder == from) return;
-        folder = from;
-        library = Task.Run(() => Read(from));
-        if (IsOpen) RenderAhead();
-    }
 
     /// <summary>Begins to render and to take orders.</summary>
     public static void Open()
@@ -64,7 +54,7 @@ public static class Mixer
     {
         if (string.IsNullOrEmpty(path)) return null;
         var name = path.AsSpan(path.LastIndexOf('/') + 1);
-        if (library.Result.Sounds.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sound)) return sound;
+        if (Library.Result.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sound)) return sound;
         if (missing.Add(path)) Log.Warn($"There is no sound '{path}'");
         return null;
     }
@@ -73,6 +63,20 @@ public static class Mixer
     public static IEnumerable<PlayedSound> Played
     {
         get { for (var i = Math.Max(0, count - Remembered); i < count; i++) yield return played[i % Remembered]; }
+    }
+
+    /// <summary>Names of all sounds there are.</summary>
+    public static IEnumerable<string> Names => Library.Result.Keys;
+
+    // Read in the background; the first who looks for a sound waits for it.
+    static Task<Dictionary<string, Sound>> Library
+    {
+        get
+        {
+            var folder = Assets.Root;
+            if (library.Sounds == null || library.Folder != folder) library = (folder, Task.Run(() => Read(Path.Combine(folder, "Audio"))));
+            return library.Sounds;
+        }
     }
 
     internal static void Play(SoundChannel channel, Sound sound, bool isCurrent, float volume, float pitch)
@@ -94,20 +98,20 @@ public static class Mixer
         if (IsOpen) orders.Enqueue(order);
     }
 
-    static (Dictionary<string, Sound>, List<string>) Read(string folder)
+    static Dictionary<string, Sound> Read(string folder)
     {
         var bank = new Bank(folder);
         foreach (var error in bank.Errors) Log.Error($"A sound is left out: {error}");
         var sounds = bank.Effects.ToDictionary(effect => effect.Key, effect => new Sound(effect.Key, effect.Value));
         foreach (var (name, song) in bank.Songs) sounds[name] = new Sound(name, song);
-        return (sounds, bank.Errors);
+        return sounds;
     }
 
     // The first take of everything, so that no sound is late. It has time: what is asked for earlier is rendered at once by another thread.
     static void RenderAhead()
     {
-        var sounds = library;
-        new Thread(() => { foreach (var sound in sounds.Result.Sounds.Values) if (sound.Takes.Length > 0) sound.Takes[0].Render(); })
+        var sounds = Library;
+        new Thread(() => { foreach (var sound in sounds.Result.Values) if (sound.Takes.Length > 0) sound.Takes[0].Render(); })
             { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Sounds" }.Start();
     }
 
