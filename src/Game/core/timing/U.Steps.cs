@@ -1,0 +1,37 @@
+namespace Lanternhold;
+
+public static partial class U
+{
+    /// <summary>Runs each step, first of all; for the code of one scene, which forgets it when the next one loads.</summary>
+    public static readonly StepList GameplayLifeCycleUpdate = new("the scene's steps", 1);
+
+    /// <summary>The same after all objects had their step.</summary>
+    public static readonly StepList GameplayLifeCycleLateUpdate = new("the scene's late steps", 1);
+
+    /// <summary>Runs each step after the scene's, whatever scene is loaded.</summary>
+    public static readonly StepList DontDestroyUpdate = new("the lasting steps", 2);
+
+    static readonly List<Action> nextSceneClear = [];
+
+    static U() => Host.AtEnd(OnDestroy);
+
+    /// <summary>Calls the action once, when this scene ends.</summary>
+    public static void OnNextSceneClear(Action action) => nextSceneClear.Add(action);
+
+    /// <summary>Ends what belongs to the scene: its steps, its timers, and what asked to be told.</summary>
+    public static void NextSceneClear()
+    {
+        GameplayLifeCycleUpdate.Clear();
+        GameplayLifeCycleLateUpdate.Clear();
+        var told = nextSceneClear.ToArray();
+        nextSceneClear.Clear();
+        foreach (var action in told)
+            try { action(); } catch (Exception cause) { Log.Error("A call at the end of the scene failed", cause); }
+    }
+
+    public static void OnDestroy()
+    {
+        DontDestroyUpdate.Clear();
+        NextSceneClear();
+    }
+}
