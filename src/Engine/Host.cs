@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public static class Host
 {
-    static readonly List<Action> atEnd = [];
+    static readonly List<Action> atEnd = [], frames = [], lates = [];
 
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting { get; private set; }
@@ -29,6 +29,16 @@ public static class Host
     /// </summary>
     public static void AtEnd(Action reset) => atEnd.Add(reset);
 
+    /// <summary>
+    /// Calls the first action in each step before all per-frame hooks, the second before all late hooks, in every run.
+    /// Register once, in the static constructor of the class that holds what they run.
+    /// </summary>
+    public static void EachStep(Action frame, Action late)
+    {
+        frames.Add(frame);
+        lates.Add(late);
+    }
+
     /// <summary>One logic step of 1/60 s. The order is part of the engine's contract: docs/architecture.md.</summary>
     public static void Step()
     {
@@ -41,7 +51,8 @@ public static class Host
         Wait.Step();
         // 3 started hooks of new objects
         Lifecycle.StartNew();
-        // 4 per-frame hooks
+        // 4 shared actions, then per-frame hooks
+        for (var i = 0; i < frames.Count; i++) frames[i]();
         Lifecycle.Frame();
         // 5 bodies and contacts
         if (Time.Delta > 0)
@@ -49,6 +60,7 @@ public static class Host
             Lifecycle.FixedStep();
         }
         // 6 late hooks
+        for (var i = 0; i < lates.Count; i++) lates[i]();
         Lifecycle.Late();
         // 7 end of frame
         Wait.EndStep();

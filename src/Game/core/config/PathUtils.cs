@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Where the collections are, for <see cref="ResLoader"/>.</summary>
+/// <summary>Where the collections are, for <see cref="Assets"/>.</summary>
 public static class PathUtils
 {
     public const string

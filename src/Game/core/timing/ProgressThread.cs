@@ -8,97 +8,128 @@ public enum ThreadType
 }
 
 /// <summary>
-/// A timer, made and driven through <see cref="ThreadService"/>. Each step it publishes the time that had passed at the end of the step before,
-/// then completes if that reached the maximum, then moves its clock on: it completes one step after the time has passed.
+/// A timer; <see cref="ThreadService"/> makes them. Each step it publishes the time that had passed at the end of the step before,
+/// completes if that reached the maximum, then moves its clock on: so it completes one step after its time has passed.
 /// </summary>
-public sealed class ProgressThread : Stepped, IProgress
+public sealed class ProgressThread : Stepped
 {
     readonly StepList steps;
-    readonly ThreadType type;
-    readonly bool inBattle;
+    readonly bool unscaled;
+    readonly string source;
 
-    // the runs in which the clock moves: a pause and a start within one run don't cost it a step
+    // the runs in which the clock moves: a pause and a start within one step don't cost it that step
     long clockFrom = long.MaxValue, clockUntil = -1;
-    float elapsed, jump, current, max;
-    bool running, jumps, disposed;
-    ObservableFloat? watchedCurrent, watchedMax;
-    BaseStat? baseStat;
-    float baseMax;
+    float elapsed, jump;
+    bool disposed;
+    Action? completed, perFrame;
+    Func<bool>? ownerGone;
+    Action? ended;
 
-    internal Action? CallBack, CallBackForLoop, CallBackPerFrame, CallBackForMono;
-    internal object? Source;
-
-    internal ProgressThread(float seconds, bool inBattle, ThreadType type)
+    internal ProgressThread(StepList steps, float seconds, bool unscaled, bool repeats, string source)
     {
-        (baseMax, max, this.inBattle, this.type) = (seconds, MathF.Round(seconds, 5), inBattle, type);
-        steps = inBattle ? U.GameplayLifeCycleUpdate : U.DontDestroyUpdate;
+        (this.steps, this.unscaled, this.source, Repeats) = (steps, unscaled, source, repeats);
+        CooldownMax = MathF.Round(seconds, 5);
         steps.Add(this);
     }
 
     /// <summary>Seconds passed, as of the last step.</summary>
-    public float Current => current;
-    public float Max => max;
+    public float CooldownCurrent { get; private set; }
+    public float CooldownMax { get; private set; }
+    public bool Repeats { get; }
 
-    /// <summary>The same two as values that views can listen to.</summary>
-    public ObservableFloat CooldownCurrent => watchedCurrent ??= new(current);
-    public ObservableFloat CooldownMax => watchedMax ??= new(max);
+    /// <summary>In seconds, -1 for none: they change how a <see cref="ProgressView"/> fills.</summary>
+    public long StartTime { get; init; } = -1;
+    public long EndTime { get; init; } = -1;
+    public long MaxRangeTime { get; init; } = -1;
 
-    /// <summary>Seconds since 1970, or of a range; -1 for none. They change how a view fills.</summary>
-    public long StartTime { get; set; } = -1;
-    public long EndTime { get; set; } = -1;
-    public long MaxRangeTime { get; set; } = -1;
-
-    public bool IsRunning() => running;
+    public bool IsRunning { get; private set; }
 
     /// <summary>Seconds left; below 0 after an overrun.</summary>
-    public float GetTimeRemaining() => max - current;
+    public float GetTimeRemaining() => CooldownMax - CooldownCurrent;
+
+    /// <summary>When the time is over, the timer pauses and the action runs. Replaces an earlier one.</summary>
+    public ProgressThread Subscribe(Action? action)
+    {
+        completed = () => { Stop(); action?.Invoke(); };
+        return this;
+    }
+
+    /// <summary>Called each step while the timer runs.</summary>
+    public ProgressThread SubscribePerFrame(Action? action)
+    {
+        perFrame = action;
+        return this;
+    }
+
+    /// <summary>Ends the timer at its next running step once the component is gone or switched off; then calls the action.</summary>
+    public ProgressThread AddTo(Component owner, Action? ended = null)
+    {
+        ownerGone = () => !owner.IsActive;
+        this.ended = ended;
+        return this;
+    }
+
+    /// <summary>Ends the timer at its next running step once the object is gone or switched off.</summary>
+    public ProgressThread AddTo(SceneObject owner)
+    {
+        ownerGone = () => !owner.ActiveInHierarchy;
+        ended = null;
+        return this;
+    }
+
+    /// <summary>Shows the timer in a view, which is switched on for it.</summary>
+    public ProgressThread SetView(ProgressView? view)
+    {
+        if (view == null) return this;
+        view.Object.SetActive(true);
+        view.SetSource(this);
+        return this;
+    }
+
+    /// <summary>Runs, or runs on from where it stands. A timer with a negative time never runs.</summary>
+    public ProgressThread Start()
+    {
+        if (IsRunning || disposed || CooldownMax < 0) return this;
+        IsRunning = true;
+        if (clockUntil < steps.NextFrom - 1) clockFrom = steps.NextFrom;
+        clockUntil = long.MaxValue;
+        return this;
+    }
+
+    /// <summary>Stands still and keeps the time that has passed.</summary>
+    public ProgressThread Stop()
+    {
+        if (!IsRunning) return this;
+        IsRunning = false;
+        clockUntil = steps.LastUntil;
+        return this;
+    }
+
+    public ProgressThread Restart()
+    {
+        if (CooldownMax >= 0) elapsed = 0;
+        return Start();
+    }
 
     /// <summary>Stands still at 0.</summary>
-    public void Reset()
+    public ProgressThread Reset()
     {
-        Stop();
         elapsed = 0;
+        return Stop();
     }
 
-    /// <summary>Sets another maximum and begins anew.</summary>
+    /// <summary>Sets another time and begins anew.</summary>
     public void SetMaxCooldown(float seconds)
     {
-        SetMax(seconds);
-        elapsed = 0;
-        Run();
+        CooldownMax = seconds;
+        Restart();
     }
 
-    /// <summary>With <paramref name="isTrigger"/> the next step jumps ahead by that many seconds, once.</summary>
-    public void SetDirtyChangeCooldown(float seconds, bool isTrigger) => (jump, jumps) = (seconds, isTrigger);
+    /// <summary>With <paramref name="isTrigger"/> the next step jumps ahead by that many seconds, once: a shorter cooldown, a skipped wait.</summary>
+    public void SetDirtyChangeCooldown(float seconds, bool isTrigger = true) => jump = isTrigger ? seconds : 0;
 
-    /// <summary>Changes the maximum; timers that don't follow the game's time keep theirs.</summary>
-    public void AddStatModifier(StatModifier? modifier)
-    {
-        if (modifier == null || type == ThreadType.IgnoreTimeScale) return;
-        (baseStat ??= new BaseStat(baseMax)).AddModifier(modifier);
-        SetMax(baseStat.Value);
-    }
-
-    internal void Start()
-    {
-        if (baseMax >= 0) Run();
-    }
-
-    internal void Restart()
-    {
-        if (baseMax < 0) return;
-        elapsed = 0;
-        Run();
-    }
-
-    internal void Stop()
-    {
-        if (!running) return;
-        running = false;
-        clockUntil = steps.LastUntil;
-    }
-
-    internal void Dispose()
+    /// <summary>Ends the timer for good.</summary>
+    public void Dispose()
     {
         if (disposed) return;
         Stop();
@@ -106,51 +137,33 @@ public sealed class ProgressThread : Stepped, IProgress
         steps.Remove(this);
     }
 
-    void Run()
-    {
-        if (running || disposed) return;
-        running = true;
-        if (clockUntil < steps.NextFrom - 1) clockFrom = steps.NextFrom;
-        clockUntil = long.MaxValue;
-    }
-
-    protected internal override void Dropped()
-    {
-        running = false;
-        disposed = true;
-    }
+    protected internal override void Dropped() => (IsRunning, disposed) = (false, true);
 
     protected internal override void Step()
     {
-        if (!running) return;
+        if (!IsRunning) return;
         try { Publish(); }
-        catch (Exception cause)
+        finally
         {
-            if (!Failed) Log.Error($"The timer \"{Source}\" fails; this is said once", cause);
-            Failed = true;
+            if (IsRunning && clockFrom <= steps.Run) elapsed += unscaled ? Time.UnscaledDelta : Time.Delta;
         }
-        if (running && clockFrom <= steps.Run) elapsed += inBattle || type == ThreadType.ChangeTimeScale ? Time.Delta : Time.UnscaledDelta;
     }
 
     void Publish()
     {
-        if (jumps)
+        (elapsed, jump) = (elapsed + jump, 0);
+        CooldownCurrent = elapsed;
+        perFrame?.Invoke();
+        if (ownerGone?.Invoke() == true)
         {
-            jumps = false;
-            elapsed += jump;
+            Dispose();
+            ended?.Invoke();
         }
-        current = elapsed;
-        if (watchedCurrent != null) watchedCurrent.Value = current;
-        CallBackPerFrame?.Invoke();
-        CallBackForMono?.Invoke();
-        if (current < max) return;
-        CallBack?.Invoke();
-        CallBackForLoop?.Invoke();
+        // a timer whose owner leaves in this very step still completes
+        if (CooldownCurrent < CooldownMax) return;
+        completed?.Invoke();
+        if (Repeats) Restart();
     }
 
-    void SetMax(float seconds)
-    {
-        max = seconds;
-        if (watchedMax != null) watchedMax.Value = seconds;
-    }
+    public override string ToString() => $"The timer \"{source}\" of {CooldownMax} s";
 }

@@ -13,7 +13,11 @@ public static partial class U
 
     static readonly List<Action> nextSceneClear = [];
 
-    static U() => Host.AtEnd(OnDestroy);
+    static U()
+    {
+        Host.EachStep(() => { GameplayLifeCycleUpdate.RunAll(); DontDestroyUpdate.RunAll(); }, GameplayLifeCycleLateUpdate.RunAll);
+        Host.AtEnd(OnDestroy);
+    }
 
     /// <summary>Calls the action once, when this scene ends.</summary>
     public static void OnNextSceneClear(Action action) => nextSceneClear.Add(action);
