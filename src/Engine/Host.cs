@@ -51,13 +51,16 @@ public static class Host
         Wait.Step();
         // 3 started hooks of new objects
         Lifecycle.StartNew();
-        // 4 shared actions, then per-frame hooks
+        // 4 tweens, shared actions, then per-frame hooks
+        Tweens.Step();
         for (var i = 0; i < frames.Count; i++) frames[i]();
         Lifecycle.Frame();
         // 5 bodies and contacts
         if (Time.Delta > 0)
         {
             Lifecycle.FixedStep();
+            PathAgent.StepAll();
+            Contacts.Step();
         }
         // 6 late hooks
         for (var i = 0; i < lates.Count; i++) lates[i]();
@@ -89,6 +92,9 @@ public static class Host
         for (var i = atEnd.Count - 1; i >= 0; i--)
             try { atEnd[i](); } catch (Exception cause) { Log.Error("A reset failed", cause); }
         Lifecycle.Reset();
+        Tweens.Reset();
+        PathAgent.Reset();
+        Physics.Reset();
         Wait.Reset();
         Time.Reset();
         Input.Reset();

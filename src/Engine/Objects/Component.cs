@@ -84,13 +84,14 @@ sealed class HookSet
 {
     static readonly Dictionary<Type, HookSet> known = [];
 
-    public readonly bool Frame, Late, Fixed, Start, Triggers, App;
+    public readonly bool Frame, Late, Fixed, Start, Triggers, Stay, App;
 
     HookSet(Type type)
     {
         bool Own(string name) => type.GetMethod(name, BindingFlags.Public | BindingFlags.Instance)!.DeclaringType != typeof(Component);
         (Frame, Late, Fixed, Start) = (Own(nameof(Component.OnFrame)), Own(nameof(Component.OnLateFrame)), Own(nameof(Component.OnFixedStep)), Own(nameof(Component.OnStart)));
-        Triggers = Own(nameof(Component.OnTriggerEnter)) || Own(nameof(Component.OnTriggerStay)) || Own(nameof(Component.OnTriggerLeave));
+        Stay = Own(nameof(Component.OnTriggerStay));
+        Triggers = Stay || Own(nameof(Component.OnTriggerEnter)) || Own(nameof(Component.OnTriggerLeave));
         App = Own(nameof(Component.OnPause)) || Own(nameof(Component.OnFocus)) || Own(nameof(Component.OnQuit));
     }
 

@@ -54,6 +54,7 @@ static class Lifecycle
         if (c.Hooks.Late) c.LateSlot = late.Add(c);
         if (c.Hooks.Fixed) c.FixedSlot = fixedStep.Add(c);
         if (c.Hooks.App) app.Add(c);
+        Listen(c, 1);
         if (!c.Started) { if (c.Hooks.Start) starting.Add(c); else c.Started = true; }
         try { c.OnEnable(); } catch (Exception cause) { Failed(c, "enabled", cause); }
     }
@@ -66,8 +67,15 @@ static class Lifecycle
         late.Remove(ref c.LateSlot);
         fixedStep.Remove(ref c.FixedSlot);
         if (c.Hooks.App) app.Remove(c);
+        Listen(c, -1);
         c.EndActive();
         try { c.OnDisable(); } catch (Exception cause) { Failed(c, "disabled", cause); }
+    }
+
+    static void Listen(Component c, int by)
+    {
+        if (c.Hooks.Triggers) c.Object.ContactListeners += by;
+        if (c.Hooks.Stay) c.Object.StayListeners += by;
     }
 
     public static void Destroy(Component c)

@@ -21,6 +21,9 @@ public sealed class SceneObject
     /// <summary>0 to 31; colliders of this object belong to it.</summary>
     public int Layer { get; set; }
 
+    /// <summary>How many active components want to hear of contacts, and of lasting ones.</summary>
+    internal int ContactListeners, StayListeners;
+
     /// <summary>The template it was cloned from, for its pool.</summary>
     public object? Template { get; set; }
 

@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// All active shapes, in one grid a layer. A grid has levels of ever larger cells; a shape lies in the one cell of its middle,
+/// on the first level whose cells are at least twice its reach, so that a search looks half a cell beyond its own edge and misses none.
+/// Shapes outside the world lie in its border cells.
+/// </summary>
+static class Bodies
+{
+    const float World = 256;
+    static readonly float[] cellSizes = [2, 8, 32, World];
+
+    struct Body
+    {
+        public Vector2 Centre;
+        public float Reach;
+        public int Next, Previous, Cell;
+        public int Layer, Level;
+    }
+
+    /// <summary>Per level the first body of each cell, and how many there are.</summary>
+    sealed class Grid
+    {
+        public readonly int[]?[] First = new int[]?[cellSizes.Length];
+        public readonly int[] Count = new int[cellSizes.Length];
+    }
+
+    static readonly Grid?[] grids = new Grid?[32];
+    static readonly Stack<int> free = new();
+    static readonly List<Collider> fresh = [];
+    static Body[] bodies = new Body[256];
+    static Collider?[] owners = new Collider?[256];
+    static int[] uses = new int[256];
+    static int top, lastUse;
+
+    /// <summary>Active shapes in the order in which they became active, with gaps until the next contact step.</summary>
+    public static readonly List<Collider?> Active = [];
+
+    /// <summary>Slots found by the last <see cref="Find"/>.</summary>
+    public static int[] Found = new int[256];
+
+    public static int Capacity => bodies.Length;
+
+    public static void Add(Collider c)
+    {
+        if (!free.TryPop(out var slot)) slot = top++;
+        if (slot == bodies.Length)
+        {
+            Array.Resize(ref bodies, slot * 2);
+            Array.Resize(ref owners, slot * 2);
+            Array.Resize(ref uses, slot * 2);
+        }
+        (owners[slot], uses[slot]) = (c, ++lastUse);
+        (c.Slot, c.ActiveAt) = (slot, Active.Count);
+        Active.Add(c);
+        fresh.Add(c);
+        c.Follow();
+        Enter(c);
+    }
+
+    public static void Remove(Collider c)
+    {
+        if (c.Slot < 0) return;
+        Contacts.End(c);
+        Leave(c.Slot);
+        (owners[c.Slot], uses[c.Slot]) = (null, 0);
+        free.Push(c.Slot);
+        Active[c.ActiveAt] = null;
+        c.Slot = -1;
+    }
+
+    public static Collider Owner(int slot) => owners[slot]!;
+
+    /// <summary>A number for this one spell of activity of a shape; 0 when it has ended.</summary>
+    public static int Use(int slot) => uses[slot];
+
+    /// <summary>Brings all shapes to where their objects are, and closes the gaps.</summary>
+    public static void Follow()
+    {
+        fresh.Clear();
+        var kept = 0;
+        for (var i = 0; i < Active.Count; i++)
+        {
+            if (Active[i] is not { } c) continue;
+            Active[c.ActiveAt = kept++] = c;
+            Follow(c);
+        }
+        Active.RemoveRange(kept, Active.Count - kept);
+    }
+
+    /// <summary>Shapes are often switched on first and placed then: a search before the next contact step must not miss them.</summary>
+    public static void FollowFresh()
+    {
+        foreach (var c in fresh) if (c.Slot >= 0) Follow(c);
+    }
+
+    static void Follow(Collider c)
+    {
+        c.Follow();
+        ref var body = ref bodies[c.Slot];
+        if (body.Centre == c.centre && body.Reach == c.reach && body.Layer == c.Layer) return;
+        var level = LevelOf(c.reach);
+        if (body.Layer == c.Layer && body.Level == level && body.Cell == CellOf(c.centre, level)) (body.Centre, body.Reach) = (c.centre, c.reach);
+        else
+        {
+            Leave(c.Slot);
+            Enter(c);
+        }
+    }
+
+    static int LevelOf(float reach)
+    {
+        var level = 0;
+        while (level < cellSizes.Length - 1 && reach * 2 > cellSizes[level]) level++;
+        return level;
+    }
+
+    static int Side(int level) => (int)(World / cellSizes[level]);
+
+    static int Along(float at, int level) => (int)Math.Clamp((at + World / 2) / cellSizes[level], 0, Side(level) - 1);
+
+    static int CellOf(Vector2 at, int level) => Along(at.Y, level) * Side(level) + Along(at.X, level);
+
+    static void Enter(Collider c)
+    {
+        var level = LevelOf(c.reach);
+        var grid = grids[c.Layer] ??= new Grid();
+        if (grid.First[level] is not { } first)
+        {
+            grid.First[level] = first = new int[Side(level) * Side(level)];
+            Array.Fill(first, -1);
+        }
+        var cell = CellOf(c.centre, level);
+        var next = first[cell];
+        bodies[c.Slot] = new Body { Centre = c.centre, Reach = c.reach, Next = next, Previous = -1, Cell = cell, Layer = c.Layer, Level = level };
+        if (next >= 0) bodies[next].Previous = c.Slot;
+        first[cell] = c.Slot;
+        grid.Count[level]++;
+    }
+
+    static void Leave(int slot)
+    {
+        ref var body = ref bodies[slot];
+        var grid = grids[body.Layer]!;
+        if (body.Previous >= 0) bodies[body.Previous].Next = body.Next; else grid.First[body.Level]![body.Cell] = body.Next;
+        if (body.Next >= 0) bodies[body.Next].Previous = body.Previous;
+        grid.Count[body.Level]--;
+    }
+
+    /// <summary>Finds the shapes on some layers whose surrounding circles overlap a circle, in no order that means anything.</summary>
+    public static int Find(uint layers, Vector2 centre, float radius)
+    {
+        var found = 0;
+        for (; layers != 0; layers &= layers - 1)
+        {
+            if (grids[BitOperations.TrailingZeroCount(layers)] is not { } grid) continue;
+            for (var level = 0; level < cellSizes.Length; level++)
+            {
+                if (grid.Count[level] == 0) continue;
+                if (Found.Length < found + grid.Count[level]) Array.Resize(ref Found, (found + grid.Count[level]) * 2);
+                var edge = radius + cellSizes[level] / 2;
+                var (left, right, bottom, top) = (Along(centre.X - edge, level), Along(centre.X + edge, level), Along(centre.Y - edge, level), Along(centre.Y + edge, level));
+                var (first, side) = (grid.First[level]!, Side(level));
+                for (var y = bottom; y <= top; y++)
+                    for (var x = left; x <= right; x++)
+                        for (var slot = first[y * side + x]; slot >= 0; slot = bodies[slot].Next)
+                        {
+                            ref var body = ref bodies[slot];
+                            var far = body.Reach + radius;
+                            if (Vector2.DistanceSquared(body.Centre, centre) <= far * far) Found[found++] = slot;
+                        }
+            }
+        }
+        return found;
+    }
+
+    public static void Reset()
+    {
+        Active.Clear();
+        fresh.Clear();
+        free.Clear();
+        Array.Clear(owners);
+        Array.Clear(uses);
+        Array.Clear(grids);
+        top = 0;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A shape found near a place. Nearer ones come first, then those of older objects.</summary>
+readonly record struct Ranked(Collider Shape, float Distance, int Id) : IComparable<Ranked>
+{
+    public Ranked(Collider shape, Vector2 from) : this(shape, Vector2.DistanceSquared(shape.centre, from), shape.Object.Id) { }
+
+    public int CompareTo(Ranked other) => Distance != other.Distance ? Distance.CompareTo(other.Distance) : Id.CompareTo(other.Id);
+}
+
+/// <summary>Questions about the shapes of active objects, and which layers tell each other of contacts.</summary>
+public static class Physics
+{
+    /// <summary>How far something may have moved since the last contact step and still be found where it is.</summary>
+    const float Drift = 1;
+
+    static readonly uint[] contacts = new uint[32];
+    static Ranked[] ranked = new Ranked[128];
+
+    static Physics() => Array.Fill(contacts, uint.MaxValue);
+
+    /// <summary>All layers meet at first; a game switches off what it has no use for.</summary>
+    public static void SetContact(int layerA, int layerB, bool report)
+    {
+        Set(layerA, layerB);
+        Set(layerB, layerA);
+        void Set(int a, int b) => contacts[a] = report ? contacts[a] | 1u << b : contacts[a] & ~(1u << b);
+    }
+
+    /// <summary>The layers whose shapes are reported to one layer, as bits.</summary>
+    public static uint ContactsOf(int layer) => contacts[layer];
+
+    /// <summary>
+    /// Fills a list with the shapes that overlap a circle: nearest middle first, then by object id, cut to the capacity after that.
+    /// </summary>
+    /// <param name="layerMask">One bit a layer.</param>
+    /// <returns>How many there are in the list.</returns>
+    public static int OverlapCircle(Vector2 centre, float radius, int layerMask, List<Collider> into, int capacity = int.MaxValue)
+    {
+        into.Clear();
+        if (capacity <= 0 || radius < 0) return 0;
+        Bodies.FollowFresh();
+        var found = Bodies.Find((uint)layerMask, centre, radius + Drift);
+        // keeps the best of twice the capacity, so that a small answer from a crowd stays cheap
+        var room = (int)Math.Min(Math.Max(2L * capacity, 64), int.MaxValue);
+        var count = 0;
+        var farthest = float.PositiveInfinity;
+        for (var i = 0; i < found; i++)
+        {
+            var shape = Bodies.Owner(Bodies.Found[i]);
+            shape.Follow();
+            if (!Shapes.Touch(shape, centre, radius)) continue;
+            var next = new Ranked(shape, centre);
+            if (next.Distance > farthest) continue;
+            if (count == ranked.Length) Array.Resize(ref ranked, count * 2);
+            ranked[count++] = next;
+            if (count < room) continue;
+            Array.Sort(ranked, 0, count);
+            count = capacity;
+            farthest = ranked[count - 1].Distance;
+        }
+        Array.Sort(ranked, 0, count);
+        count = Math.Min(count, capacity);
+        for (var i = 0; i < count; i++) into.Add(ranked[i].Shape);
+        return count;
+    }
+
+    /// <summary>The shapes that a point lies in, nearest middle first.</summary>
+    public static int OverlapPoint(Vector2 point, int layerMask, List<Collider> into, int capacity = int.MaxValue) =>
+        OverlapCircle(point, 0, layerMask, into, capacity);
+
+    internal static void Reset()
+    {
+        Bodies.Reset();
+        Contacts.Reset();
+        Array.Fill(contacts, uint.MaxValue);
+    }
+}
