@@ -8,8 +8,9 @@ public static class Assets
 {
     static string? root;
     static Dictionary<string, List<string>>? files;
-    static readonly Dictionary<Type, Func<string, object?>> readers = new()
+    static readonly Dictionary<Type, Func<string, object?>> loads = [], readers = new()
     {
+        [typeof(Template)] = Template.Read,
         // a drawing's name is unique over all folders
         [typeof(Picture)] = path => Pictures.Get(path[(path.LastIndexOf('/') + 1)..]),
     };
@@ -67,12 +68,29 @@ public static class Assets
             {
                 if (File(path) is { } text) return (T)(object)System.IO.File.ReadAllText(text);
             }
-            else if (File(path, ".json") is { } json) return Json.ReadFile<T>(json);
+            else if (File(path, ".json") is { } json) return ReadJson<T>(json);
             Log.Error($"There is no {typeof(T).Name} at \"{path}\"");
         }
         catch (Exception cause) when (cause is ContentException or IOException) { Log.Error(cause.Message); }
         return null;
     }
+
+    static T ReadJson<T>(string file) where T : class
+    {
+        try { return Json.ReadFile<T>(file); }
+        catch (ContentException cause)
+        {
+            // a member too many should not cost the whole file
+            var made = Json.ReadFile<T>(file, tolerant: true);
+            Log.Error(cause.Message);
+            return made;
+        }
+    }
+
+    /// <summary>The same for a class that is known only while the program runs.</summary>
+    public static object? Load(Type type, string path)
+        => loads.TryGetValue(type, out var load) ? load(path)
+            : (loads[type] = typeof(Assets).GetMethod(nameof(Load), 1, [typeof(string)])!.MakeGenericMethod(type).CreateDelegate<Func<string, object?>>())(path);
 
     /// <summary>All of a class directly in a folder or below it, in the order of their paths.</summary>
     public static List<T> LoadAll<T>(string folder) where T : class
@@ -101,6 +119,9 @@ public static class Assets
         return null;
     }
 
+    /// <summary>The path that leads to a file.</summary>
+    public static string PathOf(string file) => Path.ChangeExtension(Path.GetRelativePath(Root, file), null).Replace('\\', '/');
+
     static Dictionary<string, List<string>> Files
     {
         get
@@ -109,7 +130,7 @@ public static class Assets
             files = new(StringComparer.OrdinalIgnoreCase);
             foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
-                var path = Path.ChangeExtension(Path.GetRelativePath(Root, file), null).Replace('\\', '/');
+                var path = PathOf(file);
                 if (files.TryGetValue(path, out var same)) same.Add(file); else files[path] = [file];
             }
             return files;
@@ -125,5 +146,7 @@ public static class Assets
 }
 
 /// <summary>A mistake in a file of "assets": its message names file, line and reason.</summary>
-public sealed class ContentException(string file, int line, string reason)
-    : Exception($"{Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/')}:{line}: {reason}");
+public sealed class ContentException(string file, int line, string reason) : Exception($"{Place(file, line)}: {reason}")
+{
+    internal static string Place(string file, int line) => $"{Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/')}:{line}";
+}

@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -27,25 +29,31 @@ public static class Json
 
     /// <summary>Reads what <see cref="Write"/> wrote, by this version of the game or another. Null for an empty text or "null".</summary>
     /// <exception cref="JsonException">The text is damaged.</exception>
-    public static T? Read<T>(string text) => string.IsNullOrWhiteSpace(text) ? default : JsonSerializer.Deserialize<T>(text, saves);
+    public static T? Read<T>(string? text) => string.IsNullOrWhiteSpace(text) ? default : JsonSerializer.Deserialize<T>(text, saves);
 
     /// <inheritdoc cref="Read{T}"/>
-    public static object? Read(string text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, saves);
+    public static object? Read(string? text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, saves);
 
     public static string Write(object? value) => value == null ? "null" : JsonSerializer.Serialize(value, value.GetType(), saves);
 
     /// <summary>A deep copy.</summary>
-    public static T Clone<T>(T value) where T : class => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), saves), value.GetType(), saves)!;
+    public static T Clone<T>(T value) where T : class
+        => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), saves), value.GetType(), saves)!;
 
-    /// <summary>Reads a file of content; members that its class does not have are a mistake.</summary>
-    /// <exception cref="ContentException">The file does not fit; names the line.</exception>
-    public static T ReadFile<T>(string file) where T : class
+    /// <summary>Reads a file of content. Members that its class does not have are a mistake, unless <paramref name="tolerant"/>.</summary>
+    /// <exception cref="ContentException">The file does not fit.</exception>
+    public static T ReadFile<T>(string file, bool tolerant = false) where T : class
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), content) ?? throw new ContentException(file, 1, "is empty");
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), tolerant ? saves : content) ?? throw new ContentException(file, 1, "is empty");
         }
-        catch (JsonException cause) { throw new ContentException(file, (int)(cause.LineNumber ?? 0) + 1, cause.Message); }
+        catch (JsonException cause)
+        {
+            // its own message ends with the place, which is said in front here
+            var reason = cause.Message.Split(" Path: ")[0];
+            throw new ContentException(file, (int)(cause.LineNumber ?? 0) + 1, cause.Path is { Length: > 2 } path ? $"{path[2..]}: {reason}" : reason);
+        }
     }
 
     static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknown) => new()
@@ -55,6 +63,27 @@ public static class Json
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+        Converters = { new FloatConverter(), new DoubleConverter(), new EnumConverters() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Members } },
     };
+
+    static void Members(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object) return;
+        var members = new List<(int Depth, MemberInfo Own, JsonPropertyInfo Member)>();
+        foreach (var member in type.Properties)
+        {
+            if (member.AttributeProvider is not MemberInfo own || own.IsDefined(typeof(NotStoredAttribute))) continue;
+            if (own.GetCustomAttribute<KeyAttribute>() is { } key) member.Name = key.Name;
+            // a collection without setter is filled in place
+            if (member.Set == null && !member.PropertyType.IsArray && (typeof(IList).IsAssignableFrom(member.PropertyType) || typeof(IDictionary).IsAssignableFrom(member.PropertyType)))
+                member.ObjectCreationHandling = JsonObjectCreationHandling.Populate;
+            var depth = 0;
+            for (var c = own.DeclaringType; c != null; c = c.BaseType) depth++;
+            members.Add((depth, own, member));
+        }
+        type.Properties.Clear();
+        // base classes first, fields before properties
+        foreach (var (_, _, member) in members.OrderBy(m => m.Depth).ThenBy(m => m.Own is PropertyInfo).ThenBy(m => m.Own.MetadataToken)) type.Properties.Add(member);
+    }
 }

@@ -11,6 +11,13 @@ public static class Styles
     public static IReadOnlyList<KeyValuePair<string, string>>? Find(string element, string name)
         => (styles ??= Read()).GetValueOrDefault((element, name));
 
+    /// <summary>The same for a class of elements, which also wears the styles of the classes it extends.</summary>
+    public static IReadOnlyList<KeyValuePair<string, string>>? Find(Type? element, string name)
+    {
+        for (; element != null; element = element.BaseType) if (Find(element.Name, name) is { } found) return found;
+        return null;
+    }
+
     static Dictionary<(string, string), List<KeyValuePair<string, string>>> Read()
     {
         var all = new Dictionary<(string, string), List<KeyValuePair<string, string>>>();

@@ -1,20 +1,55 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
 /// <summary>A tree of objects with their components and fields, read from an XML file of "assets" and cloned by <see cref="Create(SceneObject?, bool)"/>.</summary>
 public sealed class Template
 {
+    readonly TemplateNode root;
+    TemplatePlan? plan;
+
     /// <summary>Its path below "assets", without extension.</summary>
     public string Path { get; }
 
-    internal Template(string path) => Path = path;
+    Template(string path, TemplateNode root) => (Path, this.root) = (path, root);
 
-    /// <summary>Makes the classes of an assembly known to templates. The engine's own are known.</summary>
-    public static void Register(System.Reflection.Assembly assembly) => throw new NotImplementedException();
+    internal static Template? Read(string path)
+    {
+        if (Assets.File(path, ".xml") is not { } file) return null;
+        path = Assets.PathOf(file);
+        return new(path, TemplateNode.Read(file, path));
+    }
 
-    /// <summary>A new copy. Its created and enabled hooks run inside the call, after all fields are set; an inactive one waits for its activation.</summary>
-    public SceneObject Create(SceneObject? parent = null, bool active = true) => throw new NotImplementedException();
+    /// <summary>Makes the component classes of an assembly known to templates, by their names. The engine's own are known.</summary>
+    public static void Register(System.Reflection.Assembly assembly) => ComponentClass.Register(assembly);
+
+    /// <summary>What does not fit in it, each with file, line and reason.</summary>
+    public IReadOnlyList<string> Mistakes => (plan ??= new(Path, root)).Mistakes;
+
+    /// <summary>
+    /// A new copy. Its created and enabled hooks run inside the call, after all fields are set; an inactive one waits for its activation.
+    /// </summary>
+    public SceneObject Create(SceneObject? parent = null, bool active = true)
+    {
+        if (plan == null) foreach (var mistake in Mistakes) Log.Error(mistake);
+        var made = plan!.Create(parent);
+        made.Template = this;
+        if (active && plan.Active) made.SetActive(true);
+        return made;
+    }
+
+    /// <summary>A new copy at a place in the world.</summary>
+    public SceneObject Create(Vector2 position, SceneObject? parent = null)
+    {
+        var made = Create(parent, active: false);
+        made.Position = position;
+        made.SetActive(plan!.Active);
+        return made;
+    }
 
     /// <summary>A new copy, of which a component is wanted.</summary>
     public T Create<T>(SceneObject? parent = null, bool active = true) where T : class
-        => Create(parent, active).GetBelow<T>(inactive: true) ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}");
+        => Create(parent, active).GetBelow<T>(inactive: true) ?? throw new InvalidOperationException($"\"{Path}\" has no {typeof(T).Name}");
+
+    public override string ToString() => Path;
 }

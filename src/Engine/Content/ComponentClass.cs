@@ -1,0 +1,65 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A component class as templates see it: how it is made, and its fields.</summary>
+sealed class ComponentClass
+{
+    /// <summary>A field or property marked <see cref="FieldAttribute"/>, with a setter compiled at its first use.</summary>
+    public sealed class Member(MemberInfo info)
+    {
+        Action<object, object?>? set;
+
+        public string Name => info.Name;
+        public Type Type { get; } = info is FieldInfo field ? field.FieldType : ((PropertyInfo)info).PropertyType;
+        public bool Required { get; } = info.GetCustomAttribute<FieldAttribute>()!.Required;
+        public Action<object, object?> Set => set ??= Compile();
+
+        Action<object, object?> Compile()
+        {
+            var (on, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
+            var member = Expression.MakeMemberAccess(Expression.Convert(on, info.DeclaringType!), info);
+            return Expression.Lambda<Action<object, object?>>(Expression.Assign(member, Expression.Convert(value, Type)), on, value).Compile();
+        }
+    }
+
+    static readonly Dictionary<string, List<Type>> types = [];
+    static readonly Dictionary<Type, ComponentClass> known = [];
+
+    static ComponentClass() => Register(typeof(Component).Assembly);
+
+    public Type Type { get; }
+    public Func<Component> Make { get; }
+    public Dictionary<string, Member> Members { get; } = [];
+
+    /// <summary>Makes an object of its own in a template; any other component joins the object it stands in.</summary>
+    public bool HasObject => Type.IsAssignableTo(typeof(Element));
+
+    ComponentClass(Type type)
+    {
+        Type = type;
+        Make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
+        for (var c = type; c != typeof(object); c = c!.BaseType)
+            foreach (var info in c!.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (info.IsDefined(typeof(FieldAttribute), false)) Members.TryAdd(info.Name, new(info));
+    }
+
+    public static void Register(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) || type.GetConstructor(Type.EmptyTypes) == null) continue;
+            if (!types.TryGetValue(type.Name, out var same)) types[type.Name] = same = [];
+            if (!same.Contains(type)) same.Add(type);
+        }
+    }
+
+    /// <summary>The class of that name, or null.</summary>
+    public static ComponentClass? Find(string name)
+    {
+        if (!types.TryGetValue(name, out var named)) return null;
+        if (named.Count > 1) throw new InvalidOperationException($"Templates can not tell {string.Join(" and ", named)} apart: give one another name");
+        return known.TryGetValue(named[0], out var found) ? found : known[named[0]] = new(named[0]);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Lanternhold.Engine;
+
+/// <summary>An element of a template's file, joined with what it inherits by "like".</summary>
+sealed class TemplateNode
+{
+    [ThreadStatic] static Stack<string>? reading;
+
+    public required string Name { get; set; }
+    public required string File { get; init; }
+    public required int Line { get; init; }
+    public Dictionary<string, (string Text, string Place)> Attributes { get; private init; } = [];
+    public List<TemplateNode> Children { get; private init; } = [];
+
+    public string? Id => Attributes.TryGetValue("id", out var id) ? id.Text : null;
+    public string Place => ContentException.Place(File, Line);
+
+    public static TemplateNode Read(string file, string path)
+    {
+        reading ??= [];
+        if (reading.Contains(file)) throw new ContentException(file, 1, "is like itself");
+        reading.Push(file);
+        try { return Read(XDocument.Load(file, LoadOptions.SetLineInfo).Root!, file, path); }
+        catch (XmlException cause) { throw new ContentException(file, cause.LineNumber, cause.Message); }
+        finally { reading.Pop(); }
+    }
+
+    static TemplateNode Read(XElement element, string file, string path)
+    {
+        var own = new TemplateNode { Name = element.Name.LocalName, File = file, Line = Line(element) };
+        foreach (var a in element.Attributes()) own.Attributes[a.Name.LocalName] = (a.Value, ContentException.Place(file, Line(a)));
+        foreach (var child in element.Elements()) own.Children.Add(Read(child, file, path));
+        if (!own.Attributes.Remove("like", out var like)) return own;
+
+        // a name alone is one of the same folder
+        var other = like.Text.Contains('/') ? like.Text : path[..(path.LastIndexOf('/') + 1)] + like.Text;
+        if (Assets.File(other, ".xml") is not { } found) throw new ContentException(file, own.Line, $"like=\"{like.Text}\": there is no template \"{other}\"");
+        var inherited = Read(found, other);
+        inherited.Change(own);
+        return inherited;
+
+        static int Line(IXmlLineInfo at) => at.LineNumber;
+    }
+
+    /// <summary>Joins what a later element says into this one.</summary>
+    void Change(TemplateNode own)
+    {
+        var (mine, its) = (ComponentClass.Find(Name), ComponentClass.Find(own.Name));
+        // A component of another kind stands beside the inherited one, on the same object. One of the same kind takes its place.
+        if (mine != null && its != null && !its.Type.IsAssignableTo(mine.Type))
+        {
+            if (its.HasObject) throw new ContentException(own.File, own.Line, $"{own.Name} can not stand for {Name}, which it does not extend");
+            Children.Insert(0, new TemplateNode { Name = own.Name, File = own.File, Line = own.Line, Attributes = own.Attributes });
+        }
+        else
+        {
+            if (own.Name != "Object") Name = own.Name;
+            foreach (var (name, value) in own.Attributes) Attributes[name] = value;
+        }
+        foreach (var child in own.Children)
+            if (child.Id is { } id && Find(id) is { } inherited) inherited.Change(child); else Children.Add(child);
+    }
+
+    /// <summary>First element of that id below this one.</summary>
+    public TemplateNode? Find(string id)
+    {
+        foreach (var child in Children) if ((child.Id == id ? child : child.Find(id)) is { } found) return found;
+        return null;
+    }
+}
