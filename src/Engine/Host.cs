@@ -67,6 +67,8 @@ public static class Host
         Lifecycle.Late();
         // 7 end of frame
         Wait.EndStep();
+        // 8 the player's file, if something changed
+        Preferences.Step();
     }
 
     /// <summary>Steps for that many seconds of unscaled time.</summary>

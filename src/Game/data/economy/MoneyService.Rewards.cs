@@ -1,0 +1,66 @@
+namespace Lanternhold;
+
+/// <summary>Currencies that stand for a surprise, and rewards that wait for the player.</summary>
+public static partial class MoneyService
+{
+    static readonly MoneyType[] scrolls = [MoneyType.ArtifactScroll, MoneyType.MountScroll, MoneyType.WeaponScroll, MoneyType.HeroScroll];
+
+    static PlayerDailyReward playerDailyReward => DataPlayer.GetModule<PlayerDailyReward>();
+
+    /// <summary>Opens boxes of a kind, grants what was in them and returns it. Until somebody can, boxes stay in the player's balance.</summary>
+    public static Func<MoneyType, int, List<Reward>>? OpenBoxes { get; set; }
+
+    /// <summary>Rolls an amount of the surprise currency <paramref name="count"/> times and grants it.</summary>
+    public static List<Reward> RandomCurrency(int count)
+    {
+        var config = Assets.Load<RandomCurrencyCollection>(PathUtils.randomCurrencyConfig)?.dataGroups ?? new();
+        var weights = config.rates.Select(rate => rate.rate).ToArray();
+        var rolled = new List<Reward>();
+        for (; count > 0; count--)
+            if (Gacha(weights) is (var index, true)) rolled.Add(new Reward(config.moneyType, config.rates[index].amount));
+        return Granted(rolled);
+    }
+
+    /// <summary>Grants one of the four scrolls <paramref name="count"/> times.</summary>
+    public static List<Reward> RandomScrollItem(int count)
+    {
+        var picked = new List<Reward>();
+        for (; count > 0; count--) picked.Add(new Reward(Rng.Game.Pick(scrolls), 1));
+        return Granted(picked);
+    }
+
+    static (int, bool) Gacha(float[] weights) => throw new NotImplementedException();
+
+    static List<Reward> Granted(List<Reward> rewards)
+    {
+        var merged = RewardsService.FixDuplicateRewards(rewards);
+        foreach (var reward in merged) AddOne((MoneyType)reward.resId, reward.resNumber);
+        return [.. merged];
+    }
+
+    /// <summary>Puts rewards aside until the player comes home.</summary>
+    public static void AddDailyReward(params IEnumerable<Reward> rewards) => playerDailyReward.AddDailyRewards(rewards);
+
+    public static void AddDailyReward(MoneyType id, float number)
+    {
+        if (number > 0) AddDailyReward(new Reward(id, number));
+    }
+
+    /// <summary>
+    /// Grants what was put aside and shows it together; true when there was something.
+    /// Each reward leaves the queue before it is granted, so that none is ever paid twice. One whose feature does not exist yet goes on waiting.
+    /// </summary>
+    public static bool ClaimDailyReward()
+    {
+        var granted = new List<Reward>();
+        foreach (var reward in playerDailyReward.GetDailyRewards().ToArray())
+        {
+            if (!RewardsService.CanGrant(reward)) continue;
+            playerDailyReward.Remove(reward);
+            try { granted.AddRange(RewardsService.RecieveReward(reward, isShowReward: false)); }
+            catch (Exception cause) { Log.Error($"A waiting reward was dropped: {Json.Write(reward)}", cause); }
+        }
+        if (granted.Count > 0) RewardsService.ShowToast(granted);
+        return granted.Count > 0;
+    }
+}
