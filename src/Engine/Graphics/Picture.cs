@@ -23,4 +23,7 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
 
     /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
     public bool Large { get; init; }
+
+    /// <summary>Without edges, such as a light: one painting serves all sizes.</summary>
+    public bool Soft { get; init; }
 }

@@ -21,7 +21,7 @@ public static partial class Pictures
     public static Palette Palette => palette ??= Palette.Read(Path.Combine(Folder, "palette.json"));
 
     /// <summary>A plain white area, to be tinted. Shown by its middle, so that no edge is seen: see <see cref="Quad.Area"/>.</summary>
-    public static readonly Picture White = FromSvg("white", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-8 -8 16 16"><rect x="-8" y="-8" width="16" height="16" fill="#FFFFFF"/></svg>""");
+    public static readonly Picture White = FromSvg("white", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-8 -8 16 16"><rect x="-8" y="-8" width="16" height="16" fill="#FFFFFF"/></svg>""", soft: true);
 
     /// <summary>A white disc of radius 64, to be tinted: shadows, range circles.</summary>
     public static readonly Picture Disc = FromSvg("disc", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-66 -66 132 132"><circle r="64" fill="#FFFFFF"/></svg>""");
@@ -29,7 +29,7 @@ public static partial class Pictures
     /// <summary>A round white light of radius 64 that fades to its rim, for <see cref="Quad.Glow"/>.</summary>
     public static readonly Picture Light = FromSvg("light", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".45" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="64" fill="url(#g)"/></svg>
-        """);
+        """, soft: true);
 
     /// <summary>
     /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps.
@@ -58,11 +58,11 @@ public static partial class Pictures
     }
 
     /// <summary>A picture from a drawing that the game made itself. Keep it: each call makes a new one.</summary>
-    public static Picture FromSvg(string name, string svg, bool large = false)
+    public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false)
     {
         var box = Numbers(svg, ViewBox()) ?? throw new FormatException($"The drawing \"{name}\" has no viewBox");
         if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
-        return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice())) { Large = large };
+        return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice())) { Large = large, Soft = soft };
     }
 
     static float[]? Numbers(string svg, Regex attribute)

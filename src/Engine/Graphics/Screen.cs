@@ -10,6 +10,9 @@ public static class Screen
     /// <summary>Size in pixels. The window sets it; without one it is the reference size.</summary>
     public static Vector2 Size { get; private set; } = new(1080, 1920);
 
+    /// <summary>Pixels to a unit of the interface, whose reference size is 1080 x 1920: wide and high windows count alike.</summary>
+    public static float Scale => MathF.Sqrt(Size.X * Size.Y / (1080f * 1920f));
+
     public static event Action? Resized;
 
     public static void Resize(Vector2 size)
@@ -18,6 +21,12 @@ public static class Screen
         Size = size;
         Resized?.Invoke();
     }
+
+    /// <summary>Paints pictures ahead, for the window that is open: the pictures, and how many pixels a unit of them will cover.</summary>
+    public static Func<IReadOnlyCollection<Picture>, float, Task>? Painter { get; set; }
+
+    /// <summary>Paints pictures before they are first shown, so that a scene begins without a wait. Done at once when no window is open.</summary>
+    public static Task Prepare(IReadOnlyCollection<Picture> pictures, float pixelsPerUnit) => Painter?.Invoke(pictures, pixelsPerUnit) ?? Task.CompletedTask;
 
     /// <summary>Adds what draws a part of the picture: the world at 0, the interface at 100. Low orders are drawn first.</summary>
     public static void AddLayer(int order, Action<DrawList> draw)

@@ -5,7 +5,7 @@ namespace Lanternhold.Engine;
 public enum InputKind { PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text }
 
 /// <summary>Keys that the game reacts to.</summary>
-public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, A, C, V, X, Other }
+public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, V, X, Other }
 
 /// <summary>Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = Key.None, char Char = '\0', float Amount = 0);
@@ -22,6 +22,16 @@ public static class Input
     public static void Push(InputEvent happening) => waiting.Add(happening);
 
     public static bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Where the arrow keys or WASD point: up to 1 each way, y upwards as in the world.</summary>
+    public static Vector2 Direction
+    {
+        get
+        {
+            float Axis(Key more, Key alsoMore, Key less, Key alsoLess) => (IsHeld(more) || IsHeld(alsoMore) ? 1 : 0) - (IsHeld(less) || IsHeld(alsoLess) ? 1 : 0);
+            return new(Axis(Key.Right, Key.D, Key.Left, Key.A), Axis(Key.Up, Key.W, Key.Down, Key.S));
+        }
+    }
 
     internal static void Step()
     {

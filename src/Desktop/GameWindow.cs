@@ -1,0 +1,184 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>The window: runs the game's steps at their own pace, and shows the newest state whenever the display is ready.</summary>
+sealed class GameWindow : Microsoft.Xna.Framework.Game
+{
+    const int MostSteps = 4;
+
+    /// <summary>How long a frame may be held back because drawings in it are not painted yet: while the splash shows, and later.</summary>
+    static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25);
+
+    readonly Options options;
+    readonly GraphicsDeviceManager graphics;
+    readonly WindowPlace place;
+    readonly DrawList list = new();
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Figures figures = new();
+    Painter? painter;
+    Gallery? gallery;
+    Letters? letters;
+    Renderer? renderer;
+    SoundOutput? sound;
+    TimeSpan before, heldSince;
+    double due;
+    bool splashed, started, shown, held, minimized;
+    int clicks;
+
+    public GameWindow(Options options)
+    {
+        this.options = options;
+        graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
+        place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
+        (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
+        Window.Title = "Lanternhold";
+        Window.AllowUserResizing = true;
+    }
+
+    protected override void LoadContent()
+    {
+        place.Restore();
+        var cache = new PaintCache(Path.Combine(Home.Cache, "pictures"));
+        painter = new(cache);
+        gallery = new(GraphicsDevice, painter);
+        letters = new(Path.Combine(Assets.Root, "Fonts"));
+        renderer = new(GraphicsDevice, gallery, letters);
+        Engine.Screen.Painter = gallery.Prepare;
+        if (options.Shot == null) sound = new();
+        Task.Run(cache.Tidy);
+        Splash.SetIcon(Window.Handle);
+        Controls.FullScreenAsked = place.ToggleFullScreen;
+        Controls.Listen();
+        Activated += (_, _) => { if (started) Host.Focus(true); };
+        Deactivated += (_, _) => { if (started) Host.Focus(false); };
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (!splashed) return;
+        Fit();
+        if (!started)
+        {
+            started = true;
+            Launch.Start(options.Scene, options.Game);
+            before = clock.Elapsed;
+        }
+        Minimize(Sdl.IsMinimized(Window.Handle));
+        var steps = StepsDue();
+        for (var i = 0; i < steps && !Host.QuitAsked; i++)
+        {
+            Click();
+            var begin = Stopwatch.GetTimestamp();
+            Host.Step();
+            figures.Step(Stopwatch.GetElapsedTime(begin));
+        }
+        if (Host.QuitAsked) Exit();
+        if (steps > 0 || held) return;
+        SuppressDraw();
+        Thread.Sleep(1);
+    }
+
+    /// <summary>The drawing area follows the window; drawings follow a little later, when the size has settled.</summary>
+    void Fit()
+    {
+        Engine.Screen.Resize(new(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height));
+        gallery!.Settle(Engine.Screen.Scale);
+    }
+
+    int StepsDue()
+    {
+        // For a picture time runs as fast as it can be drawn, and stands while drawings are missing.
+        if (options.Shot != null) return held ? 0 : MostSteps;
+        var now = clock.Elapsed;
+        due += (now - before).TotalSeconds / Engine.Time.Step;
+        before = now;
+        // One step a frame on a display of 60 Hz, although its frames are never quite even.
+        var steps = Math.Abs(due - 1) < .75 ? 1 : Math.Max(0, (int)Math.Round(due));
+        due -= steps;
+        if (steps <= MostSteps) return steps;
+        Engine.Time.Suspended((steps - MostSteps) * Engine.Time.Step);
+        return MostSteps;
+    }
+
+    void Minimize(bool now)
+    {
+        if (now == minimized) return;
+        minimized = now;
+        Host.Pause(now);
+    }
+
+    void Click()
+    {
+        while (clicks < options.Clicks.Count && options.Clicks[clicks] is var (at, time) && Engine.Time.RealNow >= time)
+        {
+            clicks++;
+            Input.Push(new(InputKind.PointerMove, at));
+            Input.Push(new(InputKind.PointerDown, at));
+            Input.Push(new(InputKind.PointerUp, at));
+        }
+    }
+
+    /// <summary>Prepares the frame. False holds it back, and the window keeps showing the one before: nothing half-drawn is ever seen.</summary>
+    protected override bool BeginDraw()
+    {
+        if (!started) return base.BeginDraw();
+        var begin = Stopwatch.GetTimestamp();
+        gallery!.Hang(milliseconds: held ? 12 : 3);
+        Engine.Screen.Draw(list);
+        renderer!.Build(list);
+        var complete = gallery.Missing == 0 && renderer.Quads > 0;
+        if (!complete && !held) heldSince = clock.Elapsed;
+        held = !complete && clock.Elapsed - heldSince < (shown && options.Shot == null ? longestHold : longestStart);
+        if (held)
+        {
+            Thread.Sleep(1);
+            return false;
+        }
+        if (!shown) figures.Shown(gallery);
+        shown = true;
+        figures.Built(Stopwatch.GetElapsedTime(begin), renderer);
+        return base.BeginDraw();
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        GraphicsDevice.Clear(Splash.Veil);
+        if (!started)
+        {
+            Splash.Draw(GraphicsDevice);
+            splashed = true;
+            return;
+        }
+        var begin = Stopwatch.GetTimestamp();
+        renderer!.Draw();
+        if (options.Figures) figures.Drawn(GraphicsDevice, begin);
+        if (options.Shot == null || Engine.Time.RealNow < options.After) return;
+        Shot.Save(GraphicsDevice, options.Shot);
+        Exit();
+    }
+
+    /// <summary>The game ends first, so that all is saved before the window is gone.</summary>
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        if (started) Host.End();
+        if (options.Shot == null) place.Save();
+        if (options.Figures) figures.Print();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            Engine.Screen.Painter = null;
+            sound?.Dispose();
+            painter?.Dispose();
+            renderer?.Dispose();
+            letters?.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+}

@@ -1,0 +1,44 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>Something that is painted once for each scale at which it is shown.</summary>
+abstract class Drawing
+{
+    /// <summary>Its paintings, ready or on their way.</summary>
+    public readonly List<Painting> Paintings = new(1);
+
+    /// <summary>The box to paint at that scale, in units of the drawing around its pivot.</summary>
+    public abstract Rect BoxAt(float scale);
+
+    /// <summary>The scale to paint at when that one is wanted: one of few, so that a growing picture is not painted anew in each frame.</summary>
+    public abstract float StepOf(float wanted, float windowScale);
+
+    /// <summary>All that the look depends on, to find it in the cache again; null if painting is as quick as reading.</summary>
+    public virtual string? Source => null;
+
+    /// <summary>Draws with the pivot at the canvas origin, <paramref name="scale"/> pixels to a unit. Runs on any thread.</summary>
+    public abstract void Paint(SKCanvas canvas, float scale);
+}
+
+/// <summary>A picture of the game: an SVG text.</summary>
+sealed class PictureDrawing(Picture picture) : Drawing
+{
+    public Picture Picture => picture;
+    public override string Source => picture.Svg;
+    public override Rect BoxAt(float scale) => picture.Box;
+
+    /// <summary>Exact for what has its own size in the interface, else up to 9 % larger than wanted.</summary>
+    public override float StepOf(float wanted, float windowScale) => picture.Soft ? 1
+        : windowScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(wanted / windowScale) * 8 - .05f) / 8);
+
+    public override void Paint(SKCanvas canvas, float scale)
+    {
+        using var svg = new SKSvg();
+        if (svg.FromSvg(picture.Svg) is not { } drawing) throw new InvalidDataException("it is no drawing");
+        canvas.Scale(scale);
+        canvas.Translate(picture.Box.Left, picture.Box.Top);
+        canvas.DrawPicture(drawing);
+    }
+}

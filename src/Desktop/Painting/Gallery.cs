@@ -1,0 +1,158 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>
+/// Has for every drawing the painting that fits the scale at which it is shown. What is not painted yet is ordered;
+/// meanwhile an older painting of another scale stands in.
+/// </summary>
+sealed class Gallery(GraphicsDevice device, Painter painter)
+{
+    /// <summary>Frames for which a new scale must be wanted before it is worth a painting. A window that pops up passes through many.</summary>
+    const int Steady = 5;
+
+    readonly List<Page> pages = [];
+    readonly List<Painting> hung = [];
+    readonly List<(Painting[] Paintings, TaskCompletionSource Done)> orders = [];
+    PictureDrawing?[] drawings = new PictureDrawing?[2048];
+    long frame = 1;
+
+    (float Scale, long Since) size = (1, 0);
+
+    /// <summary>Pixels to a unit of the interface.</summary>
+    public float WindowScale { get; private set; } = 1;
+
+    /// <summary>Takes on the scale of the window once it stays. While the player pulls at its edge, the old paintings do.</summary>
+    public void Settle(float scale)
+    {
+        if (size.Scale != scale) size = (scale, frame);
+        if (hung.Count == 0 || frame - size.Since > 15) WindowScale = scale;
+    }
+
+    /// <summary>How many drawings of this frame have no painting at all yet.</summary>
+    public int Missing { get; private set; }
+    public int Pages => pages.Count;
+    public int Paintings => hung.Count;
+
+    public void NextFrame()
+    {
+        frame++;
+        Missing = 0;
+    }
+
+    public PictureDrawing Of(Picture picture)
+    {
+        if (picture.Id >= drawings.Length) Array.Resize(ref drawings, Math.Max(picture.Id + 1, drawings.Length * 2));
+        return drawings[picture.Id] ??= new PictureDrawing(picture);
+    }
+
+    /// <summary>The painting to show now. Null: none is ready.</summary>
+    public Painting? Find(Drawing drawing, float scale)
+    {
+        var wanted = At(drawing, drawing.StepOf(scale, WindowScale));
+        wanted.InARow = wanted.Wanted >= frame - 1 ? wanted.InARow + (wanted.Wanted == frame ? 0 : 1) : 1;
+        wanted.Wanted = frame;
+        if (wanted.Ready) return wanted;
+        var other = Nearest(drawing, scale);
+        if (other == null || wanted.InARow >= Steady) Order(wanted);
+        if (other == null && !wanted.Failed) Missing++;
+        return other;
+    }
+
+    /// <summary>Any painting that is ready, the best for that scale; orders one only if there is none.</summary>
+    public Painting? Any(Drawing drawing, float scale) => Nearest(drawing, scale) ?? Find(drawing, scale);
+
+    static Painting At(Drawing drawing, float scale)
+    {
+        var all = drawing.Paintings;
+        foreach (var painting in all) if (painting.Scale == scale) return painting;
+        if (all.Count > 8) all.RemoveAll(p => !p.Asked);
+        var made = new Painting(drawing, scale);
+        all.Add(made);
+        return made;
+    }
+
+    Painting? Nearest(Drawing drawing, float scale)
+    {
+        Painting? best = null;
+        foreach (var painting in drawing.Paintings)
+            if (painting.Ready && (best == null || Unlike(painting) < Unlike(best))) best = painting;
+        if (best != null) best.Wanted = frame;
+        return best;
+
+        // One that is too small looks worse than one that is too large.
+        float Unlike(Painting p) => p.Scale >= scale ? p.Scale / scale : scale / p.Scale * 1.5f;
+    }
+
+    void Order(Painting painting)
+    {
+        if (painting.Asked) return;
+        painting.Asked = true;
+        painter.Add(painting);
+    }
+
+    /// <summary>Paints pictures ahead; done when all can be shown.</summary>
+    public Task Prepare(IReadOnlyCollection<Picture> pictures, float scale)
+    {
+        var order = pictures.Select(p => At(Of(p), Of(p).StepOf(scale, WindowScale))).ToArray();
+        foreach (var painting in order) Order(painting);
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        orders.Add((order, done));
+        return done.Task;
+    }
+
+    /// <summary>Takes over what the painters finished, for as long as the frame can spare.</summary>
+    public void Hang(double milliseconds)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(begin).TotalMilliseconds < milliseconds && painter.TryTake(out var painting)) Hang(painting!);
+        for (var i = orders.Count - 1; i >= 0; i--)
+            if (Array.TrueForAll(orders[i].Paintings, p => p.Ready || p.Failed))
+            {
+                orders[i].Done.SetResult();
+                orders.RemoveAt(i);
+            }
+    }
+
+    public void Hang(Painting painting)
+    {
+        if (painting.Failed) return;
+        foreach (var cell in painting.Cells)
+        {
+            if (painting.IsTiled)
+            {
+                cell.Texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
+                cell.Texture.SetData(cell.Pixels);
+                (cell.Left, cell.Top) = (Cell.Border, Cell.Border);
+            }
+            else Place(cell);
+            cell.Pixels = null;
+        }
+        (painting.Ready, painting.Wanted) = (true, frame);
+        hung.Add(painting);
+    }
+
+    void Place(Cell cell)
+    {
+        if (pages.Exists(p => p.TryPlace(cell))) return;
+        if (pages.Count > 0 && TakeDownOld() && pages.Exists(p => p.TryPlace(cell))) return;
+        pages.Add(new Page(device));
+        pages[^1].TryPlace(cell);
+    }
+
+    /// <summary>Makes room by giving up what was not shown for a while.</summary>
+    bool TakeDownOld()
+    {
+        const int Frames = 900;
+        return hung.RemoveAll(painting =>
+        {
+            if (painting.Wanted > frame - Frames) return false;
+            foreach (var cell in painting.Cells)
+                if (painting.IsTiled) cell.Texture!.Dispose();
+                else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
+            painting.Drawing.Paintings.Remove(painting);
+            return true;
+        }) > 0;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>Paints on threads of its own, or finds in the cache folder what was painted before.</summary>
+sealed class Painter : IDisposable
+{
+    readonly BlockingCollection<Painting> waiting = [];
+    readonly ConcurrentQueue<Painting> done = new();
+    readonly PaintCache cache;
+
+    public Painter(PaintCache cache)
+    {
+        this.cache = cache;
+        for (var i = Math.Clamp(Environment.ProcessorCount - 1, 1, 8); i > 0; i--)
+            new Thread(Work) { IsBackground = true, Name = "Painter", Priority = ThreadPriority.BelowNormal }.Start();
+    }
+
+    public void Add(Painting painting) => waiting.Add(painting);
+
+    public bool TryTake(out Painting? painting) => done.TryDequeue(out painting);
+
+    void Work()
+    {
+        foreach (var painting in waiting.GetConsumingEnumerable())
+        {
+            try { Fill(painting); }
+            catch (Exception cause)
+            {
+                painting.Failed = true;
+                Log.Error($"{(painting.Drawing as PictureDrawing)?.Picture.Name ?? "A letter"} could not be painted: {cause.Message}");
+            }
+            done.Enqueue(painting);
+        }
+    }
+
+    void Fill(Painting painting)
+    {
+        var key = cache.KeyOf(painting);
+        if (key != null && cache.Read(key, painting)) return;
+        Paint(painting);
+        if (key != null) cache.Write(key, painting);
+    }
+
+    public static void Paint(Painting painting)
+    {
+        foreach (var cell in painting.Cells)
+        {
+            var info = new SKImageInfo(cell.FullWidth, cell.FullHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var bitmap = new SKBitmap(info);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Clear(SKColors.Transparent);
+            // Outside of the box nothing shows, so that the border of an outer edge stays clear and softens it.
+            canvas.ClipRect(SKRect.Create(Cell.Border - cell.X, Cell.Border - cell.Y, painting.Box.Width * painting.Scale, painting.Box.Height * painting.Scale), antialias: true);
+            canvas.Translate(Cell.Border - cell.X - painting.Box.Left * painting.Scale, Cell.Border - cell.Y - painting.Box.Top * painting.Scale);
+            painting.Drawing.Paint(canvas, painting.Scale);
+            canvas.Flush();
+            cell.Pixels = bitmap.GetPixelSpan().ToArray();
+        }
+    }
+
+    public void Dispose() => waiting.CompleteAdding();
+}

@@ -1,0 +1,63 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>A drawing at one scale: one cell of an atlas page, or many textures of its own if it is large.</summary>
+sealed class Painting
+{
+    /// <summary>Cells are not larger than this, without their border.</summary>
+    public const int Largest = 1000;
+
+    public readonly Drawing Drawing;
+
+    /// <summary>Pixels to a unit of the drawing.</summary>
+    public readonly float Scale;
+    public readonly Rect Box;
+    public readonly Cell[] Cells;
+
+    public bool Asked, Ready, Failed;
+
+    /// <summary>Last frame in which it was wanted, and for how many frames in a row.</summary>
+    public long Wanted;
+    public int InARow;
+
+    public Painting(Drawing drawing, float scale)
+    {
+        (Drawing, Scale, Box) = (drawing, scale, drawing.BoxAt(scale));
+        var (width, height) = (Math.Max(1, (int)MathF.Ceiling(Box.Width * scale - .01f)), Math.Max(1, (int)MathF.Ceiling(Box.Height * scale - .01f)));
+        var (columns, rows) = ((width - 1) / Largest + 1, (height - 1) / Largest + 1);
+        Cells = new Cell[columns * rows];
+        for (var i = 0; i < Cells.Length; i++)
+        {
+            var (x, y) = (i % columns * Largest, i / columns * Largest);
+            Cells[i] = new Cell(x, y, Math.Min(Largest, width - x), Math.Min(Largest, height - y))
+            {
+                From = new Vector2(x, y) / (Box.Size * scale),
+                To = new Vector2(x + Largest >= width ? 1 : (x + Largest) / (Box.Width * scale), y + Largest >= height ? 1 : (y + Largest) / (Box.Height * scale)),
+            };
+        }
+    }
+
+    public bool IsTiled => Cells.Length > 1;
+}
+
+/// <summary>A rectangle of a painting, in pixels, with a border of one pixel around it.</summary>
+sealed class Cell(int x, int y, int width, int height)
+{
+    public const int Border = 1;
+
+    public readonly int X = x, Y = y, Width = width, Height = height;
+
+    /// <summary>The part of the drawing's box that it shows, from 0 to 1.</summary>
+    public Vector2 From, To;
+
+    /// <summary>Where it lies in its texture: of the first pixel inside the border.</summary>
+    public Texture2D? Texture;
+    public int Left, Top;
+
+    /// <summary>Until it is uploaded: colours multiplied with their alpha.</summary>
+    public byte[]? Pixels;
+
+    public int FullWidth => Width + 2 * Border;
+    public int FullHeight => Height + 2 * Border;
+}

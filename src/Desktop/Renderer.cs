@@ -1,0 +1,196 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+using XnaColor = Microsoft.Xna.Framework.Color;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>Turns the draw list into triangles, and draws them in as few batches as its pictures, texts and clips allow.</summary>
+sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) : IDisposable
+{
+    readonly record struct Batch(Texture2D Texture, Rect? Clip, int First, int Count);
+
+    readonly SpriteEffect effect = new(device);
+    readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    readonly List<Batch> batches = [];
+    VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 8192];
+    DynamicVertexBuffer? vertices;
+    IndexBuffer? indices;
+    int quads, begun;
+    Texture2D? texture;
+    Rect? clip;
+
+    public int Batches => batches.Count;
+    public int Quads => quads;
+
+    /// <summary>Prepares a frame. What has no painting yet is left out and counted by the gallery.</summary>
+    public void Build(DrawList list)
+    {
+        batches.Clear();
+        (quads, begun, texture, clip) = (0, 0, null, null);
+        gallery.NextFrame();
+        var pictures = CollectionsMarshal.AsSpan(list.Quads);
+        var texts = CollectionsMarshal.AsSpan(list.Texts);
+        foreach (var (kind, index) in CollectionsMarshal.AsSpan(list.Items))
+            switch (kind)
+            {
+                case DrawList.Kind.Quad: Add(pictures[index]); break;
+                case DrawList.Kind.Text: Add(texts[index]); break;
+                default:
+                    if (list.Clips[index] == clip) break;
+                    EndBatch();
+                    clip = list.Clips[index];
+                    break;
+            }
+        EndBatch();
+    }
+
+    void Add(in Quad quad)
+    {
+        if (quad.Tint.A == 0) return;
+        var (across, down) = (quad.B - quad.A, quad.D - quad.A);
+        var shown = quad.Picture.Box.Size * (quad.To - quad.From);
+        var (scaleX, scaleY) = (across.Length() / shown.X, down.Length() / shown.Y);
+        if (!(scaleX > 0 && scaleY > 0) || !float.IsFinite(scaleX + scaleY)) return;
+        var drawing = gallery.Of(quad.Picture);
+        // The stretched middle of a frame says nothing about the size of the whole; its corners do.
+        var stretched = quad.Picture.Slice != null && Math.Abs(scaleX - scaleY) > .02f * scaleX;
+        var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, Math.Max(scaleX, scaleY));
+        if (painting == null) return;
+        var colour = Premultiplied(quad.Tint, quad.Glow);
+        foreach (var cell in painting.Cells) Add(quad, painting, cell, colour);
+    }
+
+    void Add(in Quad quad, Painting painting, Cell cell, XnaColor colour)
+    {
+        var (from, to) = (Vector2.Max(quad.From, cell.From), Vector2.Min(quad.To, cell.To));
+        if (from.X >= to.X || from.Y >= to.Y) return;
+        // An outer edge takes in the clear border, which smooths it when it is turned.
+        var pixel = Vector2.One / (painting.Box.Size * painting.Scale);
+        if (from.X <= 0) from.X = -pixel.X;
+        if (from.Y <= 0) from.Y = -pixel.Y;
+        if (to.X >= 1) to.X = 1 + pixel.X;
+        if (to.Y >= 1) to.Y = 1 + pixel.Y;
+        var (u, v) = ((from - quad.From) / (quad.To - quad.From), (to - quad.From) / (quad.To - quad.From));
+        var (a, b, c, d) = (quad.A, quad.B, quad.C, quad.D);
+        Vector2 At(float x, float y) => Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(d, c, x), y);
+        Add(cell, At(u.X, u.Y), At(v.X, u.Y), At(v.X, v.Y), At(u.X, v.Y), (from - cell.From) / pixel, (to - cell.From) / pixel, colour);
+    }
+
+    void Add(in TextRun run)
+    {
+        if (run.Tint.A == 0 || string.IsNullOrEmpty(run.Text)) return;
+        var matrix = run.Transform;
+        var scale = run.Size * new Vector2(matrix.M21, matrix.M22).Length();
+        if (!(scale >= 1) || !float.IsFinite(scale)) return;
+        // Upright text stands on whole pixels: the line as a whole, and each letter within it.
+        var upright = matrix.M12 == 0 && matrix.M21 == 0 && matrix.M11 > 0 && Math.Abs(matrix.M11 - matrix.M22) < .001f;
+        var start = Vector2.Transform(run.At, matrix);
+        if (upright) start = new(MathF.Round(start.X), MathF.Round(start.Y));
+        if (run.Outline > 0) Letters(run, start, scale, upright, run.Outline, Premultiplied(Tint.White with { A = run.Tint.A }, 0));
+        Letters(run, start, scale, upright, 0, Premultiplied(run.Tint, 0));
+    }
+
+    void Letters(in TextRun run, Vector2 start, float scale, bool upright, float outline, XnaColor colour)
+    {
+        var (right, down) = (new Vector2(run.Transform.M11, run.Transform.M12) * run.Size, new Vector2(run.Transform.M21, run.Transform.M22) * run.Size);
+        var along = 0f;
+        foreach (var rune in run.Text.EnumerateRunes())
+        {
+            var shape = letters[run.Font, rune];
+            var letter = outline > 0 ? letters.Ink(run.Font, rune, outline) : shape.Body;
+            var at = start + right * along;
+            along += shape.Advance;
+            if (letter.IsEmpty || gallery.Find(letter, scale) is not { } painting) continue;
+            var (x, y) = (right, down);
+            if (upright)
+            {
+                at.X = start.X + MathF.Round(at.X - start.X);
+                if (Math.Abs(painting.Scale - scale) <= .5f) (x, y) = (new(painting.Scale, 0), new(0, painting.Scale));
+            }
+            var (box, cell) = (painting.Box, painting.Cells[0]);
+            Add(cell, at + x * box.Left + y * box.Top, at + x * box.Right + y * box.Top, at + x * box.Right + y * box.Bottom, at + x * box.Left + y * box.Bottom,
+                default, new(cell.Width, cell.Height), colour);
+        }
+    }
+
+    /// <summary>One quad of a texture; the part is given in pixels of the cell.</summary>
+    void Add(Cell cell, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, XnaColor colour)
+    {
+        if (cell.Texture != texture)
+        {
+            EndBatch();
+            texture = cell.Texture;
+        }
+        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        var (size, place) = (new Vector2(texture!.Width, texture.Height), new Vector2(cell.Left, cell.Top));
+        (from, to) = ((place + from) / size, (place + to) / size);
+        var four = corners.AsSpan(quads++ * 4, 4);
+        four[0] = new(new(a.X, a.Y, 0), colour, new(from.X, from.Y));
+        four[1] = new(new(b.X, b.Y, 0), colour, new(to.X, from.Y));
+        four[2] = new(new(c.X, c.Y, 0), colour, new(to.X, to.Y));
+        four[3] = new(new(d.X, d.Y, 0), colour, new(from.X, to.Y));
+    }
+
+    /// <summary>Colours are multiplied with their alpha. Without alpha of its own a colour adds to what lies below: so light and paint share a batch.</summary>
+    static XnaColor Premultiplied(Tint tint, float glow)
+    {
+        byte Times(int value) => (byte)((value * tint.A + 127) / 255);
+        return new XnaColor(Times(tint.R), Times(tint.G), Times(tint.B), (byte)(tint.A * (1 - Math.Clamp(glow, 0, 1))));
+    }
+
+    void EndBatch()
+    {
+        if (quads > begun && texture != null) batches.Add(new(texture, clip, begun, quads - begun));
+        begun = quads;
+    }
+
+    /// <summary>Draws the prepared frame.</summary>
+    public void Draw()
+    {
+        if (quads == 0) return;
+        if (vertices == null || vertices.VertexCount < quads * 4) Grow();
+        vertices!.SetData(corners, 0, quads * 4, SetDataOptions.Discard);
+        device.SetVertexBuffer(vertices);
+        device.Indices = indices;
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        device.RasterizerState = clipped;
+        effect.CurrentTechnique.Passes[0].Apply();
+        var window = device.Viewport.Bounds;
+        foreach (var batch in batches)
+        {
+            var area = window;
+            if (batch.Clip is { } clip)
+            {
+                var (left, top) = ((int)MathF.Round(clip.Left), (int)MathF.Round(clip.Top));
+                area = Microsoft.Xna.Framework.Rectangle.Intersect(window, new(left, top, (int)MathF.Round(clip.Right) - left, (int)MathF.Round(clip.Bottom) - top));
+                if (area.Width <= 0 || area.Height <= 0) continue;
+            }
+            device.ScissorRectangle = area;
+            device.Textures[0] = batch.Texture;
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
+        }
+    }
+
+    void Grow()
+    {
+        vertices?.Dispose();
+        indices?.Dispose();
+        var room = corners.Length / 4;
+        vertices = new DynamicVertexBuffer(device, VertexPositionColorTexture.VertexDeclaration, room * 4, BufferUsage.WriteOnly);
+        indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
+        var order = new int[room * 6];
+        for (var i = 0; i < room; i++)
+            ((ReadOnlySpan<int>)[i * 4, i * 4 + 1, i * 4 + 2, i * 4, i * 4 + 2, i * 4 + 3]).CopyTo(order.AsSpan(i * 6));
+        indices.SetData(order);
+    }
+
+    public void Dispose()
+    {
+        vertices?.Dispose();
+        indices?.Dispose();
+        effect.Dispose();
+        clipped.Dispose();
+    }
+}

@@ -1,0 +1,44 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Lanternhold.Desktop;
+
+/// <summary>The lamp: icon of the window, and what it shows until the first picture of the game is painted.</summary>
+static class Splash
+{
+    const string Drawing = "lamp";
+
+    /// <summary>The colour of the night, as behind the game's own start screen.</summary>
+    public static readonly Color Veil = new(0x2A, 0x1B, 0x4A);
+
+    static Painting? Paint(float pixels)
+    {
+        if (Pictures.Get(Drawing) is not { } picture) return null;
+        var painting = new Painting(new PictureDrawing(picture), pixels / picture.Box.Width);
+        Painter.Paint(painting);
+        return painting;
+    }
+
+    public static void SetIcon(nint window)
+    {
+        if (Paint(128)?.Cells[0] is not { } cell) return;
+        // Icons want plain colours, not multiplied with their alpha.
+        var pixels = cell.Pixels!;
+        for (var i = 0; i < pixels.Length; i += 4)
+            for (var c = 0; c < 3; c++)
+                if (pixels[i + 3] != 0) pixels[i + c] = (byte)Math.Min(255, pixels[i + c] * 255 / pixels[i + 3]);
+        Sdl.SetIcon(window, pixels, cell.FullWidth);
+    }
+
+    public static void Draw(GraphicsDevice device)
+    {
+        var window = device.Viewport;
+        if (Paint(Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest))?.Cells[0] is not { } cell) return;
+        using var texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
+        texture.SetData(cell.Pixels);
+        using var batch = new SpriteBatch(device);
+        batch.Begin();
+        batch.Draw(texture, new Microsoft.Xna.Framework.Vector2((window.Width - cell.FullWidth) / 2, (window.Height - cell.FullHeight) / 2), Color.White);
+        batch.End();
+    }
+}

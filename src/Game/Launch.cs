@@ -1,0 +1,20 @@
+namespace Lanternhold;
+
+/// <summary>Where the window enters the game.</summary>
+public static class Launch
+{
+    const string First = "SplashScene";
+
+    /// <summary>Begins a run, makes the scenes known and opens the first, or the one that was asked for.</summary>
+    public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
+    {
+        Host.Start((ulong)Environment.TickCount64);
+        RegisterScenes();
+        Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
+    }
+
+    static void RegisterScenes()
+    {
+        Showcase.Register();
+    }
+}
