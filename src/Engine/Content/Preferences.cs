@@ -2,33 +2,83 @@ namespace Lanternhold.Engine;
 
 /// <summary>
 /// Texts and whole numbers by key: the player's whole state. They live in memory until <see cref="Open"/> ties them to a file,
-/// which is then written after each step that changed something.
+/// which is then brought up to date after each step that changed something.
 /// </summary>
 public static class Preferences
 {
-    static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
+    static readonly Dictionary<string, object> values = [];
+    static PreferencesFile? file;
+    static bool changed;
 
-    static Preferences() => Host.AtEnd(values.Clear);
+    static Preferences() => Host.AtEnd(Close);
 
     public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key) as string ?? missing;
     public static int GetInt(string key, int missing = 0) => values.GetValueOrDefault(key) is int number ? number : missing;
     public static bool Has(string key) => values.ContainsKey(key);
     /// <summary>All keys, sorted; a copy.</summary>
-    public static string[] Keys => [.. values.Keys];
-
-    public static void Set(string key, string text) => values[key] = text;
-    public static void Set(string key, int number) => values[key] = number;
-    public static void Delete(string key) => values.Remove(key);
-    public static void DeleteAll() => values.Clear();
+    public static string[] Keys => [.. values.Keys.Order(StringComparer.Ordinal)];
 
     /// <summary>Comes at the end of each step, before the file is written: whoever keeps changes back until then sets them now.</summary>
     public static event Action? Saving;
 
-    internal static void Step() => Saving?.Invoke();
+    public static void Set(string key, string text)
+    {
+        if (values.GetValueOrDefault(key) as string == text) return;
+        values[key] = text;
+        changed = true;
+    }
 
-    /// <summary>Reads the file in a folder, by default the player's, and keeps it up to date from now on. The window does this at its start; tests stay in memory.</summary>
-    public static void Open(string? folder = null) => throw new NotImplementedException();
+    public static void Set(string key, int number)
+    {
+        if (values.GetValueOrDefault(key) is int same && same == number) return;
+        values[key] = number;
+        changed = true;
+    }
 
-    /// <summary>Writes what has changed and waits until it is on disk. Otherwise this happens by itself, at the end of a step, without waiting.</summary>
-    public static void Flush() { }
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        values.Clear();
+        changed = true;
+    }
+
+    /// <summary>
+    /// Reads the file in a folder, by default the player's, and keeps it up to date until the run ends.
+    /// The window does this at its start; tests stay in memory unless they open a folder of their own.
+    /// </summary>
+    public static void Open(string? folder = null)
+    {
+        Close();
+        file = new PreferencesFile(folder ?? Home.Saves);
+        foreach (var (key, value) in file.Read()) values[key] = value;
+    }
+
+    /// <summary>The last phase of a step. Texts never change, so the file is written from a copy of the table while the game goes on.</summary>
+    internal static void Step()
+    {
+        Saving?.Invoke();
+        if (!changed || file is not { IsBusy: false }) return;
+        changed = false;
+        file.Write([.. values]);
+    }
+
+    /// <summary>Writes what has changed and waits until it is on disk. Otherwise this happens by itself, without waiting.</summary>
+    public static void Flush()
+    {
+        Saving?.Invoke();
+        if (file == null) return;
+        file.Wait();
+        if (changed || file.HasFailed) file.Write([.. values]);
+        changed = false;
+        file.Wait();
+    }
+
+    static void Close()
+    {
+        Flush();
+        file = null;
+        values.Clear();
+        changed = false;
+    }
 }

@@ -1,0 +1,122 @@
+using System.Diagnostics;
+
+namespace Lanternhold.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> errors = [];
+
+    public PreferencesTests()
+    {
+        Log.Written += Listen;
+        Host.Start();
+        Preferences.Open(folder);
+    }
+
+    public void Dispose()
+    {
+        Host.End();
+        Log.Written -= Listen;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Listen(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
+
+    void Restart()
+    {
+        Host.Start();
+        Assert.False(Preferences.Has("coins"));
+        Preferences.Open(folder);
+    }
+
+    string Newest => Path.Combine(folder, "preferences.json");
+
+    [Fact]
+    public void Keeps_what_was_set_from_run_to_run()
+    {
+        Preferences.Set("coins", 7);
+        Preferences.Set("note", "Zwölf \"gold\"\n");
+        Preferences.Set("gone", "x");
+        Restart();
+        Preferences.Delete("gone");
+        Restart();
+        Assert.Equal((7, "Zwölf \"gold\"\n", "", 10), (Preferences.GetInt("coins"), Preferences.GetText("note"), Preferences.GetText("gone"), Preferences.GetInt("gone", 10)));
+        Assert.Equal(3 + 1, File.ReadAllLines(Newest).Length);
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("{\"coins\":")]
+    [InlineData("")]
+    [InlineData("{\"coins\":[]}")]
+    public void A_damaged_file_gives_way_to_the_one_before(string damaged)
+    {
+        Preferences.Set("coins", 1);
+        Preferences.Flush();
+        Preferences.Set("coins", 2);
+        Host.End();
+        File.WriteAllText(Newest, damaged);
+
+        Restart();
+        Assert.Equal(1, Preferences.GetInt("coins"));
+        Assert.Single(errors);
+        Assert.Equal(damaged, File.ReadAllText(Path.Combine(folder, "preferences.damaged-1.json")));
+    }
+
+    [Fact]
+    public void A_state_that_could_not_be_written_is_written_later()
+    {
+        Directory.CreateDirectory(Newest + ".new");
+        Preferences.Set("coins", 3);
+        Preferences.Flush();
+        Preferences.Flush();
+        Assert.Single(errors);
+        Directory.Delete(Newest + ".new");
+        Restart();
+        Assert.Equal(3, Preferences.GetInt("coins"));
+    }
+
+    [Fact]
+    public void A_kill_while_saving_leaves_a_state_that_existed()
+    {
+        Host.End();
+        var last = 0;
+        for (var kill = 0; kill < 12; kill++)
+        {
+            using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(PreferencesTests).Assembly.Location, "save", folder]) { RedirectStandardOutput = true })!;
+            var sure = int.Parse(saver.StandardOutput.ReadLine()!);
+            Thread.Sleep(kill * 3);
+            saver.Kill();
+            while (saver.StandardOutput.ReadLine() is { } line) if (int.TryParse(line, out var number)) sure = number;
+            saver.WaitForExit();
+
+            Host.Start();
+            Preferences.Open(folder);
+            var count = Preferences.GetInt("count");
+            Assert.Equal(Filler(count), Preferences.GetText("filler"));
+            Assert.InRange(count, Math.Max(sure, last), int.MaxValue);
+            last = count;
+            Host.End();
+        }
+        Assert.Empty(errors);
+    }
+
+    static string Filler(int count) => new((char)('a' + count % 26), 1000 + count * 7919 % 50_000);
+
+    /// <summary>Changes and saves without a pause, and says now and then what is surely on disk.</summary>
+    internal static void SaveForEver(string folder)
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        for (var count = Preferences.GetInt("count") + 1; ; count++)
+        {
+            Preferences.Set("count", count);
+            Preferences.Set("filler", Filler(count));
+            Host.Step();
+            if (count % 10 != 0) continue;
+            Preferences.Flush();
+            Console.WriteLine(count);
+        }
+    }
+}
