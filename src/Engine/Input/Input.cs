@@ -16,12 +16,16 @@ public static class Input
     static readonly List<InputEvent> waiting = [], now = [];
     static readonly HashSet<Key> held = [];
 
-    /// <summary>Gets every event of the step. The interface listens first; what it does not take reaches the world.</summary>
+    /// <summary>What the player did outside of the interface: a press that began on an element never comes here, one that began in the world does to its end.</summary>
     public static event Action<InputEvent>? Happened;
 
     public static void Push(InputEvent happening) => waiting.Add(happening);
 
-    public static bool IsHeld(Key key) => held.Contains(key);
+    /// <summary>False while input is switched off or the player writes.</summary>
+    public static bool IsHeld(Key key) => Ui.TakesInput && Keys.Focused == null && held.Contains(key);
+
+    /// <summary>Whatever the game does with it.</summary>
+    internal static bool IsDown(Key key) => held.Contains(key);
 
     /// <summary>Where the arrow keys or WASD point: up to 1 each way, y upwards as in the world.</summary>
     public static Vector2 Direction
@@ -35,6 +39,7 @@ public static class Input
 
     internal static void Step()
     {
+        Presses.Step(Time.UnscaledDelta);
         if (waiting.Count == 0) return;
         now.AddRange(waiting);
         waiting.Clear();
@@ -42,11 +47,15 @@ public static class Input
         {
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
-            try { Happened?.Invoke(happening); }
+            if (!Ui.TakesInput) continue;
+            try { if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening); }
             catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
         }
         now.Clear();
     }
+
+    /// <summary>Tells the world about something that the player did not do himself.</summary>
+    internal static void Pass(InputEvent happening) => Happened?.Invoke(happening);
 
     internal static void Reset()
     {

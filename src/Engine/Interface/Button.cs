@@ -1,23 +1,124 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>A surface to press. Its text, picture and price are laid out by itself; more elements can stand in it.</summary>
+/// <summary>
+/// A surface to press. Its text, drawing and price it lays out by itself; more elements can lie in it.
+/// It goes down at once; let go, it swells for a moment and then acts.
+/// </summary>
 public class Button : Panel
 {
-    [Field] public string text { get; set; } = "";
-    [Field] public string textStyle { get; set; } = "button";
-    /// <summary>A drawing on the left of the text, or alone in the middle.</summary>
-    [Field] public string icon { get; set; } = "";
-    [Field] public string iconColours { get; set; } = "";
+    const float Drop = 7, PulseTime = .16f;
+
+    readonly Lettering label = new(), cost = new();
+    bool down;
+    float pulse = 1;
+    bool pulsing;
+
+    [Field] public string text = "";
+    [Field] public string textStyle = "button";
+    /// <summary>A drawing on the left of the text; without a text in the middle.</summary>
+    [Field] public string icon = "";
+    [Field] public string iconColours = "";
     /// <summary>What it costs, with the drawing of the money: on the right of a wide button, below the text of a narrow one.</summary>
-    [Field] public string price { get; set; } = "";
-    [Field] public string coin { get; set; } = "";
+    [Field] public string price = "";
+    [Field] public string coin = "";
     /// <summary>Name of the sound of a press; empty for silence.</summary>
-    [Field] public string sound { get; set; } = "";
+    [Field] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
-    [Field] public bool main { get; set; }
+    [Field] public bool main;
 
-    public event Action? Clicked;
+    /// <summary>What it does: add with +=, replace all with =.</summary>
+    public Action? Clicked;
 
-    /// <summary>Does what a click does, at once.</summary>
+    /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();
+
+    // the drawing of a wide button has a pressed form; all others shrink a little
+    bool Sinks => picture == "button";
+    private protected override float Pulse => down && !Sinks ? .95f : pulse;
+    private protected override float Sink => down && Sinks ? Drop : 0;
+
+    internal override bool Reacts => true;
+    internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
+    internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
+
+    internal override void OnClick(in PointerEvent e)
+    {
+        base.OnClick(e);
+        Press();
+    }
+
+    /// <summary>Presses it as the player would.</summary>
+    public void Press()
+    {
+        // a second press before it acted is no second purchase
+        if (pulsing) return;
+        if (sound != "") Ui.Sound?.Invoke(sound);
+        Swell(Clicked).Forget($"The click of {this} failed");
+    }
+
+    async Task Swell(Action? act)
+    {
+        pulsing = true;
+        try
+        {
+            for (var time = Time.Step; time < PulseTime; time += Time.Step)
+            {
+                pulse = 1 + .06f * MathF.Sin(time / PulseTime * MathF.PI);
+                await Wait.Frames(1, WhileActive);
+            }
+        }
+        finally { (pulse, pulsing) = (1, false); }
+        act?.Invoke();
+    }
+
+    private protected override void Draw(Brush brush, Vector2 size)
+    {
+        var (grey, shift) = (colours == "main=grey", Sink);
+        if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
+        else base.Draw(brush, size);
+        var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);
+        var middle = (top + bottom) / 2;
+        TextStyle Look(string style) => grey ? TextStyle.Get(style) with { Colour = off } : TextStyle.Get(style);
+        if (icon != "")
+        {
+            var drawing = Pictures.Get(icon, iconColours);
+            if (text == "" && price == "")
+            {
+                var side = Math.Min(size.X, size.Y) * .6f;
+                brush.Fit(drawing, new((size.X - side) / 2, size.Y * .47f - side / 2 + shift, side, side), Tint.White);
+                return;
+            }
+            var high = Math.Min(72, bottom - top);
+            brush.Fit(drawing, new(62 - high / 2, middle - high / 2, high, high), Tint.White);
+            left += 82;
+        }
+        if (price == "") { label.Draw(brush, text, Look(textStyle), new(left, top, right - left, bottom - top)); return; }
+        if (text != "" && size.X >= 420)
+        {
+            var tag = Fonts.Measure(FontFace.Title, TextStyle.Get("number").Size, price) + 104;
+            brush.Stretch(Pictures.Get("plate"), new(right - tag, middle - 36, tag, 72), Tint.White);
+            Price(brush, right - tag / 2, middle, Look("number"));
+            label.Draw(brush, text, Look(textStyle), new(left + 8, top, right - tag - 22 - left, bottom - top));
+            return;
+        }
+        if (text != "")
+        {
+            label.Draw(brush, text, Look("number"), new(left, top, right - left, middle + 3 - top));
+            top = middle + 1;
+        }
+        Price(brush, (left + right) / 2, (top + bottom) / 2, Look(text == "" ? "button" : "number"));
+    }
+
+    static readonly Tint off = Tint.Parse("#E4E2EC");
+
+    /// <summary>Money and number side by side, around a point.</summary>
+    void Price(Brush brush, float x, float y, in TextStyle style)
+    {
+        var (size, wide) = (style.Size * 1.3f, Fonts.Measure(style.Font, style.Size, price));
+        if (coin == "") { cost.Draw(brush, price, style, new(x - wide, y - 20, wide * 2, 40)); return; }
+        brush.Fit(Pictures.Get(coin), new(x - wide / 2 - 4 - size / 2, y - size / 2, size, size), Tint.White);
+        cost.Draw(brush, price, style, new(x - wide / 2 + size / 2 + 2, y - 20, wide + 20, 40), Align.Left);
+    }
 }

@@ -1,29 +1,67 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>Places its active children side by side.</summary>
+/// <summary>
+/// Places its active children side by side. Across the line each hangs by its own anchor: a high one fills it.
+/// </summary>
 public class Row : Element
 {
-    [Field] public float gap { get; set; }
-    [Field] public Edges padding { get; set; }
-    /// <summary>Where the line stands when there is room left, and where each child stands across it.</summary>
-    [Field] public Anchor align { get; set; } = Anchor.Centre;
-    /// <summary>Children share the room along the line, and fill it across.</summary>
-    [Field] public bool share { get; set; }
+    [Field] public float gap { get; set => Set(ref field, value); }
+    [Field] public Edges padding { get; set => Set(ref field, value); }
+    /// <summary>Where the line stands when there is room left.</summary>
+    [Field] public Anchor align { get; set => Set(ref field, value); } = Anchor.Centre;
+    /// <summary>The children share the whole line in equal parts.</summary>
+    [Field] public bool share { get; set => Set(ref field, value); }
+
+    private protected virtual bool Down => false;
+
+    private protected override void Place(Vector2 size)
+    {
+        var (from, room) = (new Vector2(padding.Left, padding.Top), size - new Vector2(padding.Across, padding.Down));
+        var (line, count) = (Length(room, out var shown), shown);
+        if (count == 0) return;
+        var whole = Down ? room.Y : room.X;
+        var part = (whole - gap * (count - 1)) / count;
+        var at = align.Places().Pivot;
+        var next = share ? 0 : (whole - line) * (Down ? at.Y : at.X);
+        foreach (var child in Parts)
+        {
+            if (!child.Object.ActiveSelf) continue;
+            var own = child.Measure(room);
+            var length = share ? part : Down ? own.Y : own.X;
+            child.HangAcross(from + (Down ? new Vector2(0, next) : new(next, 0)), Down ? new(room.X, length) : new(length, room.Y), own, Down);
+            next += length + gap;
+        }
+    }
+
+    /// <summary>Length of the line, without its padding.</summary>
+    float Length(Vector2 room, out int count)
+    {
+        var length = 0f;
+        count = 0;
+        foreach (var child in Parts)
+        {
+            if (!child.Object.ActiveSelf) continue;
+            var own = child.Measure(room);
+            length += Down ? own.Y : own.X;
+            count++;
+        }
+        return length + gap * Math.Max(0, count - 1);
+    }
+
+    private protected override Vector2 Content(Vector2 room)
+    {
+        var inside = room - new Vector2(padding.Across, padding.Down);
+        var (length, across) = (Length(inside, out _), 0f);
+        foreach (var child in Parts) if (child.Object.ActiveSelf) across = Math.Max(across, Down ? child.Measure(inside).X : child.Measure(inside).Y);
+        return (Down ? new Vector2(across, length) : new(length, across)) + new Vector2(padding.Across, padding.Down);
+    }
 }
 
-/// <summary>Places its active children below each other.</summary>
-public class Column : Row;
-
-/// <summary>Places its active children in cells, line after line.</summary>
-public class Grid : Element
+/// <summary>Places its active children below each other. Across the line each hangs by its own anchor: a wide one fills it.</summary>
+public class Column : Row
 {
-    [Field] public float gap { get; set; }
-    [Field] public Edges padding { get; set; }
-    [Field] public Anchor align { get; set; } = Anchor.Top;
-    [Field] public float cellWidth { get; set; } = 100;
-    [Field] public float cellHeight { get; set; } = 100;
-    /// <summary>Cells in a line; 0 for as many as fit.</summary>
-    [Field] public int columns { get; set; }
-    /// <summary>Puts a last line that is not full into the middle.</summary>
-    [Field] public bool centreLast { get; set; }
+    public Column() => align = Anchor.Top;
+    private protected override bool Down => true;
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
 public enum Align { Left, Centre, Right }
@@ -5,14 +7,46 @@ public enum Align { Left, Centre, Right }
 /// <summary>Words in a box: they wrap where it has room for lines, then shrink from <see cref="size"/> to <see cref="least"/>.</summary>
 public class Text : Element
 {
+    readonly Lettering lettering = new();
+
     /// <summary>May hold colour tags: &lt;color=#RRGGBB&gt;...&lt;/color&gt;.</summary>
-    [Field] public string text { get; set; } = "";
+    [Field] public string text { get; set => Word(ref field, value ?? ""); } = "";
     /// <summary>Tags are shown as they are written. Set it for all that players typed.</summary>
-    [Field] public bool plain { get; set; }
-    [Field] public FontFace font { get; set; } = FontFace.Body;
+    [Field] public bool plain { get; set => Word(ref field, value); }
+    [Field] public FontFace font { get; set => Word(ref field, value); } = FontFace.Body;
     /// <summary>Height of the letters, and the least one.</summary>
-    [Field] public float size { get; set; } = 34;
-    [Field] public float least { get; set; } = 27;
-    [Field] public Tint colour { get; set; } = Tint.Parse("#5A3A3A");
+    [Field] public float size { get; set => Word(ref field, value); } = 34;
+    [Field] public float least { get; set => Word(ref field, value); } = 27;
+    /// <summary>Not given: white for titles, dark for plain text.</summary>
+    [Field] public Tint colour { get => own ?? (font == FontFace.Title ? Tint.White : TextStyle.Plain); set => own = value; }
     [Field] public Align align { get; set; } = Align.Centre;
+
+    Tint? own;
+
+    /// <summary>Takes over font, sizes and colour of a named style.</summary>
+    public void Use(string style) => (font, size, least, colour) = TextStyle.Get(style);
+
+    /// <summary>The box is too small for the text.</summary>
+    public bool Squeezed { get { Shape(Inside.Size); return lettering.Squeezed; } }
+    public int Lines { get { Shape(Inside.Size); return lettering.Lines; } }
+    /// <summary>Height of the letters as they are shown.</summary>
+    public float ShownSize { get { Shape(Inside.Size); return lettering.Size; } }
+
+    // what it says matters to the layout only when its size follows from it
+    void Word<T>(ref T slot, T value)
+    {
+        if (fit != Fit.None) Set(ref slot, value); else slot = value;
+    }
+
+    TextStyle Style => new(font, size, least, colour);
+
+    void Shape(Vector2 box) => lettering.Make(text, Style, box, align, plain);
+
+    private protected override Vector2 Content(Vector2 room)
+    {
+        Shape(room with { Y = float.PositiveInfinity });
+        return lettering.Extent;
+    }
+
+    private protected override void Draw(Brush brush, Vector2 box) => lettering.Draw(brush, text, Style, new Rect(0, 0, box.X, box.Y), align, plain);
 }

@@ -1,19 +1,70 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>A switch, or a choice out of a <see cref="ToggleGroup"/> above it.</summary>
+/// <summary>
+/// Something that is on or off: a switch, or with parts of its own a tab or a box to tick. Below a <see cref="ToggleGroup"/> it is one of several.
+/// </summary>
 public class Toggle : Element
 {
-    [Field] public bool on { get; set; }
-    /// <summary>Shown only while it is on, and only while it is off.</summary>
+    /// <summary>Shown only while it is on, and only while it is off. With neither it draws itself as a switch, 132 x 64.</summary>
     [Field] public Element? onPart, offPart;
+    /// <summary>Name of the sound of a press; empty for silence.</summary>
+    [Field] public string sound = "";
 
-    public event Action<bool>? Changed;
-    void Tell() => Changed?.Invoke(on);
+    /// <summary>Called whenever it changes, by the player or in code.</summary>
+    public Action<bool>? Changed;
+
+    [Field]
+    public bool on
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowParts();
+            if (Object == null) return;
+            if (value) Object.GetAbove<ToggleGroup>()?.Chosen(this);
+            Changed?.Invoke(value);
+        }
+    }
+
+    public override void OnCreate() => ShowParts();
+
+    void ShowParts()
+    {
+        onPart?.Object?.SetActive(on);
+        offPart?.Object?.SetActive(!on);
+    }
+
+    internal override bool Reacts => true;
+
+    internal override void OnClick(in PointerEvent e)
+    {
+        base.OnClick(e);
+        if (on && Object.GetAbove<ToggleGroup>() is { allowNone: false }) return;
+        if (sound != "") Ui.Sound?.Invoke(sound);
+        on = !on;
+    }
+
+    private protected override void Draw(Brush brush, Vector2 size)
+    {
+        if (onPart != null || offPart != null) return;
+        Bar.Draw(brush, new(0, 0, size.X, size.Y), on ? 1 : 0, "main=green");
+        var knob = size.Y * 1.22f;
+        brush.Fit(Pictures.Get("button-round", on ? "main=white" : "main=grey"), new((on ? size.X - size.Y * .53f : size.Y * .53f) - knob / 2, (size.Y - knob) / 2, knob, knob), Tint.White);
+    }
 }
 
 /// <summary>Of the toggles below it one is on.</summary>
-public class ToggleGroup : Element
+public class ToggleGroup : Group
 {
     /// <summary>The chosen one may be switched off.</summary>
-    [Field] public bool allowNone { get; set; }
+    [Field] public bool allowNone;
+
+    internal void Chosen(Toggle chosen)
+    {
+        foreach (var toggle in Object.GetAll<Toggle>(inactive: true)) if (toggle != chosen) toggle.on = false;
+    }
 }

@@ -1,9 +1,93 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>The interface as a whole: its scale, and whether it takes input.</summary>
+/// <summary>The interface as a whole: its canvases, its scale, and whether the player may do anything.</summary>
 public static class Ui
 {
-    /// <summary>Takes no input, neither do world and keys, until it is switched on again. Calls do not nest.</summary>
-    public static void TurnOff() { }
-    public static void TurnOn() { }
+    static readonly List<Canvas> canvases = [];
+    static readonly Brush brush = new();
+    static bool on = true;
+    static int blocks;
+    // a block of an earlier run must not end one of this run
+    static object run = new();
+
+    static Ui()
+    {
+        Screen.AddLayer(100, Draw);
+        Screen.Resized += () => { foreach (var canvas in canvases) canvas.Resize(); };
+        Host.AtEnd(Reset);
+    }
+
+    /// <summary>Pixels of a reference unit: windows are made for 1080 x 1920, and keep their share of the area in any other shape.</summary>
+    public static float Scale => MathF.Sqrt(Screen.Size.X / 1080 * (Screen.Size.Y / 1920));
+
+    /// <summary>The window in reference units. Not always upright.</summary>
+    public static Vector2 Size => Screen.Size / Scale;
+
+    /// <summary>Plays the sound of a button, by its name.</summary>
+    public static Action<string>? Sound { get; set; }
+
+    /// <summary>The back key was pressed.</summary>
+    public static Action? Back { get; set; }
+
+    // ---- input as a whole
+
+    /// <summary>False while input is switched off: neither interface nor world nor keys react.</summary>
+    public static bool TakesInput => on && blocks == 0;
+
+    /// <summary>Switches all input off until <see cref="TurnOn"/>. Calls do not nest.</summary>
+    public static void TurnOff() { on = false; Presses.Cancel(); }
+    public static void TurnOn() => on = true;
+
+    /// <summary>Switches all input off until the result is disposed: <c>using (Ui.Block()) await Appear();</c> Blocks nest.</summary>
+    public static IDisposable Block() { blocks++; Presses.Cancel(); return new Blocked(); }
+
+    sealed class Blocked : IDisposable
+    {
+        object? begun = run;
+
+        public void Dispose()
+        {
+            if (begun == run) blocks--;
+            begun = null;
+        }
+    }
+
+    // ---- canvases
+
+    internal static void Add(Canvas canvas) { canvases.Add(canvas); canvas.Resize(); Sort(); }
+    internal static void Remove(Canvas canvas) => canvases.Remove(canvas);
+    internal static void Sort() => canvases.Sort(static (a, b) => a.order != b.order ? a.order.CompareTo(b.order) : a.Object.Id.CompareTo(b.Object.Id));
+
+    /// <summary>The foremost element at a pixel that keeps a press from what is behind it.</summary>
+    public static Element? At(Vector2 pixel, Element? without = null)
+    {
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            canvases[i].Settle();
+            if (canvases[i].Hit(pixel / Scale, without) is { } found) return found;
+        }
+        return null;
+    }
+
+    internal static IReadOnlyList<Canvas> Canvases => canvases;
+
+    static void Draw(DrawList list)
+    {
+        brush.Start(list);
+        var scale = Matrix3x2.CreateScale(Scale);
+        foreach (var canvas in canvases)
+        {
+            canvas.Settle();
+            canvas.Paint(brush, scale, 1);
+        }
+    }
+
+    static void Reset()
+    {
+        (on, blocks, run, Sound, Back) = (true, 0, new(), null, null);
+        Presses.Reset();
+        Keys.Reset();
+    }
 }

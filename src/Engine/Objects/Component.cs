@@ -72,6 +72,9 @@ public abstract class Component
     public virtual void OnFocus(bool focused) { }
     public virtual void OnQuit() { }
 
+    /// <summary>Children of its object came, went, changed places or were switched on or off.</summary>
+    internal virtual void OnChildrenChanged() { }
+
     public T? Get<T>() where T : class => Object.Get<T>();
     public override string ToString() => $"{GetType().Name} on {Object?.Name}";
 

@@ -46,7 +46,7 @@ public sealed class SceneObject
     {
         Name = name;
         if (parent == null) Scenes.Adopt(this, null);
-        else { Parent = parent; parent.children.Add(this); }
+        else { Parent = parent; parent.children.Add(this); parent.TellChildren(); }
         if (active) SetActive(true);
     }
 
@@ -96,10 +96,13 @@ public sealed class SceneObject
     {
         if (parent == Parent) return;
         var (at, turn, scale) = (Position, Rotation, Scale);
-        if (Parent != null) Parent.children.Remove(this);
+        var before = Parent;
+        before?.children.Remove(this);
         Scenes.Adopt(this, parent);
         Parent = parent;
         parent?.children.Add(this);
+        before?.TellChildren();
+        parent?.TellChildren();
         if (keepPlace)
         {
             (Position, Rotation) = (at, turn);
@@ -118,6 +121,7 @@ public sealed class SceneObject
             if (Parent == null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.TellChildren();
         }
     }
 
@@ -148,6 +152,7 @@ public sealed class SceneObject
     {
         component.Object = this;
         components.Add(component);
+        Parent?.TellChildren();
         if (ActiveInHierarchy) Lifecycle.Activate(component);
         return component;
     }
@@ -193,7 +198,13 @@ public sealed class SceneObject
     {
         if (!IsAlive || ActiveSelf == active) return;
         ActiveSelf = active;
+        Parent?.TellChildren();
         Refresh();
+    }
+
+    void TellChildren()
+    {
+        foreach (var component in components) component.OnChildrenChanged();
     }
 
     /// <summary>Passes a change of activity on to the tree below: first all learn it, then the hooks run.</summary>
@@ -241,6 +252,7 @@ public sealed class SceneObject
         Parent?.children.Remove(this);
         Scenes.Drop(this);
         End();
+        Parent?.TellChildren();
     }
 
     void End()

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>Puts what elements draw, in their own units, into the draw list.</summary>
+public sealed class Brush
+{
+    readonly List<Rect> clips = [];
+    Matrix3x2 place;
+    float shown;
+
+    public DrawList List { get; private set; } = null!;
+
+    /// <summary>From the element's units to pixels of the window.</summary>
+    public ref readonly Matrix3x2 Place => ref place;
+
+    /// <summary>A tint with the opacity of the element and all above it.</summary>
+    public Tint Fade(Tint tint) => shown >= 1 ? tint : tint.Fade(tint.A / 255f * shown);
+
+    internal void Start(DrawList list) { List = list; clips.Clear(); }
+    internal void Begin(in Matrix3x2 own, float opacity) => (place, shown) = (own, opacity);
+
+    /// <summary>A picture, whole and in its shape, in the middle of a rectangle.</summary>
+    public void Fit(Picture? picture, Rect at, Tint tint)
+    {
+        if (picture == null) return;
+        var box = picture.Box;
+        var scale = Math.Min(at.Width / box.Width, at.Height / box.Height);
+        Stretch(picture, Rect.Between(at.Centre - box.Size * scale / 2, at.Centre + box.Size * scale / 2), tint, 0);
+    }
+
+    /// <summary>A picture over the whole rectangle. Edges that it has keep their width, times <paramref name="slice"/>.</summary>
+    public void Stretch(Picture? picture, Rect at, Tint tint, float slice = 1)
+    {
+        if (picture == null || at.Width <= 0 || at.Height <= 0) return;
+        var origin = Matrix3x2.CreateTranslation(at.Min) * place;
+        if (slice > 0 && picture.Slice != null) List.Add(picture, origin, at.Size, Fade(tint), slice);
+        else Part(picture, at, Vector2.Zero, Vector2.One, tint);
+    }
+
+    /// <summary>A part of a picture, from 0 to 1, on a rectangle.</summary>
+    public void Part(Picture picture, Rect at, Vector2 from, Vector2 to, Tint tint, float glow = 0) => List.Add(new Quad
+    {
+        Picture = picture, From = from, To = to, Tint = Fade(tint), Glow = glow,
+        A = Vector2.Transform(at.Min, place), B = Vector2.Transform(new(at.Right, at.Top), place),
+        C = Vector2.Transform(at.Max, place), D = Vector2.Transform(new(at.Left, at.Bottom), place),
+    });
+
+    public void Area(Rect at, Tint tint) => Part(Pictures.White, at, new(.4f), new(.6f), tint);
+
+    // ---- clips
+
+    /// <summary>From now on nothing is drawn outside of a rectangle. False, and no clip, when nothing would be left.</summary>
+    internal bool Clip(Rect area)
+    {
+        var bounds = Bounds(area, place);
+        if (clips.Count > 0) bounds = bounds.Cut(clips[^1]);
+        if (bounds.Width < 1 || bounds.Height < 1) return false;
+        clips.Add(bounds);
+        List.Clip(bounds);
+        return true;
+    }
+
+    internal void EndClip()
+    {
+        clips.RemoveAt(clips.Count - 1);
+        List.Clip(clips.Count > 0 ? clips[^1] : null);
+    }
+
+    /// <summary>False when an element of that size lies wholly outside of what is shown. Some draw a little beyond their edges.</summary>
+    internal bool Sees(Vector2 size) => clips.Count == 0 || Bounds(new Rect(0, 0, size.X, size.Y).Grow(40), place).Overlaps(clips[^1]);
+
+    internal static Rect Bounds(Rect area, in Matrix3x2 place)
+    {
+        var (a, c) = (Vector2.Transform(area.Min, place), Vector2.Transform(area.Max, place));
+        var (b, d) = (Vector2.Transform(new(area.Right, area.Top), place), Vector2.Transform(new(area.Left, area.Bottom), place));
+        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>Places its active children in cells of one size, line after line.</summary>
+public class Grid : Element
+{
+    [Field] public float gap { get; set => Set(ref field, value); }
+    [Field] public Edges padding { get; set => Set(ref field, value); }
+    /// <summary>Where the cells stand when there is room left.</summary>
+    [Field] public Anchor align { get; set => Set(ref field, value); } = Anchor.Top;
+    [Field] public float cellWidth { get; set => Set(ref field, value); } = 100;
+    [Field] public float cellHeight { get; set => Set(ref field, value); } = 100;
+    /// <summary>Cells in a line; 0 for as many as fit.</summary>
+    [Field] public int columns { get; set => Set(ref field, value); }
+    /// <summary>Puts a last line that is not full into the middle.</summary>
+    [Field] public bool centreLast { get; set => Set(ref field, value); }
+
+    int Across(float room) => columns > 0 ? columns : Math.Max(1, (int)((room + gap + .01f) / (cellWidth + gap)));
+
+    int Shown
+    {
+        get
+        {
+            var count = 0;
+            foreach (var part in Parts) if (part.Object.ActiveSelf) count++;
+            return count;
+        }
+    }
+
+    Vector2 Extent(int across, int count)
+    {
+        var lines = (count + across - 1) / across;
+        return new(Math.Min(across, count) * (cellWidth + gap) - gap, lines * (cellHeight + gap) - gap);
+    }
+
+    private protected override void Place(Vector2 size)
+    {
+        var room = size - new Vector2(padding.Across, padding.Down);
+        var (count, across) = (Shown, Across(room.X));
+        var start = new Vector2(padding.Left, padding.Top) + (room - Extent(across, count)) * align.Places().Pivot;
+        var last = count % across;
+        var i = 0;
+        foreach (var part in Parts)
+        {
+            if (!part.Object.ActiveSelf) continue;
+            var at = start + new Vector2(i % across * (cellWidth + gap), i / across * (cellHeight + gap));
+            if (centreLast && count > across && i >= count - last) at.X += (across - last) * (cellWidth + gap) / 2;
+            part.Arrange(at, new(cellWidth, cellHeight));
+            i++;
+        }
+    }
+
+    private protected override Vector2 Content(Vector2 room) => Extent(Across(room.X - padding.Across), Shown) + new Vector2(padding.Across, padding.Down);
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Follows each finger from its press to its end, and tells the elements. What was pressed on the interface ends there,
+/// what was pressed in the world reaches the world until it ends.
+/// </summary>
+public static class Presses
+{
+    /// <summary>Seconds of holding or pointing until an element answers.</summary>
+    public const float HoldTime = .35f;
+
+    /// <summary>Way in reference units from which a press is a drag.</summary>
+    const float DragStart = 14;
+
+    sealed class Press
+    {
+        public int Pointer;
+        /// <summary>Null for a press on the world, or on something that does not react.</summary>
+        public Element? Target, Dragger;
+        public bool World, Held;
+        public Vector2 Start, Last;
+        public float Time;
+    }
+
+    static readonly List<Press> presses = [];
+    static readonly Stack<Press> spare = new();
+    static Element? hovered, hinted;
+    static float hoverTime;
+
+    /// <summary>Fingers and mouse buttons that are down, on interface and world alike, in the order in which they went down.</summary>
+    public static int Count => presses.Count;
+    public static (int Pointer, Vector2 Position) Get(int index) => (presses[index].Pointer, presses[index].Last);
+
+    static Press? Find(int pointer)
+    {
+        foreach (var press in presses) if (press.Pointer == pointer) return press;
+        return null;
+    }
+
+    /// <summary>What a press on an element is meant for: itself, or what it lies in.</summary>
+    internal static Element? Reacting(Element? element)
+    {
+        while (element is { Reacts: false }) element = element.Parent;
+        return element;
+    }
+
+    /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
+    internal static bool Take(in InputEvent e) => e.Kind switch
+    {
+        InputKind.PointerDown => Down(e),
+        InputKind.PointerMove => Move(e),
+        InputKind.PointerUp => Find(e.Pointer) is not { } press || End(press, e.Position, false),
+        InputKind.Scroll => Scroll(e),
+        _ => false,
+    };
+
+    static bool Down(in InputEvent e)
+    {
+        if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
+        EndHint();
+        var target = Ui.At(e.Position);
+        Keys.Focus(null);
+        var press = spare.Count > 0 ? spare.Pop() : new Press();
+        (press.Pointer, press.World, press.Start, press.Last) = (e.Pointer, target == null, e.Position, e.Position);
+        (press.Target, press.Dragger, press.Held, press.Time) = (null, null, false, 0);
+        presses.Add(press);
+        if (target == null) return false;
+        target = Reacting(target);
+        if (target is not { CanReact: true }) return true;
+        // a press on a list that runs stops it, and nothing more
+        for (var above = target; above != null; above = above.Parent) if (above is ScrollView { IsRunning: true } view) { target = view; break; }
+        press.Target = target;
+        target.OnDown(new(e.Pointer, e.Position, default, target));
+        return true;
+    }
+
+    static bool Move(in InputEvent e)
+    {
+        if (Find(e.Pointer) is not { } press) return Hover(e.Position);
+        var way = (e.Position - press.Last) / Ui.Scale;
+        press.Last = e.Position;
+        if (press.World) return false;
+        if (!press.Target.Exists() || !press.Target.Object.ActiveInHierarchy) { press.Target = press.Dragger = null; return true; }
+        var whole = (e.Position - press.Start) / Ui.Scale;
+        if (press.Dragger == null && whole.Length() >= DragStart) BeginDrag(press, whole);
+        if (press.Dragger.Exists()) press.Dragger.OnDrag(new(e.Pointer, e.Position, way, press.Target));
+        return true;
+    }
+
+    static void BeginDrag(Press press, Vector2 way)
+    {
+        if (press.Held) return;
+        for (var e = press.Target; e != null; e = e.Parent)
+        {
+            if (!e.Drags(way)) continue;
+            if (e != press.Target) press.Target!.OnUp(new(press.Pointer, press.Last, default, press.Target, true));
+            press.Dragger = e;
+            e.OnBeginDrag(new(press.Pointer, press.Start, default, press.Target!));
+            return;
+        }
+    }
+
+    static bool End(Press press, Vector2 at, bool cancelled)
+    {
+        presses.Remove(press);
+        var (world, target, dragger, held) = (press.World, press.Target, press.Dragger, press.Held);
+        spare.Push(press);
+        EndHint();
+        if (world || !target.Exists()) return !world;
+        var e = new PointerEvent(press.Pointer, at, default, target, cancelled);
+        if (dragger.Exists())
+        {
+            dragger.OnEndDrag(e);
+            if (dragger == target) target.OnUp(e);
+            if (cancelled || dragger is ScrollView) return true;
+            for (var over = Ui.At(at, without: dragger); over != null; over = over.Parent)
+                if (over.TakesDrop && over.CanReact) { over.OnDrop(e with { Pressed = dragger }); break; }
+            return true;
+        }
+        target.OnUp(e);
+        if (!cancelled && !held && target.Exists() && target.Object.ActiveInHierarchy && target.CanReact && Reacting(Ui.At(at)) == target) target.OnClick(e);
+        return true;
+    }
+
+    static bool Scroll(in InputEvent e)
+    {
+        var over = Ui.At(e.Position);
+        for (var above = over; above != null; above = above.Parent)
+            if (above is ScrollView view && view.CanReact && view.Wheel(e.Amount)) break;
+        return over != null;
+    }
+
+    // ---- holding and pointing
+
+    static bool Hover(Vector2 at)
+    {
+        var over = Ui.At(at);
+        if (over == hovered) return over != null;
+        EndHint();
+        (hovered, hoverTime) = (over, 0);
+        return over != null;
+    }
+
+    internal static void Step(float seconds)
+    {
+        if (hovered != null && presses.Count == 0 && hinted == null && (hoverTime += seconds) >= HoldTime) Hint(hovered);
+        if (hinted != null && (!hinted.Exists() || !hinted.IsActive)) EndHint();
+        for (var i = 0; i < presses.Count; i++)
+        {
+            var press = presses[i];
+            if (press.Dragger != null || press.Held || press.Target is not { IsActive: true } target || (press.Time += seconds) < HoldTime) continue;
+            press.Held = target.OnHold(new(press.Pointer, press.Last, default, target)) | Hint(target);
+        }
+    }
+
+    static bool Hint(Element over)
+    {
+        for (Element? e = over; e.Exists(); e = e.Parent)
+        {
+            if (!e.HasHint) continue;
+            if (hinted == e) return true;
+            EndHint();
+            hinted = e;
+            e.OnHint(true);
+            return true;
+        }
+        return false;
+    }
+
+    static void EndHint()
+    {
+        var ended = hinted;
+        (hinted, hovered, hoverTime) = (null, null, 0);
+        if (ended.Exists()) ended.OnHint(false);
+    }
+
+    /// <summary>Ends all presses without a click. Those on the world are let go there.</summary>
+    internal static void Cancel()
+    {
+        EndHint();
+        while (presses.Count > 0)
+        {
+            var (pointer, at) = (presses[^1].Pointer, presses[^1].Last);
+            if (!End(presses[^1], at, true)) Input.Pass(new(InputKind.PointerUp, at, pointer));
+        }
+    }
+
+    internal static void Reset()
+    {
+        presses.Clear();
+        (hinted, hovered, hoverTime) = (null, null, 0);
+    }
+}
