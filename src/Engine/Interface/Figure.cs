@@ -1,16 +1,29 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>A character or building inside a window, as large as its box allows, standing on its lower edge.</summary>
+/// <summary>A character or building inside a window, standing on the lower edge of its box.</summary>
 public class Figure : Element
 {
-    [Field] public string rig { get; set; } = "";
-    /// <summary>Clip that it plays, on unscaled time.</summary>
-    [Field] public string clip { get; set; } = "Idle";
-    [Field] public bool left { get; set; }
-}
+    /// <summary>Name of the rig; "unit-41001+weapon-1002" lays one over the other.</summary>
+    [Field] public string rig = "";
+    /// <summary>What it does, over and over, also while the game is paused; empty for standing still.</summary>
+    [Field] public string clip = "Idle";
+    [Field] public int level = 1;
+    /// <summary>Size of a drawing unit; 0: as large as the box allows.</summary>
+    [Field] public float scale;
+    [Field] public bool left;
+    [Field] public Tint tint = Tint.White;
 
-/// <summary>A character's face in a round frame.</summary>
-public class Portrait : Figure
-{
-    [Field] public string colours { get; set; } = "main=blue";
+    private protected override void Draw(Brush brush, Vector2 size)
+    {
+        if (rig == "" || Rigs.Get(rig) is not { } shown) return;
+        var box = shown.Box(level);
+        var zoom = scale > 0 ? scale : Math.Min(size.X / Math.Max(box.Width, 1), size.Y / Math.Max(box.Height, 1));
+        var side = left ? -zoom : zoom;
+        var feet = scale > 0 ? new Vector2(size.X / 2, size.Y) : new(size.X / 2 - box.Centre.X * side, size.Y - box.Bottom * zoom);
+        var move = clip == "" ? null : shown.Clip(clip);
+        var time = move == null ? 0 : (float)(Time.UnscaledNow % move.Length);
+        shown.Draw(brush.List, new Matrix3x2(side, 0, 0, zoom, feet.X, feet.Y) * brush.Place, new Pose(move, time, level), brush.Fade(tint));
+    }
 }

@@ -84,7 +84,12 @@ public static class Presses
         if (press.World) return false;
         if (!press.Target.Exists() || !press.Target.Object.ActiveInHierarchy) { press.Target = press.Dragger = null; return true; }
         var whole = (e.Position - press.Start) / Ui.Scale;
-        if (press.Dragger == null && whole.Length() >= DragStart) BeginDrag(press, whole);
+        if (press.Dragger == null && whole.Length() >= DragStart)
+        {
+            BeginDrag(press, whole);
+            // what is dragged catches up with the finger
+            way = whole;
+        }
         if (press.Dragger.Exists()) press.Dragger.OnDrag(new(e.Pointer, e.Position, way, press.Target));
         return true;
     }

@@ -1,0 +1,305 @@
+namespace Lanternhold.Tests;
+
+public sealed class InterfaceTests : IDisposable
+{
+    readonly SceneObject root;
+    readonly List<string> heard = [];
+
+    public InterfaceTests()
+    {
+        Host.Start();
+        Screen.Resize(new(1080, 1920));
+        root = new SceneObject("canvas");
+        root.Add<Canvas>();
+    }
+
+    public void Dispose() { Host.End(); Screen.Resize(new(1080, 1920)); }
+
+    static T Make<T>(SceneObject parent, Anchor anchor, float x = 0, float y = 0, float width = 100, float height = 100) where T : Element, new()
+    {
+        var made = new SceneObject(typeof(T).Name, parent).Add<T>();
+        (made.anchor, made.x, made.y, made.width, made.height) = (anchor, x, y, width, height);
+        return made;
+    }
+
+    static void Touch(InputKind kind, float x, float y, int pointer = 0) { Input.Push(new(kind, new(x, y), pointer)); Host.Step(); }
+
+    static void Tap(float x, float y) { Touch(InputKind.PointerDown, x, y); Touch(InputKind.PointerUp, x, y); Host.Run(.3f); }
+
+    Button Button(SceneObject parent, string name, float x, float y, float width = 200, float height = 100)
+    {
+        var made = Make<Button>(parent, Anchor.TopLeft, x, y, width, height);
+        made.Clicked = () => heard.Add(name);
+        return made;
+    }
+
+    // ---- layout
+
+    [Theory]
+    [InlineData(1080, 1920, 1080, 1920)]
+    [InlineData(540, 960, 1080, 1920)]
+    [InlineData(1920, 1080, 1920, 1080)]
+    [InlineData(800, 600, 1663, 1247)]
+    public void Elements_hang_on_their_anchors_in_every_window(int width, int height, float canvasWidth, float canvasHeight)
+    {
+        var corner = Make<Group>(root, Anchor.BottomRight, -24, -24, 92, 92);
+        var sheet = Make<Group>(root, Anchor.WideBottom, height: 300, width: -48);
+        var full = Make<Group>(root, Anchor.Centre);
+        full.stretch = new Edges(10, 20, 30, 40);
+        var modal = Make<Group>(root, Anchor.Centre, width: 940, height: 1400);
+        modal.margin = 20;
+        Screen.Resize(new(width, height));
+
+        Assert.Equal(canvasWidth, Ui.Size.X, 1f);
+        Assert.Equal(canvasHeight, Ui.Size.Y, 1f);
+        Assert.Equal(width - 24 * Ui.Scale, corner.OnWindow.Right, .1f);
+        Assert.Equal(height - 24 * Ui.Scale, corner.OnWindow.Bottom, .1f);
+        Assert.Equal((24, Ui.Size.Y - 300, Ui.Size.X - 48), (sheet.Box.X, sheet.Box.Y, sheet.Box.Width));
+        Assert.Equal(new Rect(10, 20, Ui.Size.X - 40, Ui.Size.Y - 60), full.Box);
+        Assert.True(modal.OnWindow.Top >= 20 * Ui.Scale - .1f && modal.OnWindow.Bottom <= height - 20 * Ui.Scale + .1f);
+        Assert.Equal(width / 2f, modal.OnWindow.Centre.X, .1f);
+    }
+
+    [Fact]
+    public void Lines_close_up_when_a_child_is_hidden_or_grows()
+    {
+        var column = Make<Column>(root, Anchor.WideTop, width: 0);
+        (column.fit, column.gap, column.padding) = (Fit.Height, 10, 5);
+        var first = Make<Group>(column.Object, Anchor.Wide, width: 0, height: 100);
+        var second = Make<Group>(column.Object, Anchor.Wide, width: 0, height: 50);
+        Assert.Equal((115, 1070, 170), (second.Box.Y, second.Box.Width, column.Box.Height));
+
+        first.height = 200;
+        Assert.Equal((215, 270), (second.Box.Y, column.Box.Height));
+        first.Object.SetActive(false);
+        Assert.Equal((5, 60), (second.Box.Y, column.Box.Height));
+        first.Object.Destroy();
+        second.Object.SetParent(root, keepPlace: false);
+        Assert.Equal(0, column.Box.Height, 10f);
+    }
+
+    [Fact]
+    public void A_grid_puts_a_short_last_line_into_the_middle()
+    {
+        var grid = Make<Grid>(root, Anchor.Top, width: 320, height: 500);
+        (grid.cellWidth, grid.cellHeight, grid.gap, grid.centreLast) = (100, 100, 10, true);
+        var cells = Enumerable.Range(0, 5).Select(_ => Make<Group>(grid.Object, Anchor.TopLeft)).ToList();
+        Assert.Equal(new Rect(220, 0, 100, 100), cells[2].Box);
+        Assert.Equal(new Rect(55, 110, 100, 100), cells[3].Box);
+    }
+
+    // ---- text
+
+    [Theory]
+    [InlineData("Short", 400, 50, 1, 34)]
+    [InlineData("A sentence that needs more room than one line has", 400, 120, 2, 34)]
+    [InlineData("A sentence that needs more room than one line has", 690, 40, 1, 33)]
+    [InlineData("one\ntwo", 400, 100, 2, 34)]
+    [InlineData("Speed +5 %", 152, 40, 1, 33)]
+    public void Text_wraps_where_there_is_room_and_shrinks_where_not(string words, float width, float height, int lines, float most)
+    {
+        var text = Make<Text>(root, Anchor.Centre, width: width, height: height);
+        text.text = words;
+        Assert.Equal(lines, text.Lines);
+        Assert.InRange(text.ShownSize, 27, most);
+        Assert.False(text.Squeezed);
+    }
+
+    [Fact]
+    public void Colour_tags_colour_but_what_players_typed_stays_as_it_is()
+    {
+        var text = Make<Text>(root, Anchor.Centre, width: 900, height: 60);
+        text.text = "Deals <color=#43A926>25</color> damage <color=red>now</color>";
+        var list = new DrawList();
+        Screen.Draw(list);
+        Assert.Equal(["Deals ", "25", " damage <color=red>now</color>"], list.Texts.Select(t => t.Text));
+        Assert.Equal(Tint.Parse("#43A926"), list.Texts[1].Tint);
+        text.plain = true;
+        Screen.Draw(list);
+        Assert.Equal(text.text, Assert.Single(list.Texts).Text);
+    }
+
+    // ---- touches
+
+    [Fact]
+    public void One_press_has_one_receiver()
+    {
+        var behind = Button(root, "behind", 0, 0, 400, 400);
+        var panel = Make<Panel>(root, Anchor.TopLeft, 100, 100, 300, 300);
+        Button(panel.Object, "front", 0, 0);
+        WorldPointer.Pressed = _ => heard.Add("world down");
+        WorldPointer.Released = p => heard.Add("world up " + p.IsTap);
+
+        Tap(50, 50);      // the button behind
+        Tap(150, 150);    // the one on the panel
+        Tap(350, 350);    // the panel keeps it
+        Tap(900, 900);    // nothing there
+        Assert.Equal(["behind", "front", "world down", "world up True"], heard);
+
+        heard.Clear();
+        Touch(InputKind.PointerDown, 900, 900);
+        Touch(InputKind.PointerMove, 50, 50);
+        Touch(InputKind.PointerUp, 50, 50);          // began in the world: ends there
+        Touch(InputKind.PointerDown, 50, 50, 1);
+        Touch(InputKind.PointerUp, 900, 900, 1);     // began on the button: the world hears nothing
+        Host.Run(.3f);
+        Assert.Equal(["world down", "world up False"], heard);
+
+        heard.Clear();
+        behind.interactable = false;
+        panel.opacity = 0;
+        Tap(150, 150);    // does not react, and still hides the world
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_scroll_view_takes_a_press_over_when_it_is_dragged()
+    {
+        var view = Make<ScrollView>(root, Anchor.Top, height: 1000, width: 1000);
+        var column = Make<Column>(view.Object, Anchor.WideTop, width: 0);
+        column.fit = Fit.Height;
+        for (var i = 0; i < 20; i++) { var row = Button(column.Object, "row " + i, 0, 0, 0, 200); row.anchor = Anchor.Wide; }
+        Assert.Equal(Vector2.UnitY, view.NormalizedPosition * Vector2.UnitY);
+
+        Tap(500, 500);
+        Assert.Equal(["row 2"], heard);
+        Touch(InputKind.PointerDown, 500, 800);
+        for (var y = 790; y >= 300; y -= 10) Touch(InputKind.PointerMove, 500, y);
+        Assert.Equal(500, view.Way.Y, .1f);
+        Touch(InputKind.PointerUp, 500, 300);
+        Host.Run(3);
+        Assert.True(view.Way.Y > 520, "it runs on");
+        Assert.Equal(["row 2"], heard);
+
+        view.NormalizedPosition = Vector2.Zero;
+        Assert.Equal(3000, view.Way.Y);
+        Touch(InputKind.PointerDown, 500, 800);
+        for (var y = 790; y >= 300; y -= 10) Touch(InputKind.PointerMove, 500, y);
+        Assert.InRange(view.Way.Y, 3100, 3400);
+        Touch(InputKind.PointerUp, 500, 300);
+        Host.Run(2);
+        Assert.Equal(3000, view.Way.Y, .5f);
+        Tap(500, 1500);   // rows outside of the view cannot be pressed
+        Assert.Equal(["row 2"], heard);
+    }
+
+    [Fact]
+    public void What_is_dragged_can_be_dropped()
+    {
+        var item = Make<Image>(root, Anchor.TopLeft);
+        var slot = Make<Image>(root, Anchor.TopLeft, 500);
+        item.Touch.Drag = e => { item.x += e.Delta.X; item.y += e.Delta.Y; };
+        slot.Touch.Drop = e => heard.Add("dropped " + (e.Pressed == item));
+        Touch(InputKind.PointerDown, 50, 50);
+        Touch(InputKind.PointerMove, 300, 50);
+        Touch(InputKind.PointerMove, 550, 50);
+        Touch(InputKind.PointerUp, 550, 50);
+        Assert.Equal(["dropped True"], heard);
+        Assert.Equal(500, item.x);
+    }
+
+    [Fact]
+    public void Input_is_free_again_after_a_failure()
+    {
+        Button(root, "button", 0, 0);
+        async Task Fail() { using (Ui.Block()) { await Wait.Frames(5); throw new InvalidOperationException("on purpose"); } }
+        Fail().Forget();
+        Ui.Back = () => heard.Add("back");
+        Tap(50, 50);
+        Assert.Empty(heard);
+        Host.Run(.2f);
+        Tap(50, 50);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
+        Host.Step();
+        Assert.Equal(["button", "back"], heard);
+
+        // a finger that was down when input was switched off is let go, in the world too
+        heard.Clear();
+        WorldPointer.Released = _ => heard.Add("let go");
+        Touch(InputKind.PointerDown, 900, 900);
+        using (Ui.Block()) Assert.Equal(["let go"], heard);
+    }
+
+    // ---- lists and fields
+
+    [Fact]
+    public void A_long_list_makes_only_the_rows_in_view()
+    {
+        var list = Make<ListView>(root, Anchor.Top, width: 1000, height: 1000);
+        var made = 0;
+        var kind = new RowKind(90, parent => { made++; var row = new SceneObject("row", parent); row.Add<Button>(); return row; });
+        void Fill(SceneObject row, int index)
+        {
+            var button = row.Get<Button>()!;
+            button.text = "Row " + index;
+            button.Clicked = () => { heard.Add(button.text); list.Reload(); };
+        }
+        list.Load(10_000, kind, Fill);
+        Assert.Equal(10, made);
+        list.ShowRow(5000);
+        Host.Step();
+        Assert.Contains(5000, list.Rows.Select(r => r.Index));
+        Assert.InRange(made, 10, 12);
+        Assert.Equal(10_000 * 100 - 10 - 1000, list.Range.Y, 1f);
+
+        var at = list.Rows.Single(r => r.Index == 5000).Row.Get<Button>()!.OnWindow.Centre;
+        Tap(at.X, at.Y);
+        Tap(at.X, at.Y);
+        Assert.Equal(["Row 5000", "Row 5000"], heard);
+        list.Reload(3);
+        Host.Step();
+        Assert.Equal([0, 1, 2], list.Rows.Select(r => r.Index).Order());
+        Assert.Equal(0, list.Way.Y);
+    }
+
+    [Fact]
+    public void A_text_field_takes_the_keys_while_it_is_written_in()
+    {
+        var field = Make<InputField>(root, Anchor.TopLeft, width: 500);
+        var next = Make<InputField>(root, Anchor.TopLeft, y: 200, width: 500);
+        (field.limit, next.content) = (8, InputContent.Number);
+        Input.Happened += World;
+        Tap(50, 50);
+        void Write(string text) { foreach (var c in text) Input.Push(new(InputKind.Text, Char: c)); Host.Step(); }
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys) Input.Push(new(InputKind.KeyDown, Key: key));
+            foreach (var key in keys.Reverse()) Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Step();
+        }
+        Write("Wickwarden");
+        Assert.Equal("Wickward", field.text);
+        Press(Key.Backspace);
+        Press(Key.Control, Key.A);
+        Press(Key.Control, Key.X);
+        Write("a ");
+        Press(Key.Control, Key.V);
+        Assert.Equal("a Wickwa", field.text);
+        Press(Key.Tab);
+        Write("7x7");
+        Assert.Equal("77", next.text);
+        Assert.Empty(heard);
+        Press(Key.Escape);
+        Press(Key.Left);
+        Assert.Equal(["Left"], heard);
+        Input.Happened -= World;
+
+        void World(InputEvent e) { if (e.Kind == InputKind.KeyDown) heard.Add(e.Key.ToString()); }
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var view = Make<ScrollView>(root, Anchor.Top, height: 1000, width: 1000);
+        var column = Make<Column>(view.Object, Anchor.WideTop, width: 0);
+        column.fit = Fit.Height;
+        for (var i = 0; i < 20; i++) Button(column.Object, "row", 0, 0, 500, 200).text = "Row " + i;
+        Make<Slider>(root, Anchor.Bottom, width: 400, height: 44);
+        Make<Toggle>(root, Anchor.Bottom, y: -200, width: 132, height: 64);
+        var list = new DrawList();
+        for (var i = 0; i < 100; i++) { Host.Step(); Screen.Draw(list); }
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) { Host.Step(); Screen.Draw(list); }
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+    }
+}
