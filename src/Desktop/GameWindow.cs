@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -18,6 +19,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     readonly DrawList list = new();
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Figures figures = new();
+
+    /// <summary>The end of the session and Ctrl+C close the window like its own button, so that all is saved.</summary>
+    readonly PosixSignalRegistration[] signals;
     Painter? painter;
     Gallery? gallery;
     Letters? letters;
@@ -26,6 +30,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     TimeSpan before, heldSince;
     double due;
     bool splashed, started, shown, held, minimized;
+    volatile bool closed;
     int clicks;
 
     public GameWindow(Options options)
@@ -34,9 +39,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
         place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
         (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
+        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(s => PosixSignalRegistration.Create(s, Close))];
         Window.Title = "Lanternhold";
         Window.AllowUserResizing = true;
     }
+
+    void Close(PosixSignalContext signal) => signal.Cancel = closed = true;
 
     protected override void LoadContent()
     {
@@ -75,7 +83,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Host.Step();
             figures.Step(Stopwatch.GetElapsedTime(begin));
         }
-        if (Host.QuitAsked) Exit();
+        if (Host.QuitAsked || closed) Exit();
         if (steps > 0 || held) return;
         SuppressDraw();
         Thread.Sleep(1);
@@ -174,6 +182,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (disposing)
         {
             Engine.Screen.Painter = null;
+            foreach (var signal in signals) signal.Dispose();
             sound?.Dispose();
             painter?.Dispose();
             renderer?.Dispose();
