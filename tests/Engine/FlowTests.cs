@@ -4,8 +4,6 @@ public class FlowTests
 {
     readonly List<string> seen = [];
 
-    public FlowTests() => Host.Start();
-
     [Theory]
     [InlineData(Clock.Scaled, 1f, 0.5f, 30)]
     [InlineData(Clock.Scaled, 2f, 0.5f, 15)]
@@ -14,6 +12,7 @@ public class FlowTests
     [InlineData(Clock.Scaled, 1f, -3f, 1)]
     public void A_delay_ends_at_the_first_step_past_its_time_on_its_own_clock(Clock clock, float scale, float seconds, int steps)
     {
+        Host.Start();
         Time.Scale = scale;
         var wait = Wait.Seconds(seconds, clock);
         for (var i = 1; i < steps; i++) Host.Step();
@@ -25,6 +24,7 @@ public class FlowTests
     [Fact]
     public void Game_time_stands_still_at_scale_0()
     {
+        Host.Start();
         Time.Scale = 0;
         var wait = Wait.Seconds(0.1);
         Host.Run(5);
@@ -37,6 +37,7 @@ public class FlowTests
     [Fact]
     public void A_flow_runs_at_once_to_its_first_wait_and_resumes_in_the_order_of_asking()
     {
+        Host.Start();
         async Task Run(string name, int frames)
         {
             seen.Add(name + " begins");
@@ -60,6 +61,7 @@ public class FlowTests
     [Fact]
     public void Waits_tied_to_a_component_end_their_flow_with_it_and_run_its_finally()
     {
+        Host.Start();
         var component = new SceneObject().Add<Plain>();
         async Task Run(string name, CancellationToken until)
         {
@@ -77,6 +79,7 @@ public class FlowTests
     [Fact]
     public void Work_of_another_thread_comes_back_to_the_games_thread_in_a_step()
     {
+        Host.Start();
         var home = Environment.CurrentManagedThreadId;
         var thread = 0;
         async Task Run() { await Task.Run(() => Thread.Sleep(5)); thread = Environment.CurrentManagedThreadId; }

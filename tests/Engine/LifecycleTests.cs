@@ -108,8 +108,9 @@ public class LifecycleTests
     }
 
     [Fact]
-    public async Task The_old_scene_is_gone_before_the_new_one_is_made_and_persistent_objects_stay()
+    public void The_old_scene_is_gone_before_the_new_one_is_made_and_persistent_objects_stay()
     {
+        Host.Start();
         SceneObject? old = null, kept = null;
         var oldAlive = true;
         Scenes.Register("A", () => { old = new SceneObject("old"); Scenes.Keep(kept = new SceneObject("kept")); });
@@ -118,7 +119,7 @@ public class LifecycleTests
         {
             var load = Scenes.Load(scene);
             Host.Step();
-            await load;
+            Assert.True(load.IsCompletedSuccessfully);
         }
         Assert.False(oldAlive);
         Assert.True(kept.Exists());
