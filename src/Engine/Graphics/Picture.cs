@@ -21,6 +21,9 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
     /// <summary>Widths of the edges that keep their size when it is stretched: left, top, right, bottom. Null: it stretches as a whole.</summary>
     public float[]? Slice { get; } = slice;
 
+    /// <summary>What shines in it at night, in its own units.</summary>
+    public Lamp? Lamp { get; init; }
+
     /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
     public bool Large { get; init; }
 

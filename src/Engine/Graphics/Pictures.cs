@@ -62,7 +62,11 @@ public static partial class Pictures
     {
         var box = Numbers(svg, ViewBox()) ?? throw new FormatException($"The drawing \"{name}\" has no viewBox");
         if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
-        return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice())) { Large = large, Soft = soft };
+        return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice()))
+        {
+            Large = large, Soft = soft,
+            Lamp = Numbers(svg, Shining()) is [var x, var y, var radius] ? new Lamp(new(x, y), radius) : null,
+        };
     }
 
     static float[]? Numbers(string svg, Regex attribute)
@@ -83,5 +87,6 @@ public static partial class Pictures
 
     [GeneratedRegex("stroke-width=\"[0-9.]+\"")] private static partial Regex Outline();
     [GeneratedRegex("viewBox=\"([^\"]*)\"")] private static partial Regex ViewBox();
+    [GeneratedRegex("data-light=\"([^\"]*)\"")] private static partial Regex Shining();
     [GeneratedRegex("data-slice=\"([^\"]*)\"")] private static partial Regex Slice();
 }

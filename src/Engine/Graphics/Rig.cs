@@ -31,10 +31,15 @@ public sealed partial class Rig
     public float Shadow { get; }
     public IReadOnlyList<Lamp> Lights => lights;
     public Tint Glow { get; }
+    /// <summary>The light of lanterns and hearths.</summary>
+    internal static readonly Tint FireGlow = Tint.Parse("#FFA23C");
     public IReadOnlyList<Clip> Clips => clips;
 
     /// <summary>Buildings and other things that do not walk.</summary>
     public bool Stands { get; }
+
+    /// <summary>In the tracks of a clip: the rig as a whole, around its feet.</summary>
+    const string Whole = "*";
 
     readonly float line;
     readonly Lamp[] lights;
@@ -50,7 +55,7 @@ public sealed partial class Rig
         Name = name;
         Scale = Number(json["scale"], 1);
         Shadow = Number(json["shadow"], 0) * Scale;
-        Glow = Tint.Parse(json["glow"]?.GetValue<string>() ?? "#FFA23C");
+        Glow = json["glow"] is { } glow ? Tint.Parse(glow.GetValue<string>()) : FireGlow;
         this.line = line > 0 ? line : Number(json["line"], 0);
         lights = [.. (json["lights"] as JsonArray ?? []).Select(l => Numbers(l!)).Select(l => new Lamp(new Vector2(l[0], l[1]) * Scale, l[2] * Scale))];
         foreach (var (state, clip) in json["states"] as JsonObject ?? []) states[state] = clip!.GetValue<string>();
@@ -58,7 +63,7 @@ public sealed partial class Rig
         var all = json["slots"] as JsonObject ?? throw new FormatException("there are no slots");
         names = Sorted(all);
         slots = [.. names.Select(slot => Read(slot, all[slot]!.AsObject(), json["palette"] as JsonObject, all.IndexOf(slot)))];
-        clips = [.. (json["clips"] as JsonObject ?? []).Select(c => new Clip(c.Key, c.Value!.AsObject(), names))];
+        clips = [.. (json["clips"] as JsonObject ?? []).Select(c => new Clip(c.Key, c.Value!.AsObject(), [.. names, Whole]))];
         Stands = !clips.Any(c => c.Name == "move");
     }
 

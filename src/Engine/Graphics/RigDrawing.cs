@@ -15,6 +15,7 @@ public sealed partial class Rig
         /// <summary>How many are drawn behind the slot "unit".</summary>
         public required int Behind;
         public Rect? Box;
+        public float Reach;
     }
 
     static readonly Matrix3x2[] places = new Matrix3x2[256];
@@ -42,6 +43,8 @@ public sealed partial class Rig
         return new Shape { Placed = [.. placed], Drawn = drawn, Behind = unit < 0 ? 0 : drawn.Count(i => slots[i].Z < slots[unit].Z) };
     }
 
+    static Matrix3x2 Place(in Keyframe key) => Matrix3x2.CreateScale(key.ScaleX, key.ScaleY) * Matrix3x2.CreateRotation(key.Turn * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(key.X, key.Y);
+
     static Matrix3x2 Place(Slot slot, in Keyframe key)
     {
         var (sin, cos) = MathF.SinCos((slot.Turn + key.Turn) * (MathF.PI / 180));
@@ -57,6 +60,7 @@ public sealed partial class Rig
     {
         var shape = At(pose.Level, pose.Ruin);
         var whole = Matrix3x2.CreateScale(Scale) * place;
+        if (pose.Clip != null && pose.Clip.Find(slots.Length, pose.Time, out var all)) whole = Place(all) * whole;
         foreach (var i in shape.Placed)
         {
             var slot = slots[i];
@@ -102,6 +106,15 @@ public sealed partial class Rig
             }
         }
         shape.Box = min.X > max.X ? default : Rect.Between(min, max);
+        shape.Reach = min.X > max.X ? 0 : Math.Max(Math.Max(-min.X, max.X), Math.Max(-min.Y, max.Y));
         return shape.Box.Value;
+    }
+
+    /// <summary>How far it stretches from the feet at rest, in drawing units.</summary>
+    public float Reach(int level = 1, bool ruin = false)
+    {
+        var shape = At(level, ruin);
+        if (shape.Box == null) Box(level, ruin);
+        return shape.Reach;
     }
 }

@@ -1,10 +1,120 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>The picture of the world: all active views, from back to front.</summary>
+/// <summary>The picture of the world: all active views in sight, from back to front, in the light of the hour.</summary>
 public static class World
 {
+    static readonly List<View> views = [];
+    static readonly Tint[] tints = [.. Enumerable.Repeat(Tint.White, 5)];
+
+    // those in sight, in drawing order
+    static ulong[] keys = new ulong[1024];
+    static int[] order = new int[1024];
+    static (View View, Matrix3x2 Place)[] seen = new (View, Matrix3x2)[1024];
+    static int count;
+
     /// <summary>0 by day, 1 by night; between them at dusk and dawn.</summary>
     public static float Night { get; set; }
 
-    static World() => Host.AtEnd(() => Night = 0);
+    /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
+    public static MapLook? Look { get; set; }
+
+    static World()
+    {
+        Screen.AddLayer(0, Draw);
+        Host.AtEnd(() => (Night, Look) = (0, null));
+    }
+
+    internal static void Add(View view)
+    {
+        view.Slot = views.Count;
+        views.Add(view);
+    }
+
+    internal static void Remove(View view)
+    {
+        if (view.Slot < 0) return;
+        var last = views[^1];
+        (views[view.Slot], last.Slot) = (last, view.Slot);
+        views.RemoveAt(views.Count - 1);
+        view.Slot = -1;
+    }
+
+    /// <summary>What the hour does to the colours of such a thing.</summary>
+    public static Tint TintOf(Shade shade) => tints[(int)shade];
+
+    /// <summary>Turns drawing units, from a place in the world, into pixels of the window.</summary>
+    public static Matrix3x2 Place(Vector2 at, Vector2 scale, float rotation)
+    {
+        var (pixels, centre) = (Camera.PixelsPerUnit / 100, Camera.ToWindow(at));
+        scale *= pixels;
+        if (rotation == 0) return new Matrix3x2(scale.X, 0, 0, scale.Y, centre.X, centre.Y);
+        // drawings have y downwards: there the same turn goes the other way
+        var (sin, cos) = MathF.SinCos(-rotation * (MathF.PI / 180));
+        return new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, centre.X, centre.Y);
+    }
+
+    static void Draw(DrawList list)
+    {
+        Light();
+        Collect();
+        var at = Each(list, 0, View.Marks);
+        Look?.DrawHaze(list, ground: true);
+        at = Each(list, at, View.Standing);
+        for (var i = at; i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
+        var lit = at;
+        at = Each(list, at, View.Over);
+        if (Night > 0) for (var i = 0; i < at; i++) Seen(i).View.DrawLights(list, Seen(i).Place);
+        Look?.DrawHaze(list, ground: false);
+        Look?.DrawAir(list);
+        Each(list, at, int.MaxValue);
+    }
+
+    static ref (View View, Matrix3x2 Place) Seen(int i) => ref seen[order[i]];
+    static int Layer(int i) => Seen(i).View.layer;
+
+    static int Each(DrawList list, int from, int below)
+    {
+        for (; from < count && Layer(from) < below; from++)
+        {
+            ref var next = ref Seen(from);
+            next.View.Draw(list, next.Place);
+        }
+        return from;
+    }
+
+    static void Light()
+    {
+        for (var shade = Shade.Ground; shade <= Shade.Units; shade++)
+            tints[(int)shade] = Look == null ? Tint.White : Tint.Mix(Tint.White, Look.Night.Of(shade), Night);
+    }
+
+    static void Collect()
+    {
+        count = 0;
+        if (seen.Length < views.Count)
+        {
+            var room = (int)BitOperations.RoundUpToPowerOf2((uint)views.Count);
+            (keys, order, seen) = (new ulong[room], new int[room], new (View, Matrix3x2)[room]);
+        }
+        foreach (var view in views)
+        {
+            var thing = view.Object;
+            var (at, scale) = (thing.Position, thing.Scale);
+            if (!Camera.Sees(at, view.Reach * Math.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)))) continue;
+            seen[count] = (view, Place(at, scale, thing.Rotation));
+            keys[count] = Key(view, at.Y - view.height);
+            order[count] = count;
+            count++;
+        }
+        Array.Sort(keys, order, 0, count);
+    }
+
+    /// <summary>Layer, order, foot line, id: 12, 12, 20 and 20 bits.</summary>
+    static ulong Key(View view, float foot)
+    {
+        static ulong Bits(float value, int bits) => (ulong)Math.Clamp(value, 0, (1 << bits) - 1);
+        return Bits(view.layer, 12) << 52 | Bits(view.order + 2048, 12) << 40 | Bits((500 - foot) * 1000, 20) << 20 | (uint)view.Object.Id & 0xFFFFF;
+    }
 }

@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Shows a rig at the place of its object and plays its clips. A negative x scale of the object turns it to the left.
+/// The game acts on the <see cref="Marked"/> moments, so they come with or without a window.
+/// </summary>
+public sealed class Animator : View
+{
+    static readonly HashSet<string> lost = [];
+
+    readonly ClipPlayer player = new();
+    readonly List<EffectView> effects = [];
+    string? name, worn;
+    Rig? known;
+
+    /// <summary>Name of the rig.</summary>
+    [Field] public string rig = "";
+
+    /// <summary>Rigs laid over it, such as weapon and mount: "weapon-1002+mount-3003".</summary>
+    [Field] public string wear = "";
+
+    /// <summary>The state that it shows at first.</summary>
+    [Field] public string state = "Idle";
+
+    /// <summary>Level of a building, from 1.</summary>
+    [Field] public int level = 1;
+
+    /// <summary>Shown as what is left after its fall.</summary>
+    [Field] public bool ruin;
+
+    [Field] public Clock clock;
+    [Field] public Tint tint = Tint.White;
+
+    /// <summary>Whether it has a shadow.</summary>
+    [Field] public bool shadow = true;
+
+    /// <summary>Rate of all its clips.</summary>
+    public float Speed { get; set; } = 1;
+    public bool Paused { get; set; }
+
+    /// <summary>Called with the name of each mark that the clip passes.</summary>
+    public event Action<string>? Marked { add => player.Marked += value; remove => player.Marked -= value; }
+
+    /// <summary>What it shows, or null when that is missing.</summary>
+    public Rig? Rig
+    {
+        get
+        {
+            if (ReferenceEquals(name, rig) && ReferenceEquals(worn, wear)) return known;
+            (name, worn) = (rig, wear);
+            known = rig == "" ? null : Rigs.Get(wear == "" ? rig : rig + "+" + wear);
+            player.Rig = known;
+            return known;
+        }
+    }
+
+    public string State => player.State;
+
+    /// <summary>A clip that does not repeat is at its end.</summary>
+    public bool Ended => player.Ended;
+
+    /// <summary>Shows a state: "Idle", "Attack" or any clip. One that plays already goes on; one that has ended starts anew.</summary>
+    public bool Play(string state)
+    {
+        _ = Rig;
+        return player.Play(state);
+    }
+
+    /// <summary>Shows a state from its beginning, even if it plays already.</summary>
+    public bool Restart(string state)
+    {
+        _ = Rig;
+        return player.Restart(state);
+    }
+
+    /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>
+    public float Length(string state) => Rig?.Clip(state)?.Length ?? 0;
+
+    public IReadOnlyList<Clip> Clips => Rig?.Clips ?? [];
+
+    public override void OnCreate()
+    {
+        if (player.Clip == null && Rig?.Clip(state) != null) player.Play(state);
+    }
+
+    public override void OnFrame()
+    {
+        if (!Paused) player.Advance(Time.DeltaOf(clock) * Speed);
+    }
+
+    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night);
+
+    /// <summary>A point of the rig in the world: where a slot hangs at rest. The feet, when it has none of that name.</summary>
+    public Vector2 Point(string slot) => Rig == null ? Object.Position : Object.ToWorld(Rig.Point(slot) * new Vector2(.01f, -.01f));
+
+    /// <summary>Height of its top above its feet at rest, in world units: numbers and bars stand clear of the hat.</summary>
+    public float Top => Rig == null ? 0 : -Rig.Box(level, ruin).Top / 100 * Object.Scale.Y;
+
+    internal void Suffer(EffectView effect) => effects.Add(effect);
+    internal void Recover(EffectView effect) => effects.Remove(effect);
+
+    // a blow or a leap reaches beyond the box at rest
+    protected internal override float Reach => Rig == null ? 0 : Rig.Reach(level, ruin) / 100 + 1;
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Rig == null) return;
+        var own = place;
+        foreach (var effect in effects)
+        {
+            effect.DrawOn(list, Rig.Side.Behind);
+            own = effect.Victim * own;
+        }
+        Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units));
+        foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
+    }
+
+    protected internal override void DrawShadow(DrawList list, in Matrix3x2 place)
+    {
+        if (!shadow || Rig is not { Shadow: > 0 } shown) return;
+        var ground = Matrix3x2.CreateTranslation(0, height * 100) * place;
+        if (shown.Stands) Shadow(list, ground, shown.Shadow * .08f, shown.Shadow * 1.05f, shown.Shadow * .14f + 8);
+        else Shadow(list, ground, 0, shown.Shadow, shown.Shadow * .34f);
+    }
+
+    protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    {
+        if (ruin || Rig == null) return;
+        foreach (var lamp in Rig.Lights) Lamp(list, place, lamp.At, lamp.Radius, Rig.Glow);
+    }
+}

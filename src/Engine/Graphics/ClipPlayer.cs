@@ -1,0 +1,104 @@
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Plays the clips of a rig: keeps its moment and calls its marks, each exactly once a pass and in order, at any speed and without a window.
+/// </summary>
+public sealed class ClipPlayer
+{
+    static readonly HashSet<(Rig, string)> missing = [];
+
+    Rig? rig;
+    int nextMark, change;
+    bool ended;
+
+    // the one-shot that ended last, and how long ago: asked for again at once, it goes on from there, so that blows keep their rate
+    Clip? past;
+    float since;
+
+    public Clip? Clip { get; private set; }
+
+    /// <summary>Seconds of the clip that have passed.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>The state that was asked for last, or that followed it by itself.</summary>
+    public string State { get; private set; } = "";
+
+    /// <summary>A clip that does not repeat is at its end.</summary>
+    public bool Ended => ended;
+
+    public Action<string>? Marked { get; set; }
+
+    /// <summary>Another rig goes on with the same clip, if it has one of that name.</summary>
+    public Rig? Rig
+    {
+        get => rig;
+        set
+        {
+            if (rig == value) return;
+            rig = value;
+            if (Clip == null) return;
+            var time = Time;
+            Clip = rig?.Clip(State) ?? rig?.Clip("idle");
+            Time = Clip == null ? 0 : Math.Min(time, Clip.Length);
+            nextMark = 0;
+            while (Clip != null && nextMark < Clip.Marks.Count && Clip.Marks[nextMark].At <= Time) nextMark++;
+            past = null;
+        }
+    }
+
+    /// <summary>
+    /// Shows a state. One that plays already goes on; one that has ended starts anew.
+    /// False when the rig has no such clip: then nothing changes.
+    /// </summary>
+    public bool Play(string state)
+    {
+        if (rig?.Clip(state) is not { } clip)
+        {
+            if (rig != null && missing.Add((rig, state))) Log.Warn($"{Rigs.FileOf(rig.Name.Split('+')[0])}: there is no clip for the state \"{state}\"");
+            return false;
+        }
+        if (clip == Clip && !ended) { State = state; return true; }
+        Start(clip, state, clip == past && since < 2.5f * Engine.Time.Step ? since : 0);
+        return true;
+    }
+
+    /// <summary>Shows a state from its beginning, even if it plays already.</summary>
+    public bool Restart(string state)
+    {
+        Clip = null;
+        past = null;
+        return Play(state);
+    }
+
+    void Start(Clip clip, string state, float time)
+    {
+        (Clip, State, Time, nextMark, ended) = (clip, state, time, 0, false);
+        change++;
+    }
+
+    public void Advance(float seconds)
+    {
+        if (Clip == null || seconds <= 0) return;
+        since += seconds;
+        if (ended) return;
+        while (true)
+        {
+            var (clip, to) = (Clip, Time + seconds);
+            while (nextMark < clip.Marks.Count && clip.Marks[nextMark].At <= to)
+            {
+                var (mark, before) = (clip.Marks[nextMark++], change);
+                try { Marked?.Invoke(mark.Name); }
+                catch (Exception cause) { Log.Error($"The mark {mark.Name} of {rig}, clip {clip.Name}, failed", cause); }
+                // whoever was called may have asked for another clip
+                if (change != before || Clip != clip) return;
+            }
+            if (to < clip.Length) { Time = to; return; }
+            seconds = to - clip.Length;
+            if (clip.Loop) { (Time, nextMark) = (0, 0); continue; }
+            (past, since) = (clip, seconds);
+            if (clip.Then != null && rig!.Clip(clip.Then) is { } then) { Start(then, clip.Then, 0); continue; }
+            (Time, ended) = (clip.Length, true);
+            return;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A bar above a unit: green for friends, red for the Gloam. Two pictures, however full it is.</summary>
+public sealed class HealthBar : View
+{
+    static readonly Picture back = Pill("bar-back", """<rect x="-3" y="-3" width="60" height="17" rx="8.500" fill="#3A2140"/><rect width="54" height="11" rx="5.500" fill="#6A4C6E"/>""");
+    static readonly Picture full = Pill("bar-full", """<rect width="54" height="11" rx="5.500" fill="#FFFFFF"/>""");
+    static readonly Picture gloss = Pill("bar-gloss", """<rect x="3" y="2" width="48" height="3" rx="1.500" fill="#FFFFFF" fill-opacity=".5"/>""");
+
+    static Picture Pill(string name, string inside) => Pictures.FromSvg(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="-4 -4 62 19">{inside}</svg>""");
+
+    public static readonly Tint Friend = Tint.Parse("#7BD33E"), Foe = Tint.Parse("#F2554A");
+
+    /// <summary>From 0 to 1.</summary>
+    [Field] public float value = 1;
+    [Field] public Tint tint = Friend;
+
+    /// <summary>In world units; 0.7 for units, 1.9 for bosses.</summary>
+    [Field] public float width = .7f;
+
+    /// <summary>Hidden while nothing is missing.</summary>
+    [Field] public bool hideFull = true;
+
+    /// <summary>It keeps clear of the hat of this one; without one it is at its object's place.</summary>
+    public Animator? above;
+
+    public HealthBar() => layer = Over;
+
+    protected internal override float Reach => width + (above.Exists() ? above.Top : 0);
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (hideFull && value >= 1) return;
+        var at = above.Exists() ? Camera.ToWindow(above.Object.Position + new Vector2(0, above.Top + .22f)) : place.Translation;
+        var scale = width * Camera.PixelsPerUnit / 54;
+        var own = new Matrix3x2(scale, 0, 0, scale, at.X - 27 * scale, at.Y - 5.5f * scale);
+        list.Add(back, own, Tint.White);
+        Part(list, full, own, tint);
+        Part(list, gloss, own, Tint.White);
+    }
+
+    /// <summary>A picture up to the value.</summary>
+    void Part(DrawList list, Picture picture, in Matrix3x2 own, Tint colour)
+    {
+        var (box, part) = (picture.Box, (4 + 54 * Math.Clamp(value, 0, 1)) / 62);
+        if (value <= 0) return;
+        list.Add(Quad.Of(picture, new Rect(own.M31 + box.X * own.M11, own.M32 + box.Y * own.M22, box.Width * part * own.M11, box.Height * own.M22), colour) with { To = new(part, 1) });
+    }
+}

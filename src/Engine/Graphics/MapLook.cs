@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>The look of a map: its ground, what grows on it, its light and weather. Read from assets/Graphics/ground/map-N.json.</summary>
+public sealed class MapLook
+{
+    /// <summary>Weather: one drawing, how many on a screen, pixels and degrees a second, size.</summary>
+    public sealed class Air
+    {
+        public string part = "";
+        public int count;
+        public float[] drift = [0, 0];
+        public float turn;
+        public float size = 1;
+    }
+
+    /// <summary>The light of an hour: a haze over all, by night over the ground only, and tints by kind.</summary>
+    public sealed class Hour
+    {
+        public string haze = "#00FFFFFF";
+        public string ground = "#FFFFFF", nature = "#FFFFFF", buildings = "#FFFFFF", units = "#FFFFFF";
+        public Air air = new();
+
+        Tint[]? tints;
+
+        internal Tint Of(Shade shade) => (tints ??= [Tint.White, Tint.Parse(ground), Tint.Parse(nature), Tint.Parse(buildings), Tint.Parse(units), Tint.Parse(haze)])[(int)shade];
+        internal Tint Haze => Of(Shade.Units + 1);
+    }
+
+    static readonly Dictionary<int, MapLook> known = [];
+
+    public string name = "", tile = "";
+    /// <summary>Colours of a road: edge, rim, sand, light middle.</summary>
+    public string[] path = [];
+    /// <summary>Colours of a pool: outer edge, rim, beach, surface, inner shade, foam.</summary>
+    public string[] pool = [];
+    public string[] onPool = [], flat = [], trees = [], props = [], border = [];
+    /// <summary>Pools are holes with a far wall.</summary>
+    public bool pit;
+    /// <summary>Light of the pools at night; such pools do not darken.</summary>
+    public string? glow;
+    public Hour day = new(), night = new();
+
+    /// <summary>The look of map 1 to 6. A missing one is logged and looks like the first.</summary>
+    public static MapLook Load(int map)
+    {
+        if (known.TryGetValue(map, out var look)) return look;
+        try { look = Json.ReadFile<MapLook>(Path.Combine(Pictures.Folder, "ground", $"map-{map}.json")); }
+        catch (Exception cause) when (cause is ContentException or IOException)
+        {
+            Log.Error(cause.Message);
+            look = map == 1 ? new MapLook() : Load(1);
+        }
+        return known[map] = look;
+    }
+
+    internal Hour Night => night;
+
+    internal void DrawHaze(DrawList list, bool ground)
+    {
+        var (hour, part) = ground ? (night, World.Night) : (day, 1 - World.Night);
+        if (part > 0) list.Add(Quad.Area(new Rect(0, 0, Screen.Size.X, Screen.Size.Y), hour.Haze.Fade(part)));
+    }
+
+    internal void DrawAir(DrawList list)
+    {
+        if (World.Night < 1) Draw(list, day.air, 1 - World.Night);
+        if (World.Night > 0) Draw(list, night.air, World.Night);
+    }
+
+    /// <summary>The air belongs to the world, so it stays behind when the camera moves; what leaves the window on one side comes back on the other.</summary>
+    static void Draw(DrawList list, Air air, float part)
+    {
+        if (air.count == 0 || Pictures.Get(air.part) is not { } picture) return;
+        const float Margin = 120;
+        var (scale, now) = (Screen.Size.Y / 1920, (float)(Time.UnscaledNow % 3600));
+        var room = Screen.Size + new Vector2(2 * Margin * scale);
+        var start = (new Vector2(air.drift[0], air.drift[1]) * now * 1.5f - Camera.Position * new Vector2(100, -100) * .78f) * scale;
+        for (uint i = 0; i < air.count; i++)
+        {
+            var (a, b, c) = (Part(i * 3), Part(i * 3 + 1), Part(i * 3 + 2));
+            var at = start * (.8f + .4f * c) + room * new Vector2(a, b);
+            at -= room * new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y));
+            var place = Matrix3x2.CreateScale(air.size * (.6f + .5f * c) * 1.3f * scale) * Matrix3x2.CreateRotation((a * 360 + air.turn * now * (.5f + b)) * (air.turn == 0 ? 0 : MathF.PI / 180))
+                * Matrix3x2.CreateTranslation(at - new Vector2(Margin * scale));
+            list.Add(picture, place, Tint.White.Fade(part));
+        }
+    }
+
+    /// <summary>Scattered numbers from 0 to 1, always the same.</summary>
+    static float Part(uint i)
+    {
+        i = (i + 1) * 0x9E3779B1;
+        i = (i ^ i >> 15) * 0x85EBCA77;
+        return ((i ^ i >> 13) & 0xFFFF) / 65536f;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>A single drawing in the world: a tree, a coin, a mark on the ground.</summary>
+public sealed class PictureView : View
+{
+    (string, string) name;
+    Picture? known;
+
+    /// <summary>Name of the drawing, and its colours: "main=red,trim=gold".</summary>
+    [Field] public string picture = "";
+    [Field] public string colours = "";
+    [Field] public Tint tint = Tint.White;
+    [Field] public Shade shade;
+    [Field] public bool flipX, flipY;
+
+    /// <summary>Size in world units that it is stretched to, around its place; its slices keep their width. Zero: as drawn.</summary>
+    [Field] public Vector2 size;
+
+    /// <summary>It throws a shadow, as trees do.</summary>
+    [Field] public bool shadow;
+
+    /// <summary>1: its light is added to what is below.</summary>
+    [Field] public float glow;
+
+    /// <summary>A drawing that the game made itself; otherwise the one named.</summary>
+    public Picture? Picture
+    {
+        get
+        {
+            if (picture != "" && name != (picture, colours)) (name, known) = ((picture, colours), Pictures.Get(picture, colours));
+            return known;
+        }
+        set => (picture, known) = ("", value);
+    }
+
+    protected internal override float Reach
+    {
+        get
+        {
+            if (size != default) return size.Length() / 2;
+            if (Picture is not { } shown) return 0;
+            var box = shown.Box;
+            return Math.Max(Math.Max(-box.Left, box.Right), Math.Max(-box.Top, box.Bottom)) / 100;
+        }
+    }
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Picture is not { } shown) return;
+        var own = flipX || flipY ? Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place : place;
+        var colour = tint * World.TintOf(shade);
+        if (size == default) list.Add(shown, own, colour, glow);
+        else list.Add(shown, Matrix3x2.CreateTranslation(size * -50) * own, size * 100, colour);
+    }
+
+    protected internal override void DrawShadow(DrawList list, in Matrix3x2 place)
+    {
+        if (shadow && Picture is { } shown) Shadow(list, Matrix3x2.CreateTranslation(0, height * 100) * place, 6, shown.Box.Width * .4f, 12);
+    }
+
+    protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    {
+        if (Picture?.Lamp is { } lamp) Lamp(list, place, lamp.At, lamp.Radius, Rig.FireGlow);
+    }
+}
