@@ -16,5 +16,6 @@ public static class Launch
     static void RegisterScenes()
     {
         Showcase.Register();
+        Scenery.Register();
     }
 }

@@ -30,11 +30,11 @@ public sealed class MapLook
 
     static readonly Dictionary<int, MapLook> known = [];
 
-    public string name = "", tile = "";
+    public string name = "", tile = "grass";
     /// <summary>Colours of a road: edge, rim, sand, light middle.</summary>
-    public string[] path = [];
+    public string[] path = ["#78B040", "#B98850", "#E3C084", "#EDD09A"];
     /// <summary>Colours of a pool: outer edge, rim, beach, surface, inner shade, foam.</summary>
-    public string[] pool = [];
+    public string[] pool = ["#78B040", "#B98850", "#EDD09A", "#4CBDEB", "#2C8FD0", "#E9FBFF"];
     public string[] onPool = [], flat = [], trees = [], props = [], border = [];
     /// <summary>Pools are holes with a far wall.</summary>
     public bool pit;
