@@ -14,6 +14,7 @@ public sealed class ClipPlayer
     // the one-shot that ended last, and how long ago: asked for again at once, it goes on from there, so that blows keep their rate
     Clip? past;
     float since;
+    long pastStep;
 
     public Clip? Clip { get; private set; }
 
@@ -58,7 +59,7 @@ public sealed class ClipPlayer
             return false;
         }
         if (clip == Clip && !ended) { State = state; return true; }
-        Start(clip, state, clip == past && since < 2.5f * Engine.Time.Step ? since : 0);
+        Start(clip, state, clip == past && Engine.Time.Frame - pastStep <= 1 ? Math.Min(since, clip.Length) : 0);
         return true;
     }
 
@@ -95,7 +96,7 @@ public sealed class ClipPlayer
             if (to < clip.Length) { Time = to; return; }
             seconds = to - clip.Length;
             if (clip.Loop) { (Time, nextMark) = (0, 0); continue; }
-            (past, since) = (clip, seconds);
+            (past, since, pastStep) = (clip, seconds, Engine.Time.Frame);
             if (clip.Then != null && rig!.Clip(clip.Then) is { } then) { Start(then, clip.Then, 0); continue; }
             (Time, ended) = (clip.Length, true);
             return;
