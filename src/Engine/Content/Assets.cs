@@ -11,16 +11,19 @@ public static class Assets
     static readonly Dictionary<Type, Func<string, object?>> loads = [], readers = new()
     {
         [typeof(Template)] = Template.Read,
-        // a drawing's name is unique over all folders
-        [typeof(Picture)] = path => Pictures.Get(path[(path.LastIndexOf('/') + 1)..]),
+        [typeof(Picture)] = path => Pictures.Get(path),
+        [typeof(Rig)] = name => Rigs.Get(name),
     };
     static readonly List<Action> caches = [];
 
     static class Cache<T> where T : class
     {
         public static readonly Dictionary<string, T?> Known = new(StringComparer.OrdinalIgnoreCase);
-        static Cache() => caches.Add(Known.Clear);
+        static Cache() => AtForget(Known.Clear);
     }
+
+    /// <summary>Whoever keeps something made from "assets" says here how to drop it.</summary>
+    internal static void AtForget(Action drop) => caches.Add(drop);
 
     /// <summary>The folder itself: beside the program, or above it or the working folder while developing.</summary>
     public static string Root
@@ -36,9 +39,6 @@ public static class Assets
             if (Path.Combine(folder.FullName, "assets") is var found && Directory.Exists(Path.Combine(found, "Collection"))) return found;
         return null;
     }
-
-    /// <summary>Says how things of a class are made from a path. Classes without a reader are read from JSON.</summary>
-    public static void Reader<T>(Func<string, T?> read) where T : class => readers[typeof(T)] = read;
 
     /// <summary>The thing at a path: a <see cref="Template"/>, a <see cref="Picture"/>, a string with the text of a file, or a record from JSON. Null when it is missing.</summary>
     public static T? Load<T>(string path) where T : class
@@ -63,6 +63,8 @@ public static class Assets
             if (readers.TryGetValue(typeof(T), out var read))
             {
                 if (read(path) is T made) return made;
+                // those have said themselves what is wrong
+                if (typeof(T) != typeof(Template)) return null;
             }
             else if (typeof(T) == typeof(string))
             {
@@ -104,7 +106,7 @@ public static class Assets
     public static List<string> Below(string folder)
     {
         var start = folder.Length == 0 || folder.EndsWith('/') ? folder : folder + "/";
-        var paths = Files.Keys.Where(path => path.StartsWith(start, StringComparison.OrdinalIgnoreCase)).ToList();
+        var paths = Files.Keys.Concat(PicturePaths.All).Where(path => path.StartsWith(start, StringComparison.OrdinalIgnoreCase)).ToList();
         paths.Sort(StringComparer.Ordinal);
         return paths;
     }
@@ -141,12 +143,13 @@ public static class Assets
     public static void Forget()
     {
         files = null;
-        foreach (var clear in caches) clear();
+        foreach (var drop in caches) drop();
     }
 }
 
 /// <summary>A mistake in a file of "assets": its message names file, line and reason.</summary>
 public sealed class ContentException(string file, int line, string reason) : Exception($"{Place(file, line)}: {reason}")
 {
-    internal static string Place(string file, int line) => $"{Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/')}:{line}";
+    internal static string Place(string file) => Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/');
+    internal static string Place(string file, int line) => $"{Place(file)}:{line}";
 }

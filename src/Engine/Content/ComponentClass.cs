@@ -14,6 +14,7 @@ sealed class ComponentClass
         public string Name => info.Name;
         public Type Type { get; } = info is FieldInfo field ? field.FieldType : ((PropertyInfo)info).PropertyType;
         public bool Required { get; } = info.GetCustomAttribute<FieldAttribute>()!.Required;
+        public Type? Names { get; } = info.GetCustomAttribute<FieldAttribute>()!.Names;
         public Action<object, object?> Set => set ??= Compile();
 
         Action<object, object?> Compile()
@@ -26,6 +27,9 @@ sealed class ComponentClass
 
     static readonly Dictionary<string, List<Type>> types = [];
     static readonly Dictionary<Type, ComponentClass> known = [];
+
+    /// <summary>All whose classes are known.</summary>
+    public static readonly List<Assembly> Assemblies = [];
 
     static ComponentClass() => Register(typeof(Component).Assembly);
 
@@ -47,11 +51,12 @@ sealed class ComponentClass
 
     public static void Register(Assembly assembly)
     {
+        if (Assemblies.Contains(assembly)) return;
+        Assemblies.Add(assembly);
         foreach (var type in assembly.GetTypes())
         {
             if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) || type.GetConstructor(Type.EmptyTypes) == null) continue;
-            if (!types.TryGetValue(type.Name, out var same)) types[type.Name] = same = [];
-            if (!same.Contains(type)) same.Add(type);
+            if (types.TryGetValue(type.Name, out var same)) same.Add(type); else types[type.Name] = [type];
         }
     }
 

@@ -1,12 +1,56 @@
+using System.Reflection;
+using System.Text.Json;
+
 namespace Lanternhold.Engine;
 
-/// <summary>Looks through all of "assets" for mistakes. Whoever reads a folder registers the check for its files.</summary>
+/// <summary>
+/// The file of "assets", without extension, that a class of records is read from; a star stands for any text.
+/// The check of all content reads it with this class.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class ContentAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
+}
+
+/// <summary>Looks through all of "assets" for mistakes. Templates, texts and records marked <see cref="ContentAttribute"/> are checked by themselves.</summary>
 public static class ContentCheck
 {
     static readonly List<(string Folder, Func<string, IEnumerable<string>> Check)> checks = [];
 
-    /// <summary>
-    /// <paramref name="check"/> gets each file below a folder of "assets" and answers with the mistakes in it, as "line: reason" or just the reason.
-    /// </summary>
+    /// <summary>Adds a check for the files below a folder of "assets". It gets the path of each, without extension, and answers with its mistakes.</summary>
     public static void Register(string folder, Func<string, IEnumerable<string>> check) => checks.Add((folder, check));
+
+    /// <summary>All mistakes, each with file and reason, and the line where there is one.</summary>
+    public static List<string> Run()
+    {
+        var mistakes = new List<string>();
+        var records = ComponentClass.Assemblies.SelectMany(a => a.GetTypes()).SelectMany(type => type.GetCustomAttributes<ContentAttribute>().Select(content => (type, content.Path))).ToList();
+        foreach (var (type, path) in records)
+            if (Matching(path).Count == 0) mistakes.Add($"assets/{path}: {type.Name} has no such file");
+
+        foreach (var path in Assets.Below(""))
+        {
+            if (Assets.File(path, ".json") is { } json)
+            {
+                var types = records.Where(r => Fits(r.Path, path)).Select(r => r.type).DefaultIfEmpty(typeof(JsonElement));
+                foreach (var type in types) Try(() => Json.ReadFile(json, type));
+            }
+            if (Assets.File(path, ".xml") != null && !path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase))
+                Try(() => mistakes.AddRange(Template.Read(path)!.Check()));
+            if (Assets.File(path, ".csv") is { } table) mistakes.AddRange(Texts.Check(table));
+        }
+        foreach (var (folder, check) in checks)
+            foreach (var path in Assets.Below(folder)) mistakes.AddRange(check(path));
+        mistakes.AddRange(PicturePaths.Check());
+        return mistakes;
+
+        void Try(Action read)
+        {
+            try { read(); } catch (ContentException cause) { mistakes.Add(cause.Message); }
+        }
+    }
+
+    static List<string> Matching(string pattern) => Assets.Below("").FindAll(path => Fits(pattern, path));
+    static bool Fits(string pattern, string path) => System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(pattern, path);
 }

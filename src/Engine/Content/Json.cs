@@ -42,11 +42,13 @@ public static class Json
 
     /// <summary>Reads a file of content. Members that its class does not have are a mistake, unless <paramref name="tolerant"/>.</summary>
     /// <exception cref="ContentException">The file does not fit.</exception>
-    public static T ReadFile<T>(string file, bool tolerant = false) where T : class
+    public static T ReadFile<T>(string file, bool tolerant = false) where T : class => (T)ReadFile(file, typeof(T), tolerant);
+
+    internal static object ReadFile(string file, Type type, bool tolerant = false)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), tolerant ? saves : content) ?? throw new ContentException(file, 1, "is empty");
+            return JsonSerializer.Deserialize(File.ReadAllBytes(file), type, tolerant ? saves : content) ?? throw new ContentException(file, 1, "is empty");
         }
         catch (JsonException cause)
         {

@@ -7,6 +7,8 @@ public static class Styles
 {
     static Dictionary<(string Element, string Name), List<KeyValuePair<string, string>>>? styles;
 
+    static Styles() => Assets.AtForget(() => styles = null);
+
     /// <summary>The attributes of a style, for example ("Text", "ribbon"); null when there is none of that name.</summary>
     public static IReadOnlyList<KeyValuePair<string, string>>? Find(string element, string name)
         => (styles ??= Read()).GetValueOrDefault((element, name));

@@ -26,6 +26,9 @@ public sealed class Template
     /// <summary>What does not fit in it, each with file, line and reason.</summary>
     public IReadOnlyList<string> Mistakes => (plan ??= new(Path, root)).Mistakes;
 
+    /// <summary>The same, and all texts, pictures and rigs that it names but that do not exist.</summary>
+    internal IEnumerable<string> Check() => Mistakes.Concat(plan!.Checks.Select(check => check()).OfType<string>());
+
     /// <summary>
     /// A new copy. Its created and enabled hooks run inside the call, after all fields are set; an inactive one waits for its activation.
     /// </summary>

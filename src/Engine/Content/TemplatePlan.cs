@@ -34,6 +34,9 @@ sealed class TemplatePlan
     readonly Dictionary<TemplateNode, TemplateNode> parents = [];
 
     public List<string> Mistakes { get; } = [];
+
+    /// <summary>What only the check of all content looks at, since the game notices it by itself: missing texts, pictures, rigs.</summary>
+    public List<Func<string?>> Checks { get; } = [];
     public bool Active => objects[0].Active;
 
     public TemplatePlan(string path, TemplateNode root)
@@ -101,7 +104,11 @@ sealed class TemplatePlan
             if (name is "id" or "style") continue;
             try
             {
-                if (component != null && component.Class.Members.TryGetValue(name, out var field)) component.Values.Add((field, Value(field.Type, text, node)));
+                if (component != null && component.Class.Members.TryGetValue(name, out var field))
+                {
+                    component.Values.Add((field, Value(field.Type, text, node, place)));
+                    if (field.Names is { } kind && text != "") Checks.Add(() => Assets.Load(kind, text) == null ? $"{place}: {name}: there is no {kind.Name} \"{text}\"" : null);
+                }
                 else if (!SetObject(objects[at], name, text)) Mistakes.Add($"{place}: {node.Name} has no field \"{name}\"");
             }
             catch (FormatException cause) { Mistakes.Add($"{place}: {name}: {cause.Message}"); }
@@ -125,7 +132,7 @@ sealed class TemplatePlan
         return true;
     }
 
-    Func<Clone, object?> Value(Type type, string text, TemplateNode node)
+    Func<Clone, object?> Value(Type type, string text, TemplateNode node, string place)
     {
         if (IsPart(type)) return Part(type, text, node);
         if (type == typeof(string) && text.StartsWith('@'))
@@ -133,13 +140,13 @@ sealed class TemplatePlan
             var cut = text.IndexOf('/');
             if (cut < 0) throw new FormatException($"\"{text}\" is no text; write @table/key");
             var (table, key) = (text[1..cut], text[(cut + 1)..]);
-            if (Texts.Find(table, key) == null) Mistakes.Add($"{node.Place}: there is no text \"{text}\"");
+            Checks.Add(() => Texts.Find(table, key) == null ? $"{place}: there is no text \"{text}\"" : null);
             return _ => Texts.Get(table, key);
         }
         if (Values.ItemOf(type) is { } item)
         {
             var words = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-            var parts = Array.ConvertAll(words, word => Value(item, word, node));
+            var parts = Array.ConvertAll(words, word => Value(item, word, node, place));
             var list = Values.ListMaker(type, item);
             // each clone gets a list of its own
             return clone => list(Array.ConvertAll(parts, part => part(clone)));

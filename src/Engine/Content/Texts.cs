@@ -48,4 +48,13 @@ public static class Texts
         }
         return tables[name] = table;
     }
+
+    /// <summary>What does not fit in the file of a table.</summary>
+    internal static IEnumerable<string> Check(string file)
+    {
+        var keys = new HashSet<string>();
+        foreach (var row in Csv.Parse(File.ReadAllText(file)))
+            if (row.Count != 2) yield return $"{ContentException.Place(file)}: \"{row[0]}\" has {row.Count - 1} texts; write key,text, and quotes around a text with a comma";
+            else if (!keys.Add(row[0])) yield return $"{ContentException.Place(file)}: the key \"{row[0]}\" is there twice";
+    }
 }

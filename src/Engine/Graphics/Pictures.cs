@@ -13,6 +13,13 @@ public static partial class Pictures
     static Dictionary<string, string>? files;
     static Palette? palette;
 
+    static Pictures() => Assets.AtForget(() =>
+    {
+        known.Clear();
+        files = null;
+        palette = null;
+    });
+
     public static string Folder => Path.Combine(Assets.Root, "Graphics");
 
     /// <summary>All drawings, with their files. A name is unique over all folders.</summary>
@@ -32,7 +39,7 @@ public static partial class Pictures
         """, soft: true);
 
     /// <summary>
-    /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps.
+    /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps. A path such as "Graphics/IconEnemy/unit_11001" works as well.
     /// A line other than 0 replaces the width of its outline, for what is shown much larger than drawn.
     /// </summary>
     public static Picture? Get(string name, string colours = "", float line = 0)
@@ -46,6 +53,7 @@ public static partial class Pictures
     /// <summary>The same, but a fault is thrown: for checks.</summary>
     public static Picture Read(string name, string colours = "", float line = 0)
     {
+        if (name.Contains('/')) return PicturePaths.Read(name);
         if (!Files.TryGetValue(name, out var file)) throw new FileNotFoundException($"No drawing is named \"{name}\" in {Folder}");
         try
         {

@@ -18,11 +18,11 @@ public class Button : Panel
     [Field] public string text = "";
     [Field] public string textStyle = "button";
     /// <summary>A drawing on the left of the text; without a text in the middle.</summary>
-    [Field] public string icon = "";
+    [Field(Names = typeof(Picture))] public string icon = "";
     [Field] public string iconColours = "";
     /// <summary>What it costs, with the drawing of the money: on the right of a wide button, below the text of a narrow one.</summary>
     [Field] public string price = "";
-    [Field] public string coin = "";
+    [Field(Names = typeof(Picture))] public string coin = "";
     /// <summary>Name of the sound of a press; empty for silence.</summary>
     [Field] public string sound = "";
     /// <summary>Pressed by Enter.</summary>

@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 public class Figure : Element
 {
     /// <summary>Name of the rig; "unit-41001+weapon-1002" lays one over the other.</summary>
-    [Field] public string rig = "";
+    [Field(Names = typeof(Rig))] public string rig = "";
     /// <summary>What it does, over and over, also while the game is paused; empty for standing still.</summary>
     [Field] public string clip = "Idle";
     [Field] public int level = 1;

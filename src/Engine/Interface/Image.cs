@@ -12,7 +12,7 @@ public class Image : Element
     bool known;
 
     /// <summary>Name of the drawing.</summary>
-    [Field] public string picture { get; set => Show(ref field, value ?? ""); } = "";
+    [Field(Names = typeof(Picture))] public string picture { get; set => Show(ref field, value ?? ""); } = "";
     /// <summary>"main=red,trim=gold" exchanges the tones of the drawing.</summary>
     [Field] public string colours { get; set => Show(ref field, value ?? ""); } = "";
     /// <summary>Paled, as locked and missing things are.</summary>

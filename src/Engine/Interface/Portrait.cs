@@ -11,7 +11,7 @@ public partial class Portrait : Element
     static readonly Dictionary<(string, string), Picture?> known = [];
     static readonly DrawList parts = new();
 
-    [Field] public string rig = "";
+    [Field(Names = typeof(Rig))] public string rig = "";
     [Field] public string colours = "main=blue";
 
     private protected override void Draw(Brush brush, Vector2 size)

@@ -8,6 +8,9 @@ namespace Lanternhold.Engine;
 public sealed class FieldAttribute : Attribute
 {
     public bool Required { get; init; }
+
+    /// <summary>The class of what a text field names, such as <see cref="Picture"/>: the check of all content looks whether it exists.</summary>
+    public Type? Names { get; init; }
 }
 
 /// <summary>

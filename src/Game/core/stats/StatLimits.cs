@@ -7,6 +7,7 @@ public struct StatLimitModel
     public float minValue, maxValue;
 }
 
+[Content(PathUtils.limitStatConfig)]
 public sealed class LimitStatConfig
 {
     public StatLimitModel[] dataGroups = [];

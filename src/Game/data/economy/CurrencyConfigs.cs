@@ -7,6 +7,7 @@ public sealed class MoneyRarityConfig
 }
 
 /// <summary>Rarities of the currencies that are not Common.</summary>
+[Content(PathUtils.currencyRarityConfig)]
 public sealed class MoneyRarityCollection
 {
     public MoneyRarityConfig[] dataGroups = [];
@@ -26,6 +27,7 @@ public sealed class RandomCurrencyConfig
     public RandomCurrencyRateConfig[] rates = [];
 }
 
+[Content(PathUtils.randomCurrencyConfig)]
 public sealed class RandomCurrencyCollection
 {
     public RandomCurrencyConfig dataGroups = new();
@@ -41,6 +43,7 @@ public sealed class StaminaConfigData
     public int campaignStamina;
 }
 
+[Content(PathUtils.staminaConfig)]
 public sealed class StaminaConfigCollection
 {
     public StaminaConfigData dataGroups = new();

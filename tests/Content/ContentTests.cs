@@ -1,0 +1,47 @@
+namespace Lanternhold.Tests;
+
+public class ContentTests
+{
+    [Fact]
+    public void All_of_assets_fits()
+    {
+        Host.Start();
+        // the game's classes make themselves known when its first code runs
+        System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Launch).Module.ModuleHandle);
+        var mistakes = ContentCheck.Run();
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
+
+    [Fact]
+    public void Mistakes_in_all_kinds_of_files_are_found()
+    {
+        using var assets = new AssetsFolder(("Collection/a.json", "{\"a\":\n}"), ("Screen/b.xml", "<Image picture='unicorn'>\n<Text text='@common/no' /></Image>"),
+            ("Localization/en/common.csv", "yes,Yes\nyes,Yep\nyes, well,Well\n"), ("Collection/gameplay/stamina_config.json", "{\"dataGroups\": 1}"));
+        var found = ContentCheck.Run();
+        foreach (var mistake in (string[])["Collection/a.json:2: ", "Screen/b.xml:1: picture: there is no Picture \"unicorn\"", "Screen/b.xml:2: there is no text \"@common/no\"",
+            "common.csv: the key \"yes\" is there twice", "common.csv: \"yes\" has 2 texts", "stamina_config.json:1: dataGroups: "])
+            Assert.Single(found, line => line.StartsWith("assets/") && line.Contains(mistake));
+    }
+
+    [Fact]
+    public void Every_family_of_pictures_shows_something()
+    {
+        string[] samples = ["0", "1", "2", "a", "1001", "31001", "icon_favor_101"];
+        var families = typeof(PathResourceUtils).GetFields().Select(field => (string)field.GetValue(null)!).Where(path => path.StartsWith("Graphics/") && path != PathResourceUtils.iconGuildPath);
+        var missing = families.Where(path => !samples.Any(sample => Assets.Load<Picture>(path.Contains('{') ? string.Format(path, sample, 1, 1) : path.EndsWith("disable") ? path : path + sample) != null));
+        Assert.Empty(missing);
+        Assert.Equal(50, Assets.Count(PathResourceUtils.iconGuildPath));
+    }
+
+    [Theory]
+    [InlineData("Graphics/IconEnemy/unit_11001", "unit-11001 1")]
+    [InlineData("Graphics/IconBuilding/unit_34001_2", "building-34001 3")]
+    [InlineData("Graphics/IconBuilding/unit_34001_2_16", "building-34001-16 3")]
+    [InlineData("Graphics/IconCurrency/currency_icon_0", "gold")]
+    [InlineData("graphics/iconcards/50002", "heal")]
+    public void Pictures_are_made_from_drawings_and_rigs(string path, string name)
+    {
+        Assert.Equal(name, Assets.Load<Picture>(path)?.Name);
+        Assert.Same(Assets.Load<Picture>(path), Pictures.Get(path));
+    }
+}
