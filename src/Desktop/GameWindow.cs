@@ -60,6 +60,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Splash.SetIcon(Window.Handle);
         Controls.FullScreenAsked = place.ToggleFullScreen;
         Controls.Listen();
+        (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
         Activated += (_, _) => { if (started) Host.Focus(true); };
         Deactivated += (_, _) => { if (started) Host.Focus(false); };
     }

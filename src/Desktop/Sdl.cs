@@ -44,6 +44,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial int SDL_GetDisplayUsableBounds(int display, int* bounds);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library)] private static partial void SDL_free(nint memory);
 
     /// <summary>Calls back on a thread of its own for every block of sound. 0 if there is no device, with the reason.</summary>
     public static uint OpenAudio(AudioSpec wanted, out string error)
@@ -80,6 +83,16 @@ static unsafe partial class Sdl
         var bounds = stackalloc int[4];
         return SDL_GetDisplayUsableBounds(0, bounds) == 0 ? [bounds[0], bounds[1], bounds[2], bounds[3]] : null;
     }
+
+    public static string Copied()
+    {
+        var text = SDL_GetClipboardText();
+        var read = Marshal.PtrToStringUTF8(text) ?? "";
+        SDL_free(text);
+        return read;
+    }
+
+    public static void Copy(string text) => _ = SDL_SetClipboardText(text);
 
     public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
     public static bool IsMaximized(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;

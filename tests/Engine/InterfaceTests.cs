@@ -184,6 +184,46 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_lies_under_a_hole_of_a_veil_can_be_pressed()
+    {
+        var shown = Button(root, "shown", 0, 0);
+        Button(root, "covered", 0, 300);
+        new SceneObject("veil", root).Add<Veil>().Holes.Add(() => shown.OnWindow);
+        Tap(100, 50);
+        Tap(100, 350);
+        Tap(900, 900);
+        Assert.Equal(["shown"], heard);
+    }
+
+    [Theory]
+    [InlineData(.1f, 1, false)]
+    [InlineData(.5f, 0, true)]
+    public void A_held_press_is_no_click_and_shows_what_the_thing_is(float seconds, int clicks, bool hint)
+    {
+        var card = Make<Image>(root, Anchor.TopLeft);
+        card.Touch.Click = _ => heard.Add("click");
+        card.Touch.Hint = shown => heard.Add("hint " + shown);
+        Touch(InputKind.PointerDown, 50, 50);
+        Host.Run(seconds);
+        Touch(InputKind.PointerUp, 50, 50);
+        Assert.Equal(clicks, heard.Count(h => h == "click"));
+        Assert.Equal(hint, heard.Contains("hint True") && heard[^1] == "hint False");
+    }
+
+    [Fact]
+    public void Enter_presses_the_main_button_unless_something_covers_it()
+    {
+        Button(root, "start", 0, 0).main = true;
+        void Enter() { Input.Push(new(InputKind.KeyDown, Key: Key.Enter)); Host.Run(.3f); }
+        Enter();
+        var modal = Make<Panel>(root, Anchor.Full, width: 0, height: 0);
+        Enter();
+        Button(modal.Object, "yes", 0, 0).main = true;
+        Enter();
+        Assert.Equal(["start", "yes"], heard);
+    }
+
+    [Fact]
     public void What_is_dragged_can_be_dropped()
     {
         var item = Make<Image>(root, Anchor.TopLeft);

@@ -51,8 +51,11 @@ public abstract partial class Element
         if (Clips && !inside) return null;
         for (var i = Parts.Count - 1; i >= 0; i--)
             if (parts[i].Object.ActiveSelf && parts[i].Hit(point, without) is { } found) return found;
-        return inside && On && (blocks || Reacts) ? this : null;
+        return inside && On && (blocks || Reacts) && Covers(point) ? this : null;
     }
+
+    /// <summary>False where it has a hole.</summary>
+    private protected virtual bool Covers(Vector2 point) => true;
 
     /// <summary>It does something when it is pressed.</summary>
     internal virtual bool Reacts => touch != null;

@@ -17,11 +17,14 @@ sealed class FontMetrics
         int measured = Word(hhea + 34);
         var glyphs = Glyphs(cmap);
         for (var letter = 0; letter < widths.Length; letter++)
-            widths[letter] = char.IsLowSurrogate((char)letter) ? 0 : Word(hmtx + 4 * Math.Min(glyphs[letter], measured - 1)) / em;
+            widths[letter] = glyphs[letter] > 0 ? Word(hmtx + 4 * Math.Min(glyphs[letter], measured - 1)) / em : Foreign((char)letter);
     }
 
     /// <summary>Width of a letter in a font of size 1.</summary>
     public float Advance(char letter) => widths[letter];
+
+    /// <summary>Letters that it lacks come from a font of the system: those of the far east and pictures are about as wide as high.</summary>
+    static float Foreign(char letter) => char.IsLowSurrogate(letter) || char.IsControl(letter) ? 0 : letter >= 0x1100 ? 1 : .6f;
 
     int Word(int at) => BinaryPrimitives.ReadUInt16BigEndian(file.AsSpan(at));
     int Long(int at) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at));

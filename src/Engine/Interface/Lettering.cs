@@ -11,8 +11,6 @@ public sealed class Lettering
     const float LineHeight = 1.14f, OutlineWidth = .2f;
     const string EndTag = "</color>";
 
-    static readonly Tint ink = Tint.Parse("#3A2140");
-
     /// <summary>A stretch of letters in one colour.</summary>
     readonly record struct Piece(string Text, float X, float Y, Tint? Colour);
 
@@ -35,9 +33,11 @@ public sealed class Lettering
         var title = style.Font == FontFace.Title;
         foreach (var piece in pieces)
         {
-            var run = new TextRun { Text = piece.Text, Font = style.Font, Size = Size, At = new(piece.X, piece.Y), Transform = transform, Outline = title ? OutlineWidth : 0 };
-            if (title) brush.List.Add(run with { At = run.At + new Vector2(0, Size * .06f), Tint = brush.Fade(ink) });
-            brush.List.Add(run with { Tint = brush.Fade(piece.Colour ?? style.Colour) });
+            brush.List.Add(new TextRun
+            {
+                Text = piece.Text, Font = style.Font, Size = Size, At = new(piece.X, piece.Y), Transform = transform,
+                Outline = title ? OutlineWidth : 0, Tint = brush.Fade(piece.Colour ?? style.Colour),
+            });
         }
     }
 

@@ -38,7 +38,7 @@ public partial class Portrait : Element
             place = new(zoom, 0, 0, zoom, -box.Centre.X * zoom, frame.Box.Height * .28f - box.Bottom * zoom);
         }
         parts.Clear();
-        rig.Draw(parts, place, default, Tint.White);
+        rig.Draw(parts, place, new Pose(Clip: null), Tint.White);
 
         var svg = new StringBuilder();
         svg.Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{frame.Box.X} {frame.Box.Y} {frame.Box.Width} {frame.Box.Height}\">");
