@@ -25,7 +25,7 @@ public class MixerTests : IDisposable
         Mixer.Fill(left, right);
         Assert.InRange(left.Max(), 0.02f, 1);
 
-        music.FadeTo(0, 0.5f);
+        music.FadeTo(0, 0.5f).Forget();
         Mixer.Fill(left, right);
         Assert.All(left[(Mixer.Rate * 6 / 10)..], sample => Assert.Equal(0, sample));
     }

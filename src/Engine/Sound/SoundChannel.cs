@@ -10,6 +10,7 @@ public sealed class SoundChannel(string name)
     float volume = 1, levelFrom = 1, levelTo = 1, fadeSeconds;
     double fadeStart, started;
     bool isOn = true, playing;
+    int fades;
 
     public string Name { get; } = name;
 
@@ -36,11 +37,17 @@ public sealed class SoundChannel(string name)
     /// <summary>From 0 to 1, at this moment of a fade.</summary>
     public float Level => fadeSeconds <= 0 ? levelTo : levelFrom + (levelTo - levelFrom) * (float)Math.Clamp((Time.UnscaledNow - fadeStart) / fadeSeconds, 0, 1);
 
-    /// <summary>Moves the level evenly, in unscaled seconds. A new fade begins where the older one stands, and ends it.</summary>
-    public void FadeTo(float level, float seconds)
+    /// <summary>Where the level is going.</summary>
+    public float Target => levelTo;
+
+    /// <summary>Moves the level evenly, in unscaled seconds. True at the end; false if a newer fade, which begins where this one stands, has taken over.</summary>
+    public async Task<bool> FadeTo(float level, float seconds)
     {
         (levelFrom, levelTo, fadeSeconds, fadeStart) = (Level, level, seconds, Time.UnscaledNow);
         Mixer.Send(new(Order.Fade, Mix, level, seconds));
+        var fade = ++fades;
+        await Wait.Seconds(seconds, Clock.Unscaled);
+        return fade == fades;
     }
 
     /// <summary>Switched on, it starts its clip from the beginning; while it is off, nothing plays on it.</summary>

@@ -43,7 +43,7 @@ public sealed class Effect
     }
 
     /// <summary>Each seed is another take: the same sound with its pitch, timing and strokes a little different.</summary>
-    public Clip Render(int seed = 0)
+    public Rendering Render(int seed = 0)
     {
         var random = new Random(seed);
         float Near(float amount) => 1 + vary * amount * (2 * random.NextSingle() - 1);
@@ -77,7 +77,7 @@ public sealed class Effect
                     if (Loop > 0 || at + i < length) dry[(at + i) % length] += block[i];
             }
         }
-        return new Clip(Finish(dry, new Room(0.9f, 0)), Finish(dry, new Room(0.9f, 29))).At(level);
+        return new Rendering(Finish(dry, new Room(0.9f, 0)), Finish(dry, new Room(0.9f, 29))).At(level);
     }
 
     // A loop passes the hall twice, to begin with its own tail; anything else ends in silence.

@@ -8,7 +8,7 @@ public sealed record Track(string Name, Layer[] Layers, float Gain, float Pan, f
 /// <summary>Start and length in seconds. A beaten note has no pitch of its own and takes no part in the harmony.</summary>
 public readonly record struct Note(double Start, double Length, int Pitch, float Force, Track Track, bool Beaten);
 
-public sealed record Bar(double Start, string Part, List<(double Start, Chord Chord)> Chords);
+public sealed record SongBar(double Start, string Part, List<(double Start, Chord Chord)> Chords);
 
 /// <summary>A piece of music: tracks, parts written in bars, and the order in which they are played.</summary>
 public sealed class Song
@@ -35,7 +35,7 @@ public sealed class Song
     public readonly float Gain, EchoSeconds;
     public readonly List<Track> Tracks = [];
     public readonly List<Note> Notes = [];
-    public readonly List<Bar> Bars = [];
+    public readonly List<SongBar> Bars = [];
 
     /// <summary>The length, and from where the piece goes on after its end; negative if it does not.</summary>
     public readonly double Seconds, LoopStart = -1;
@@ -114,7 +114,7 @@ public sealed class Song
         {
             var here = harmony[bar].Select(beat => (start + bar * barTime + beat.At * unit, new Chord(beat.Word, beat.Line))).ToList();
             chords.AddRange(here);
-            Bars.Add(new Bar(start + bar * barTime, name, here));
+            Bars.Add(new SongBar(start + bar * barTime, name, here));
         }
         foreach (Track track in Tracks)
             if (part.Bars(track.Name) is { } bars)

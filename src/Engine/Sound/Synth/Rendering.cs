@@ -1,9 +1,12 @@
 namespace Lanternhold.Engine.Synth;
 
 /// <summary>A finished piece of sound.</summary>
-public sealed record Clip(float[] Left, float[] Right)
+public sealed record Rendering(float[] Left, float[] Right)
 {
     public float Seconds => (float)Left.Length / Voice.Rate;
+
+    /// <summary>The highest sample, in dB below full scale.</summary>
+    public float Peak => Decibel.From(Left.Concat(Right).Max(MathF.Abs));
 
     /// <summary>How loud it is to the ear: the mean of the stretches of 'window' seconds that are within 20 dB of the loudest one.</summary>
     public float Loudness(float window)
@@ -25,10 +28,10 @@ public sealed record Clip(float[] Left, float[] Right)
     }
 
     /// <summary>The same at a given loudness, with its peaks bent below the ceiling.</summary>
-    public Clip At(float loudness)
+    public Rendering At(float loudness)
     {
         float gain = Decibel.ToGain(loudness - Loudness(0.1f));
-        return new Clip([.. Left.Select(sample => Limiter.Soft(sample * gain))], [.. Right.Select(sample => Limiter.Soft(sample * gain))]);
+        return new Rendering([.. Left.Select(sample => Limiter.Soft(sample * gain))], [.. Right.Select(sample => Limiter.Soft(sample * gain))]);
     }
 
     /// <summary>16 bits, left and right in turn: what sound cards and WAV files take.</summary>

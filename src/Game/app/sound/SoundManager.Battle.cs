@@ -1,0 +1,103 @@
+namespace Lanternhold;
+
+public static partial class SoundManager
+{
+    const int TowerShotsAtOnce = 3;
+
+    static readonly Crowd crowd = new();
+    static int countActiveTowerAttackClip;
+
+    // The interface, bosses and tower shots are always heard; the rest of a battle asks the crowd.
+
+    public static void Play(SoundUI _sound)
+    {
+        if (_sound != SoundUI.none) Play(_sound.ToString());
+    }
+
+    public static void Play(string _sound) => PlaySound(Mixer.Find(Interface + _sound));
+
+    public static void PlaySound(Sound? clip)
+    {
+        if (SoundVolume > 0) OneShot(SoundSource, clip);
+    }
+
+    /// <summary>Silent: the blows of single units are heard as the loops of the battle.</summary>
+    public static void Play(SoundGamePlay _sound) { }
+
+    public static void PlaySoundGamePlay(string _sound)
+    {
+        if (SoundVolume > 0) InCrowd(SoundGamePlay, GamePlay + _sound);
+    }
+
+    public static void PlaySoundBuildingDie(string _sound) => InCrowd(SoundGamePlay, GamePlay + _sound);
+
+    public static void PlaySoundWeapon(string _sound) => InCrowd(SoundGamePlayWeapon, Weapon + _sound);
+    public static void PlaySoundWeaponImpact(string _sound) => InCrowd(SoundGamePlayImpact, Weapon + _sound);
+
+    public static void PlaySoundBossAttack(string _sound) => OneShot(SoundGamePlay, Mixer.Find(BossCampaign + _sound));
+
+    /// <summary>One of the boss's cries, drawn anew each time; null when it has none.</summary>
+    public static string? GetSoundBossAppear(int idBoss) =>
+        soundBossCollection?.GetSoundBossConfig(idBoss) is { keySoundAppear: { Length: > 0 } cries } ? Rng.Game.Pick(cries) : null;
+
+    public static void PlaySoundBossAppear(int idBoss)
+    {
+        if (GetSoundBossAppear(idBoss) is { } cry) OneShot(SoundGamePlay, Mixer.Find(BossCampaign + cry));
+    }
+
+    /// <summary>Starts or stops the sound of a boss's presentation.</summary>
+    public static void PlayBossCampaignAppearLoop(string musicType, bool isStop, bool isLoop)
+    {
+        if (SoundVolume == 0 && !isStop) return;
+        var channel = SoundGamePlayBossAppear;
+        (channel.Loop, channel.Clip) = (isLoop, Mixer.Find(BossCampaign + musicType));
+        if (isStop) channel.Stop(); else channel.Play();
+    }
+
+    public static void PlayOneShot(SoundGuildBoss soundGuildBoss)
+    {
+        if (SoundVolume > 0) OneShot(SoundGamePlay, Mixer.Find(GuildBoss + soundGuildBoss));
+    }
+
+    /// <summary>Takes the place of the battle's current clip, and of all that sounds there, between two fades.</summary>
+    public static void Play(SoundGuildBoss soundGuildBoss, float durationFade)
+    {
+        if (SoundVolume > 0 && Mixer.Find(GuildBoss + soundGuildBoss) is { } clip) Swap(SoundGamePlay, clip, durationFade, durationFade).Forget();
+    }
+
+    /// <summary>The hooves of the hero's mount, asked for as often as one likes.</summary>
+    public static void PlaySoundHeroMove(string _sound, bool playSound)
+    {
+        if (Mixer.Find(Weapon + _sound) is not { } clip) return;
+        var channel = SoundGamePlayHeroMove;
+        (channel.Clip, channel.Loop) = (clip, true);
+        if (!playSound) channel.Stop();
+        else if (!channel.IsPlaying) channel.Play();
+    }
+
+    public static void SoundHeroEnable() => SoundGamePlayHeroMove.IsOn = SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = true;
+
+    /// <summary>The hooves stay: the hero rides at home, too.</summary>
+    public static void SoundHeroStop() => SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = false;
+
+    public static void PlayTowerAttack(string _sound) => TowerShot(_sound).Forget();
+
+    static async Task TowerShot(string sound)
+    {
+        if (countActiveTowerAttackClip >= TowerShotsAtOnce || Mixer.Find(Battle + sound) is not { } clip) return;
+        OneShot(SoundGamePlay, clip);
+        countActiveTowerAttackClip++;
+        await Wait.Seconds(Math.Round(clip.Seconds * 1000.0) / 1000, Clock.Unscaled);
+        countActiveTowerAttackClip--;
+    }
+
+    static void OneShot(SoundChannel channel, Sound? clip)
+    {
+        if (clip != null) channel.PlayOneShot(clip);
+    }
+
+    static void InCrowd(SoundChannel channel, string path)
+    {
+        if (channel.IsOn && Mixer.Find(path) is { } clip && crowd.Ask(clip, Time.UnscaledNow) is { } gain) channel.PlayOneShot(clip, MathF.Pow(10, gain / 20));
+    }
+}

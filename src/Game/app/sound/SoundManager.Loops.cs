@@ -1,0 +1,61 @@
+namespace Lanternhold;
+
+// A crowd is heard as three loops. Each frame its members are counted anew; a loop sounds while enough of them are busy, and louder the more they are.
+public static partial class SoundManager
+{
+    /// <summary>Holds when the units of these ids are, together, at least so many.</summary>
+    sealed record SoundCombatLoopCondition(int conditionCount, params int[] conditionListUnitId);
+
+    const int MarchersHeard = 4, FullCrowd = 12;
+
+    static readonly SoundCombatLoopCondition[] soundCombatLoopMeleeConditionList = [new(4, 21001, 21002, 21003, 11001, 11002, 11009)];
+    static readonly SoundCombatLoopCondition[] soundCombatLoopRangeConditionList = [new(3, 22001), new(6, 12001, 12003, 12004), new(3, 12005)];
+
+    static readonly Dictionary<int, int> unitCombatLoopCountDict = [];
+    static int countConditionTroopMove;
+
+    static SoundChannel CrowdLoop(string name) => new(name) { Loop = true, Soften = 0.3f, IsOn = false };
+
+    public static void SoundCombatLoopClearCondition() => unitCombatLoopCountDict.Clear();
+    public static void SoundTroopMoveLoopClearCondition() => countConditionTroopMove = 0;
+
+    /// <summary>Counts a unit that was told to attack in this frame.</summary>
+    public static void SoundCombatLoopAddCondition(int unitId) => unitCombatLoopCountDict[unitId] = unitCombatLoopCountDict.GetValueOrDefault(unitId) + 1;
+
+    public static void SoundTroopMoveLoopAddCondition() => countConditionTroopMove++;
+
+    public static void SoundCombatLoopCheckPlay()
+    {
+        Check(SoundGamePlayCombatLoopMelee, soundCombatLoopMeleeConditionList);
+        Check(SoundGamePlayCombatLoopRange, soundCombatLoopRangeConditionList);
+    }
+
+    public static void SoundTroopMoveLoopCheckPlay() => Sounds(SoundGamePlayTroopMove, countConditionTroopMove >= MarchersHeard, countConditionTroopMove);
+
+    public static void SoundCombatLoopStop() => SoundGamePlayCombatLoopMelee.IsOn = SoundGamePlayCombatLoopRange.IsOn = false;
+
+    public static void SoundTroopMoveStop() => SoundGamePlayTroopMove.IsOn = false;
+
+    static void Check(SoundChannel channel, SoundCombatLoopCondition[] rules)
+    {
+        var all = 0;
+        var holds = false;
+        foreach (var rule in rules)
+        {
+            var busy = 0;
+            foreach (var id in rule.conditionListUnitId) busy += unitCombatLoopCountDict.GetValueOrDefault(id);
+            all += busy;
+            holds |= busy >= rule.conditionCount;
+        }
+        Sounds(channel, holds, all);
+    }
+
+    static void Sounds(SoundChannel channel, bool on, int crowd)
+    {
+        channel.IsOn = on;
+        if (!on) return;
+        // -9 dB for a single one, 0 from twelve on
+        var level = MathF.Pow(10, -9f * (FullCrowd - Math.Min(crowd, FullCrowd)) / (FullCrowd - 1) / 20);
+        if (channel.Target != level) channel.FadeTo(level, 0.3f).Forget();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+public static partial class SoundManager
+{
+    const float MusicFade = 2;
+
+    // A fight leaves room for its blows: 3 dB less.
+    const float InFight = 0.708f;
+    static readonly HashSet<string> fights = ["battle_night", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
+
+    /// <summary>Fades the music out, then this piece in; also when it is the one that plays.</summary>
+    public static void Play(MusicType musicType, bool isLoop) => Play(musicType, MusicFade, MusicFade, isLoop);
+
+    public static void Play(MusicType musicType, float durationFadeOut, float durationFadeIn, bool isLoop) =>
+        ChangeMusic(Music + musicType, durationFadeOut, durationFadeIn, isLoop);
+
+    public static void PlayBgmBossCampaign(string musicType, bool isLoop) => ChangeMusic(BossCampaign + musicType, MusicFade, MusicFade, isLoop);
+
+    public static void StopMusic() => Swap(MusicSource, null, 0.5f, 0).Forget();
+
+    static void ChangeMusic(string path, float fadeOut, float fadeIn, bool loop)
+    {
+        if (MusicVolume == 0) return;
+        MusicSource.Loop = loop;
+        Swap(MusicSource, Mixer.Find(path), fadeOut, fadeIn).Forget();
+    }
+
+    /// <summary>Fades a channel out, changes its clip and fades it in again. A later swap takes the place of one that is not finished.</summary>
+    static async Task Swap(SoundChannel channel, Sound? clip, float fadeOut, float fadeIn)
+    {
+        if (!await channel.FadeTo(0, fadeOut)) return;
+        channel.Clip = clip;
+        channel.Play();
+        channel.FadeTo(clip != null && fights.Contains(clip.Name) ? InFight : 1, fadeIn).Forget();
+    }
+}

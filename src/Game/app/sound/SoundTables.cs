@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>The sounds of a hero weapon or a mount. Of several names one is drawn each time; without names it is silent.</summary>
+public sealed class SoundItemConfig
+{
+    public int idItem;
+    public string[] keySoundPassive = [], keySoundActive = [], keySoundImpact = [], keySoundRun = [];
+}
+
+public sealed class SoundItemCollection
+{
+    public SoundItemConfig[] dataGroups = [];
+    Dictionary<int, SoundItemConfig>? rows;
+
+    public SoundItemConfig? GetSoundItemConfig(int id) => (rows ??= dataGroups.ToDictionary(row => row.idItem)).GetValueOrDefault(id);
+}
+
+public sealed class SoundBossConfig
+{
+    public int idBoss;
+    public string[] keySoundAppear = [];
+}
+
+public sealed class SoundBossCollection
+{
+    public SoundBossConfig[] dataGroups = [];
+    Dictionary<int, SoundBossConfig>? rows;
+
+    public SoundBossConfig? GetSoundBossConfig(int id) => (rows ??= dataGroups.ToDictionary(row => row.idBoss)).GetValueOrDefault(id);
+}
