@@ -15,7 +15,10 @@ public static class Flow
     static GameThread thread = new();
 
     /// <summary>Lets a flow run on its own. A failure is logged and ends that flow alone; a cancelled wait ends it silently.</summary>
-    public static async void Forget(this Task flow, string? name = null)
+    public static void Forget(this Task flow, string? name = null) => _ = Watch(flow, name);
+
+    // a task of its own and not "async void", for whose end a test would wait
+    static async Task Watch(Task flow, string? name)
     {
         try { await flow; }
         catch (OperationCanceledException) { }
