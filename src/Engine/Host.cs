@@ -30,13 +30,13 @@ public static class Host
     public static void AtEnd(Action reset) => atEnd.Add(reset);
 
     /// <summary>
-    /// Calls the first action in each step before all per-frame hooks, the second before all late hooks, in every run.
+    /// Calls the first action in each step before all per-frame hooks, and the second before all late hooks, in every run.
     /// Register once, in the static constructor of the class that holds what they run.
     /// </summary>
-    public static void EachStep(Action frame, Action late)
+    public static void EachStep(Action frame, Action? late = null)
     {
         frames.Add(frame);
-        lates.Add(late);
+        if (late != null) lates.Add(late);
     }
 
     /// <summary>One logic step of 1/60 s. The order is part of the engine's contract: docs/architecture.md.</summary>

@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+/// <summary>Names of the scenes.</summary>
+public static class SceneConstant
+{
+    public const string
+        SplashScene = "SplashScene",
+        HomeScene = "HomeScene",
+        BattleHome = "BattleScene",
+        Endless = "EndlessScene",
+        MapEditor = "MapEditor",
+        PlayEditor = "PlayEditor",
+        LoaderScene = "LoadScene",
+        SendMail = "SendMail",
+        Adventure = "AdventureScene",
+        DailyChallenge = "DailyChallengeScene",
+        BossGuild = "BossGuildScene",
+        Replay = "ReplayScene",
+        PetFarm = "PetFarm",
+        HomeQuestBattleScene = "HomeQuestBattleScene",
+        BossWorld = "BossWorldScene";
+
+    public static bool IsInSceneSplash => Scenes.Active == SplashScene;
+    public static bool IsInMapEditor => Scenes.Active == MapEditor;
+    public static bool IsInHomeScene => Scenes.Active == HomeScene;
+    public static bool IsInBattleScene => Scenes.Active == BattleHome;
+
+    /// <summary>The battles that count as played: campaign, adventure and daily challenge.</summary>
+    public static bool IsInGamePlay => Scenes.Active is BattleHome or Adventure or DailyChallenge;
+
+    /// <summary>Any battle at all: nothing may take the player out of one.</summary>
+    public static bool IsInAnyBattle => IsInGamePlay || Scenes.Active is Endless or BossGuild or BossWorld or Replay or HomeQuestBattleScene or PlayEditor;
+}

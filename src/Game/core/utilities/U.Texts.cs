@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Text;
+
+namespace Lanternhold;
+
+public enum RoundingType { Rounding = 0, NotRounding = 1 }
+
+public static partial class U
+{
+    const string ValueColour = "#43A926";
+
+    /// <summary>
+    /// Large amounts in short: 9999, 10K, 5000K, 12M, 2B. <see cref="RoundingType.Rounding"/> cuts them to whole ones,
+    /// <see cref="RoundingType.NotRounding"/> keeps some decimals: 15.6K.
+    /// </summary>
+    public static string FormatNumber(double value, RoundingType rounding = RoundingType.Rounding, int decimals = 1)
+    {
+        var whole = rounding == RoundingType.Rounding;
+        value = whole ? Math.Round(value) : Math.Round(value, decimals);
+        if (value < 10000) return Short(value);
+        var (divisor, letter) = value switch { >= 1e9 => (1e9, "B"), >= 1e7 => (1e6, "M"), _ => (1e3, "K") };
+        value = Math.Round(value / divisor, decimals);
+        return Short(whole ? Math.Truncate(value) : value) + letter;
+    }
+
+    // seven digits are all that a stored amount holds
+    static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);
+
+    /// <summary>Amounts as other players' ranks show them: 9,999, 10K, 1.25M, 150B.</summary>
+    public static string MoneyConvert(long amount)
+    {
+        var (divisor, format) = amount switch
+        {
+            >= 100_000_000_000 => (1e9, "0.#B"),
+            >= 1_000_000_000 => (1e9, "0.##B"),
+            >= 100_000_000 => (1e6, "0.#M"),
+            >= 1_000_000 => (1e6, "0.##M"),
+            >= 100_000 => (1e3, "0.#K"),
+            >= 10_000 => (1e3, "0.##K"),
+            _ => (1, "n0"),
+        };
+        return (amount / divisor).ToString(format, CultureInfo.CurrentCulture);
+    }
+
+    /// <summary>A value without its sign, in colour; with "%" a fraction is shown as percents.</summary>
+    public static string GetValueLocalize(float value, string type = "", string? colour = null) =>
+        GetValueLocalize(NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture), colour);
+
+    public static string GetValueLocalize(string text, string? colour = null) =>
+        ColorUtils.GetStringWithColor(string.IsNullOrEmpty(colour) ? ValueColour : colour.Contains('#') ? colour : "#" + colour, text);
+
+    /// <summary>Two decimals.</summary>
+    public static float NormalizeFloat(float value) => MathF.Round(value * 100) / 100;
+
+    /// <summary>LuckyWheel becomes lucky_wheel.</summary>
+    public static string ToSnakeCase(string text)
+    {
+        var snake = new StringBuilder();
+        foreach (var letter in text)
+        {
+            if (char.IsUpper(letter) && snake.Length > 0) snake.Append('_');
+            snake.Append(char.ToLowerInvariant(letter));
+        }
+        return snake.ToString();
+    }
+
+    /// <summary>Shortens a name to its beginning and its end: "Alexander the Great" to "Alex...eat". Without room for both, to its beginning.</summary>
+    public static string TrimString(string text, int most, int beginning, int end)
+    {
+        if (most >= text.Length) return text;
+        return beginning + end >= most ? text[..most] : text[..beginning] + "..." + text[^end..];
+    }
+}
