@@ -2,56 +2,177 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>Walks its object to a goal, around what stands in the way and giving way to others.</summary>
+/// <summary>
+/// Walks its object to a goal, around closed ground and giving way to others. It may be given a new goal each step, and moved by hand.
+/// </summary>
 public sealed class PathAgent : Component
 {
-    static readonly List<PathAgent> all = [];
+    /// <summary>Steps between two looks for a better way; each agent has its turn in another step.</summary>
+    const int Period = 20;
+    /// <summary>Cells that single searches may look at in one step before the next must wait; who waits walks straight on.</summary>
+    const int SearchedCells = 3000;
+
+    static readonly List<PathAgent?> all = [];
+    static int searched;
 
     [Field] public float radius = 0.5f;
 
-    /// <summary>Steps aside for agents on these layers, as bits; 0 for none.</summary>
-    [Field] public int avoids = -1;
-    /// <summary>The layers on which others see it, as bits.</summary>
+    /// <summary>Gives way to others, and they to it.</summary>
+    [Field] public bool avoidance = true;
+    /// <summary>The groups it belongs to for others who avoid, as bits.</summary>
     [Field] public int avoidedAs = 1;
-
-    /// <summary>Where it heads; may change each step.</summary>
-    public Vector2 Destination { get; set; }
+    /// <summary>The groups that it avoids, as bits.</summary>
+    [Field] public int avoids = -1;
 
     /// <summary>World units a second.</summary>
     [Field] public float MaxSpeed { get; set; } = 1;
     [Field] public bool CanMove { get; set; } = true;
+
+    /// <summary>On closed ground it means the nearest place before that.</summary>
+    public Vector2 Destination { get; set; }
 
     public Vector2 Velocity { get; private set; }
 
     /// <summary>Where it turns next on its way.</summary>
     public Vector2 NextPoint { get; private set; }
 
-    /// <summary>It can get no nearer: it stands at its goal, or before what closes the way there.</summary>
+    /// <summary>It can get no nearer: it stands at its goal, beside others who rest there, or before what closes the way.</summary>
     public bool ReachedEnd { get; private set; }
 
     /// <summary>Called right before it looks for a way; the goal can still be changed then.</summary>
     public event Action? Planning;
 
-    /// <summary>Puts the object elsewhere and forgets the way.</summary>
-    public void Teleport(Vector2 place) => Object.Position = Destination = place;
+    int index, goal = -1, planned;
+    Vector2 place;
+    bool hindered, rests;
+    (Vector2 Goal, Vector2 Place) restsAt;
+    PathField? field;
+    int fieldUse, corner;
+    readonly List<int> corners = [];
 
-    public override void OnEnable() { Destination = Object.Position; all.Add(this); }
-    public override void OnDisable() => all.Remove(this);
+    /// <summary>Puts the object elsewhere, to stay there until it gets a new goal.</summary>
+    public void Teleport(Vector2 to)
+    {
+        Object.Position = Destination = NextPoint = to;
+        Forget();
+    }
+
+    void Forget()
+    {
+        (goal, field, Velocity, ReachedEnd, hindered, rests) = (-1, null, Vector2.Zero, false, false, false);
+        corners.Clear();
+    }
+
+    public override void OnEnable()
+    {
+        Destination = NextPoint = Object.Position;
+        Forget();
+        index = all.Count;
+        all.Add(this);
+    }
+
+    public override void OnDisable()
+    {
+        all[index] = null;
+        Velocity = Vector2.Zero;
+    }
 
     internal static void StepAll()
     {
-        for (var i = 0; i < all.Count; i++)
+        var kept = 0;
+        for (var i = 0; i < all.Count; i++) if (all[i] is { } agent) all[agent.index = kept++] = agent;
+        all.RemoveRange(kept, all.Count - kept);
+        PathGrid.Current?.Follow();
+        searched = 0;
+        Crowd.Clear(kept);
+        for (var i = 0; i < kept; i++)
         {
-            var agent = all[i];
-            if (!agent.CanMove) continue;
-            agent.Planning?.Invoke();
-            var (at, far) = (agent.Object.Position, agent.MaxSpeed * Time.Delta);
-            var way = (agent.NextPoint = agent.Destination) - at;
-            agent.ReachedEnd = way.Length() <= far;
-            agent.Object.Position = agent.ReachedEnd ? agent.Destination : at + Vector2.Normalize(way) * far;
-            agent.Velocity = (agent.Object.Position - at) / Time.Delta;
+            var agent = all[i]!;
+            agent.place = agent.Object.Position;
+            if (agent.avoidance) Crowd.Add(i, agent.place, agent.radius, agent.avoidedAs);
         }
+        for (var i = 0; i < kept; i++)
+            if (all[i] is { } agent)
+                try { agent.Walk(PathGrid.Current); } catch (Exception cause) { Log.Error($"The walk of {agent} failed", cause); }
     }
 
-    internal static void Reset() => all.Clear();
+    void Walk(PathGrid? grid)
+    {
+        if (!CanMove) { Velocity = Vector2.Zero; return; }
+        if (grid == null) NextPoint = Destination;
+        else
+        {
+            Plan(grid);
+            // a listener may have switched it off
+            if (!IsActive) return;
+            NextPoint = Next(grid);
+        }
+        var (way, stride) = (NextPoint - place, MaxSpeed * Time.Delta);
+        var distance = way.Length();
+        // who rests is pushed about a little by others, and goes back only when it was pushed far
+        if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius)) rests = false;
+        var wanted = rests ? Vector2.Zero : distance <= stride ? way / Time.Delta : way * (MaxSpeed / distance);
+        var beside = false;
+        if (avoidance) wanted = Crowd.Steer(index, wanted, MaxSpeed, avoids, all, out beside);
+        if (wanted.LengthSquared() > MaxSpeed * MaxSpeed) wanted *= MaxSpeed / wanted.Length();
+        var to = place + wanted * Time.Delta;
+        var walked = grid?.Walk(place, to) ?? to;
+        hindered = walked != to;
+        if (!rests && (beside || distance <= stride && NextPoint == Destination)) (rests, restsAt) = (true, (Destination, walked));
+        ReachedEnd = rests || hindered && Vector2.DistanceSquared(walked, place) < stride * stride / 16;
+        Velocity = (walked - place) / Time.Delta;
+        Object.Position = walked;
+    }
+
+    /// <summary>Whether another who comes for the same open place may rest beside this one.</summary>
+    internal bool RestsWith(PathAgent other) => rests && Vector2.DistanceSquared(Destination, other.Destination) < radius * radius;
+
+    void Plan(PathGrid grid)
+    {
+        if (goal >= 0)
+        {
+            if ((Time.Frame + Object.Id) % Period != 0) return;
+            if (goal == grid.CellAt(Destination) && planned == grid.Version && !hindered) return;
+        }
+        Planning?.Invoke();
+        if (!IsActive) return;
+        var (at, to) = (grid.CellAt(place), grid.CellAt(Destination));
+        if (grid.IsClear(place, Destination, grid.Owner(to)))
+        {
+            field = null;
+            corners.Clear();
+        }
+        else if (grid.Shared(to, searched <= SearchedCells) is { } shared)
+        {
+            if (shared.Size == 0) searched += SearchedCells;
+            (field, fieldUse) = (shared, shared.Use);
+            corners.Clear();
+        }
+        else
+        {
+            if (searched > SearchedCells) return;
+            searched += grid.Search(at, to, corners);
+            (field, corner) = (null, 0);
+        }
+        (goal, planned) = (to, grid.Version);
+    }
+
+    Vector2 Next(PathGrid grid)
+    {
+        var at = grid.CellAt(place);
+        if (grid.Owner(at) != null) return grid.NearestFree(place);
+        if (field != null && field.Use == fieldUse && at != field.Goal)
+        {
+            var ahead = field.Ahead(at);
+            return ahead == field.Goal ? Destination : grid.MiddleOf(ahead);
+        }
+        while (corner < corners.Count && (corners[corner] == at || Vector2.Distance(place, grid.MiddleOf(corners[corner])) < grid.CellSize / 2)) corner++;
+        return corner < corners.Count - 1 ? grid.MiddleOf(corners[corner]) : Destination;
+    }
+
+    internal static void Reset()
+    {
+        all.Clear();
+        PathGrid.Current = null;
+    }
 }

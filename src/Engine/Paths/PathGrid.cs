@@ -2,28 +2,207 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>The walkable ground of a map, in square cells. Agents walk on the current one; without one nothing is in their way.</summary>
+/// <summary>
+/// The ground of a map in square cells, some closed by obstacles. Agents walk on the current one; without one nothing is in their way.
+/// Closed ground can be crossed in plans at a price above every way around: so when all roads are closed, a plan leads to
+/// the obstacle that falls most easily, and those who follow it stand before that.
+/// </summary>
 public sealed class PathGrid
 {
-    /// <summary>The grid of the map that is played.</summary>
-    public static PathGrid? Current { get; set; }
+    static PathGrid? current;
 
-    readonly Rect area;
-    readonly int width, height;
-    readonly int[] blocked;
+    /// <summary>The grid of the map that is played.</summary>
+    public static PathGrid? Current
+    {
+        get => current;
+        set
+        {
+            current = value;
+            value?.Renew();
+        }
+    }
+
+    const int SharedFields = 24, Askers = 5, StepsBetweenAskers = 60;
+
+    readonly Vector2 corner;
+    readonly PathObstacle?[] owners;
+    readonly (int Count, long Frame)[] asked;
+    readonly List<PathField> fields = [];
+    readonly PathField single;
 
     public float CellSize { get; }
 
+    /// <summary>Grows with each change of the ground.</summary>
+    internal int Version { get; private set; }
+    internal int Width { get; }
+    internal int Height { get; }
+
+    /// <param name="area">The whole map, in world units.</param>
     public PathGrid(Rect area, float cellSize = 0.5f)
     {
-        (this.area, CellSize) = (area, cellSize);
-        (width, height) = ((int)MathF.Ceiling(area.Width / cellSize), (int)MathF.Ceiling(area.Height / cellSize));
-        blocked = new int[width * height];
+        (corner, CellSize) = (area.Min, cellSize);
+        (Width, Height) = (Math.Max(1, (int)MathF.Ceiling(area.Width / cellSize)), Math.Max(1, (int)MathF.Ceiling(area.Height / cellSize)));
+        owners = new PathObstacle?[Width * Height];
+        asked = new (int, long)[owners.Length];
+        single = new PathField(this);
     }
 
+    /// <summary>Open ground; what lies outside the map counts as its nearest cell.</summary>
     public bool IsFree(Vector2 place)
     {
-        var (x, y) = ((int)MathF.Floor((place.X - area.X) / CellSize), (int)MathF.Floor((place.Y - area.Y) / CellSize));
-        return x >= 0 && y >= 0 && x < width && y < height && blocked[y * width + x] == 0;
+        Follow();
+        return owners[CellAt(place)] == null;
+    }
+
+    /// <summary>The place itself when it is free, else the middle of the nearest free cell.</summary>
+    public Vector2 NearestFree(Vector2 place)
+    {
+        Follow();
+        return owners[CellAt(place)] == null ? place : MiddleOf(FreeNear(place));
+    }
+
+    /// <summary>Whether a straight walk from one place to another crosses no closed ground.</summary>
+    public bool IsClear(Vector2 from, Vector2 to)
+    {
+        Follow();
+        return IsClear(from, to, null);
+    }
+
+    // ---- cells
+
+    internal PathObstacle? Owner(int cell) => owners[cell];
+
+    internal int CellAt(Vector2 place)
+    {
+        var at = (place - corner) / CellSize;
+        return (int)Math.Clamp(at.Y, 0, Height - 1) * Width + (int)Math.Clamp(at.X, 0, Width - 1);
+    }
+
+    internal Vector2 MiddleOf(int cell) => corner + new Vector2(cell % Width + 0.5f, cell / Width + 0.5f) * CellSize;
+
+    int FreeNear(Vector2 place)
+    {
+        var start = CellAt(place);
+        var (best, least) = (start, float.PositiveInfinity);
+        for (var ring = 1; ring < Math.Max(Width, Height); ring++)
+        {
+            // a cell of the next ring can be nearer than one in the corner of this
+            if (least <= (ring - 0.5f) * (ring - 0.5f) * CellSize * CellSize) break;
+            for (var y = start / Width - ring; y <= start / Width + ring; y++)
+            {
+                var step = Math.Abs(y - start / Width) == ring ? 1 : 2 * ring;
+                for (var x = start % Width - ring; x <= start % Width + ring; x += step)
+                {
+                    if (x < 0 || y < 0 || x >= Width || y >= Height || owners[y * Width + x] != null) continue;
+                    var distance = Vector2.DistanceSquared(MiddleOf(y * Width + x), place);
+                    if (distance < least) (best, least) = (y * Width + x, distance);
+                }
+            }
+        }
+        return best;
+    }
+
+    /// <summary>The same, where one obstacle counts as open: the one that is the goal.</summary>
+    internal bool IsClear(Vector2 from, Vector2 to, PathObstacle? goal)
+    {
+        // every cell that the line touches, one side after the other
+        var (a, b) = ((from - corner) / CellSize, (to - corner) / CellSize);
+        var way = b - a;
+        var (x, y) = ((int)MathF.Floor(a.X), (int)MathF.Floor(a.Y));
+        var (stepX, stepY) = (way.X < 0 ? -1 : 1, way.Y < 0 ? -1 : 1);
+        var (perX, perY) = (1 / MathF.Max(MathF.Abs(way.X), 1e-9f), 1 / MathF.Max(MathF.Abs(way.Y), 1e-9f));
+        var nextX = (way.X < 0 ? a.X - x : x + 1 - a.X) * perX;
+        var nextY = (way.Y < 0 ? a.Y - y : y + 1 - a.Y) * perY;
+        for (var left = Math.Abs((int)MathF.Floor(b.X) - x) + Math.Abs((int)MathF.Floor(b.Y) - y); ; left--)
+        {
+            if (x >= 0 && y >= 0 && x < Width && y < Height && owners[y * Width + x] is { } owner && owner != goal) return false;
+            if (left <= 0) return true;
+            if (nextX < nextY) { x += stepX; nextX += perX; } else { y += stepY; nextY += perY; }
+        }
+    }
+
+    /// <summary>How far a small step gets: closed ground stops it, or lets it slide along. Who stands on such ground may leave it.</summary>
+    internal Vector2 Walk(Vector2 from, Vector2 to)
+    {
+        if (owners[CellAt(to)] == null || owners[CellAt(from)] != null) return to;
+        var (alongX, alongY) = (new Vector2(to.X, from.Y), new Vector2(from.X, to.Y));
+        return owners[CellAt(alongX)] == null ? alongX : owners[CellAt(alongY)] == null ? alongY : from;
+    }
+
+    // ---- obstacles
+
+    /// <summary>Takes over what obstacles have changed since.</summary>
+    internal void Follow()
+    {
+        foreach (var obstacle in PathObstacle.Active) obstacle.Follow(this);
+    }
+
+    /// <summary>Adds the cells that a shape touches.</summary>
+    internal void Cover(Collider shape, List<int> cells)
+    {
+        var bounds = shape.Bounds;
+        var (low, high) = (CellAt(bounds.Min), CellAt(bounds.Max));
+        for (var y = low / Width; y <= high / Width; y++)
+            for (var x = low % Width; x <= high % Width; x++)
+                if (Shapes.Touch(shape, MiddleOf(y * Width + x), CellSize / 2)) cells.Add(y * Width + x);
+    }
+
+    void Renew()
+    {
+        Array.Clear(owners);
+        fields.Clear();
+        foreach (var obstacle in PathObstacle.Active) obstacle.Forget();
+        Follow();
+    }
+
+    internal void Close(PathObstacle obstacle, List<int> cells)
+    {
+        foreach (var cell in cells) owners[cell] ??= obstacle;
+        Changed(cells);
+    }
+
+    internal void Open(PathObstacle obstacle, List<int> cells)
+    {
+        foreach (var cell in cells) if (owners[cell] == obstacle) owners[cell] = null;
+        // what another obstacle covers too stays closed
+        foreach (var other in PathObstacle.Active)
+            if (other != obstacle) foreach (var cell in other.Cells) owners[cell] ??= other;
+        Changed(cells);
+    }
+
+    void Changed(List<int> cells)
+    {
+        Version++;
+        foreach (var field in fields) if (field.Knows(cells)) field.Drop();
+    }
+
+    // ---- plans
+
+    /// <summary>The field of a goal that several head for; none for a goal that only few asked for lately.</summary>
+    /// <param name="mayMake">False when a new one must wait.</param>
+    internal PathField? Shared(int goal, bool mayMake)
+    {
+        PathField? oldest = null;
+        foreach (var field in fields)
+        {
+            if (field.Goal == goal) return field;
+            if (oldest is not { Goal: < 0 } && (oldest == null || field.Goal < 0 || field.LastUsed < oldest.LastUsed)) oldest = field;
+        }
+        ref var ask = ref asked[goal];
+        ask = (Time.Frame - ask.Frame > StepsBetweenAskers ? 1 : ask.Count + 1, Time.Frame);
+        if (ask.Count < Askers || !mayMake) return null;
+        if (oldest == null || oldest.Goal >= 0 && fields.Count < SharedFields) fields.Add(oldest = new PathField(this));
+        oldest.Start(goal);
+        return oldest;
+    }
+
+    /// <summary>A way for one: the corners from a place to the goal, the last being the goal's cell.</summary>
+    /// <returns>How many cells it took.</returns>
+    internal int Search(int from, int goal, List<int> corners)
+    {
+        corners.Clear();
+        single.Start(goal, from);
+        for (var cell = from; cell != goal;) corners.Add(cell = single.Ahead(cell));
+        return single.Size;
     }
 }

@@ -1,11 +1,53 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>Closes the ground under the colliders of its object to walkers, as long as it is active.</summary>
+/// <summary>Closes the ground under the plain colliders of its object, and of those below it, as long as it is active.</summary>
 public sealed class PathObstacle : Component
 {
-    /// <summary>
-    /// When every road is closed, walkers head for the obstacle that costs least to break through, in world units of a way around.
-    /// </summary>
-    [Field] public float toughness = 100;
+    internal static readonly List<PathObstacle> Active = [];
 
+    /// <summary>When every road is closed, walkers go for the obstacle with the least; 0 to 1,000 for each cell to cross.</summary>
+    [Field] public int toughness = 100;
+
+    internal List<int> Cells = [];
+    List<int> newCells = [];
+    readonly List<Collider> shapes = [];
+    (Vector2, Vector2, float, int) stood;
+
+    public override void OnEnable()
+    {
+        Forget();
+        Active.Add(this);
+    }
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        PathGrid.Current?.Open(this, Cells);
+        Cells.Clear();
+    }
+
+    internal void Forget()
+    {
+        Cells.Clear();
+        stood = default;
+    }
+
+    /// <summary>Closes other cells when its object was moved, turned or scaled.</summary>
+    internal void Follow(PathGrid grid)
+    {
+        var stands = (Object.Position, Object.Scale, Object.Rotation, 1);
+        if (stands == stood) return;
+        stood = stands;
+        newCells.Clear();
+        shapes.Clear();
+        Object.GetAll(into: shapes);
+        foreach (var shape in shapes) if (!shape.isTrigger && shape.IsActive) grid.Cover(shape, newCells);
+        newCells.Sort();
+        if (System.Runtime.InteropServices.CollectionsMarshal.AsSpan(newCells).SequenceEqual(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Cells))) return;
+        if (Cells.Count > 0) grid.Open(this, Cells);
+        (Cells, newCells) = (newCells, Cells);
+        grid.Close(this, Cells);
+    }
 }

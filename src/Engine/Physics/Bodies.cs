@@ -10,7 +10,10 @@ namespace Lanternhold.Engine;
 static class Bodies
 {
     const float World = 256;
-    static readonly float[] cellSizes = [2, 8, 32, World];
+    const int Levels = 4;
+    static readonly float[] cellSizes = [2, 8, 32, World], cellsPerUnit = [1 / 2f, 1 / 8f, 1 / 32f, 1 / World];
+    /// <summary>Cells along a side of the world.</summary>
+    static readonly int[] sides = [128, 32, 8, 1];
 
     struct Body
     {
@@ -23,8 +26,8 @@ static class Bodies
     /// <summary>Per level the first body of each cell, and how many there are.</summary>
     sealed class Grid
     {
-        public readonly int[]?[] First = new int[]?[cellSizes.Length];
-        public readonly int[] Count = new int[cellSizes.Length];
+        public readonly int[]?[] First = new int[]?[Levels];
+        public readonly int[] Count = new int[Levels];
     }
 
     static readonly Grid?[] grids = new Grid?[32];
@@ -113,15 +116,13 @@ static class Bodies
     static int LevelOf(float reach)
     {
         var level = 0;
-        while (level < cellSizes.Length - 1 && reach * 2 > cellSizes[level]) level++;
+        while (level < Levels - 1 && reach * 2 > cellSizes[level]) level++;
         return level;
     }
 
-    static int Side(int level) => (int)(World / cellSizes[level]);
+    static int Along(float at, int level) => Math.Clamp((int)((at + World / 2) * cellsPerUnit[level]), 0, sides[level] - 1);
 
-    static int Along(float at, int level) => (int)Math.Clamp((at + World / 2) / cellSizes[level], 0, Side(level) - 1);
-
-    static int CellOf(Vector2 at, int level) => Along(at.Y, level) * Side(level) + Along(at.X, level);
+    static int CellOf(Vector2 at, int level) => Along(at.Y, level) * sides[level] + Along(at.X, level);
 
     static void Enter(Collider c)
     {
@@ -129,7 +130,7 @@ static class Bodies
         var grid = grids[c.Layer] ??= new Grid();
         if (grid.First[level] is not { } first)
         {
-            grid.First[level] = first = new int[Side(level) * Side(level)];
+            grid.First[level] = first = new int[sides[level] * sides[level]];
             Array.Fill(first, -1);
         }
         var cell = CellOf(c.centre, level);
@@ -156,13 +157,13 @@ static class Bodies
         for (; layers != 0; layers &= layers - 1)
         {
             if (grids[BitOperations.TrailingZeroCount(layers)] is not { } grid) continue;
-            for (var level = 0; level < cellSizes.Length; level++)
+            for (var level = 0; level < Levels; level++)
             {
                 if (grid.Count[level] == 0) continue;
                 if (Found.Length < found + grid.Count[level]) Array.Resize(ref Found, (found + grid.Count[level]) * 2);
                 var edge = radius + cellSizes[level] / 2;
                 var (left, right, bottom, top) = (Along(centre.X - edge, level), Along(centre.X + edge, level), Along(centre.Y - edge, level), Along(centre.Y + edge, level));
-                var (first, side) = (grid.First[level]!, Side(level));
+                var (first, side) = (grid.First[level]!, sides[level]);
                 for (var y = bottom; y <= top; y++)
                     for (var x = left; x <= right; x++)
                         for (var slot = first[y * side + x]; slot >= 0; slot = bodies[slot].Next)

@@ -17,6 +17,7 @@ public static class Physics
     const float Drift = 1;
 
     static readonly uint[] contacts = new uint[32];
+    static readonly List<Collider> walls = [];
     static Ranked[] ranked = new Ranked[128];
 
     static Physics() => Array.Fill(contacts, uint.MaxValue);
@@ -70,6 +71,23 @@ public static class Physics
     /// <summary>The shapes that a point lies in, nearest middle first.</summary>
     public static int OverlapPoint(Vector2 point, int layerMask, List<Collider> into, int capacity = int.MaxValue) =>
         OverlapCircle(point, 0, layerMask, into, capacity);
+
+    /// <summary>Where a moving circle gets to that a wall keeps inside, or outside: it slides along.</summary>
+    public static Vector2 Slide(Vector2 from, Vector2 to, float radius, Collider wall, bool inside = true)
+    {
+        wall.Follow();
+        walls.Clear();
+        walls.Add(wall);
+        return Walls.Slide(from, to, radius, walls, inside);
+    }
+
+    /// <summary>The same, kept outside of all plain shapes on some layers.</summary>
+    public static Vector2 Slide(Vector2 from, Vector2 to, float radius, int layerMask)
+    {
+        OverlapCircle((from + to) / 2, Vector2.Distance(from, to) / 2 + radius, layerMask, walls);
+        walls.RemoveAll(static wall => wall.isTrigger);
+        return walls.Count == 0 ? to : Walls.Slide(from, to, radius, walls, inside: false);
+    }
 
     internal static void Reset()
     {

@@ -1,0 +1,113 @@
+namespace Lanternhold.Tests;
+
+public class PathTests : IDisposable
+{
+    public PathTests()
+    {
+        Host.Start();
+        PathGrid.Current = new PathGrid(Rect.Between(new Vector2(-15), new Vector2(15)));
+    }
+
+    public void Dispose() => Host.End();
+
+    static SceneObject Build(float x, float y, float width, float height, int toughness = 100)
+    {
+        var building = new SceneObject("building");
+        building.Add(new BoxCollider { size = new Vector2(width, height) });
+        building.Add(new PathObstacle { toughness = toughness });
+        building.Position = new Vector2(x, y);
+        return building;
+    }
+
+    static PathAgent Walker(float x, float y, Vector2 goal)
+    {
+        var walker = new SceneObject("walker") { Position = new Vector2(x, y) }.Add<PathAgent>();
+        (walker.MaxSpeed, walker.Destination) = (4, goal);
+        return walker;
+    }
+
+    /// <summary>Runs until all have arrived; nobody may set foot on closed ground.</summary>
+    static bool Arrive(params PathAgent[] walkers)
+    {
+        for (var step = 0; step < 1200; step++)
+        {
+            Host.Step();
+            foreach (var walker in walkers) Assert.True(PathGrid.Current!.IsFree(walker.Object.Position), $"step {step}: {walker.Object.Position}");
+            if (walkers.All(w => w.ReachedEnd)) return true;
+        }
+        return false;
+    }
+
+    [Fact]
+    public void A_walker_goes_around_a_building_that_is_built_on_its_way()
+    {
+        var walker = Walker(-10, 0, new Vector2(10, 0));
+        Host.Run(1);
+        Assert.Equal(0, walker.Object.Position.Y, 3);
+        Build(0, 0, 3, 12);
+        Assert.True(Arrive(walker));
+        Assert.Equal(10, walker.Object.Position.X, 1);
+    }
+
+    [Fact]
+    public void Many_with_one_goal_come_to_it_by_one_field()
+    {
+        Build(0, 0, 4, 4);
+        Build(-4, 0, 1, 14);
+        var walkers = Enumerable.Range(0, 40).Select(i => Walker(-12 + i % 4, -10 + i / 2f, Vector2.Zero)).ToArray();
+        for (var i = 0; i < 900; i++) Host.Step();
+        // the castle is full on the side where they arrive, but everybody is near and outside
+        Assert.All(walkers, w => Assert.True(w.Object.Position.Length() < 8 && PathGrid.Current!.IsFree(w.Object.Position), $"{w.Object.Position}"));
+    }
+
+    [Fact]
+    public void When_every_road_is_closed_they_walk_up_to_the_gate()
+    {
+        Build(0, 6, 1, 18);
+        Build(0, -10, 1, 10);
+        var gate = Build(0, -4, 1, 2, toughness: 10);
+        var walker = Walker(-10, 8, new Vector2(10, 8));
+        Assert.True(Arrive(walker));
+        Assert.InRange(walker.Object.Position.Y, -5, -3);
+        gate.Destroy();
+        Host.Run(1);
+        Assert.True(Arrive(walker));
+        Assert.True(Vector2.Distance(walker.Object.Position, new Vector2(10, 8)) < 0.2f);
+    }
+
+    [Fact]
+    public void Who_stands_where_something_is_built_steps_out()
+    {
+        var walker = Walker(1, 0, new Vector2(1, 0));
+        Build(0, 0, 4, 4);
+        Host.Run(3);
+        Assert.True(PathGrid.Current!.IsFree(walker.Object.Position));
+    }
+
+    [Fact]
+    public void A_crowd_with_one_goal_does_not_stand_on_one_point()
+    {
+        var walkers = Enumerable.Range(0, 12).Select(i => Walker(-8 + i % 4, i / 4, new Vector2(5, 5))).ToArray();
+        Assert.True(Arrive(walkers));
+        Host.Run(2);
+        foreach (var a in walkers)
+            foreach (var b in walkers)
+                Assert.True(a == b || Vector2.Distance(a.Object.Position, b.Object.Position) > 0.4f);
+    }
+
+    [Fact]
+    public void The_same_crowd_walks_the_same_way_twice()
+    {
+        Assert.Equal(March(), March());
+
+        static List<Vector2> March()
+        {
+            Host.Start(7);
+            PathGrid.Current = new PathGrid(Rect.Between(new Vector2(-15), new Vector2(15)));
+            for (var i = 0; i < 10; i++) Build(Rng.Game.Range(-9f, 9f), Rng.Game.Range(-9f, 9f), 2, 3);
+            var walkers = Enumerable.Range(0, 60).Select(_ => Walker(Rng.Game.Range(-14f, 14f), 14, new Vector2(0, Rng.Game.Range(-14, -10)))).ToList();
+            Host.Run(5);
+            return walkers.ConvertAll(w => w.Object.Position);
+        }
+    }
+}
