@@ -9,6 +9,7 @@ public static class Launch
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
     {
         Host.Start((ulong)Environment.TickCount64);
+        Preferences.Open();
         RegisterScenes();
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }

@@ -7,12 +7,7 @@ public sealed class PreferencesTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> errors = [];
 
-    public PreferencesTests()
-    {
-        Log.Written += Listen;
-        Host.Start();
-        Preferences.Open(folder);
-    }
+    public PreferencesTests() => Log.Written += Listen;
 
     public void Dispose()
     {
@@ -23,7 +18,7 @@ public sealed class PreferencesTests : IDisposable
 
     void Listen(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
 
-    void Restart()
+    void Begin()
     {
         Host.Start();
         Assert.False(Preferences.Has("coins"));
@@ -35,12 +30,13 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void Keeps_what_was_set_from_run_to_run()
     {
+        Begin();
         Preferences.Set("coins", 7);
         Preferences.Set("note", "Zwölf \"gold\"\n");
         Preferences.Set("gone", "x");
-        Restart();
+        Begin();
         Preferences.Delete("gone");
-        Restart();
+        Begin();
         Assert.Equal((7, "Zwölf \"gold\"\n", "", 10), (Preferences.GetInt("coins"), Preferences.GetText("note"), Preferences.GetText("gone"), Preferences.GetInt("gone", 10)));
         Assert.Equal(3 + 1, File.ReadAllLines(Newest).Length);
         Assert.Empty(errors);
@@ -52,13 +48,14 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"coins\":[]}")]
     public void A_damaged_file_gives_way_to_the_one_before(string damaged)
     {
+        Begin();
         Preferences.Set("coins", 1);
         Preferences.Flush();
         Preferences.Set("coins", 2);
         Host.End();
         File.WriteAllText(Newest, damaged);
 
-        Restart();
+        Begin();
         Assert.Equal(1, Preferences.GetInt("coins"));
         Assert.Single(errors);
         Assert.Equal(damaged, File.ReadAllText(Path.Combine(folder, "preferences.damaged-1.json")));
@@ -67,20 +64,20 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void A_state_that_could_not_be_written_is_written_later()
     {
+        Begin();
         Directory.CreateDirectory(Newest + ".new");
         Preferences.Set("coins", 3);
         Preferences.Flush();
         Preferences.Flush();
         Assert.Single(errors);
         Directory.Delete(Newest + ".new");
-        Restart();
+        Begin();
         Assert.Equal(3, Preferences.GetInt("coins"));
     }
 
     [Fact]
     public void A_kill_while_saving_leaves_a_state_that_existed()
     {
-        Host.End();
         var last = 0;
         for (var kill = 0; kill < 12; kill++)
         {

@@ -23,6 +23,9 @@ public sealed class Template
     /// <summary>Makes the component classes of an assembly known to templates, by their names. The engine's own are known.</summary>
     public static void Register(System.Reflection.Assembly assembly) => ComponentClass.Register(assembly);
 
+    /// <summary>An enum with the names that "layer" can have beside its numbers.</summary>
+    public static Type? LayerNames { get; set; }
+
     /// <summary>What does not fit in it, each with file, line and reason.</summary>
     public IReadOnlyList<string> Mistakes => (plan ??= new(Path, root)).Mistakes;
 

@@ -121,7 +121,7 @@ sealed class TemplatePlan
         {
             case "name": plan.Name = text; break;
             case "tag": plan.Tag = text; break;
-            case "layer": plan.Layer = Values.Parse<int>(text); break;
+            case "layer": plan.Layer = Convert.ToInt32(Values.Parse(Template.LayerNames ?? typeof(int), text), null); break;
             case "active": plan.Active = Values.Parse<bool>(text); break;
             case "x": plan.Position.X = Values.Parse<float>(text); break;
             case "y": plan.Position.Y = Values.Parse<float>(text); break;

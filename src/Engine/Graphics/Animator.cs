@@ -16,7 +16,7 @@ public sealed class Animator : View
     Rig? known;
 
     /// <summary>Name of the rig.</summary>
-    [Field] public string rig = "";
+    [Field(Names = typeof(Rig))] public string rig = "";
 
     /// <summary>Rigs laid over it, such as weapon and mount: "weapon-1002+mount-3003".</summary>
     [Field] public string wear = "";

@@ -13,7 +13,7 @@ public sealed class EffectView : View
     Animator? suffering;
 
     /// <summary>Name of the effect, such as "effect-hit".</summary>
-    [Field] public string effect = "";
+    [Field(Names = typeof(Rig))] public string effect = "";
 
     /// <summary>The one to whom it happens: the effect is drawn around that one.</summary>
     public Animator? victim;

@@ -9,7 +9,7 @@ public sealed class PictureView : View
     Picture? known;
 
     /// <summary>Name of the drawing, and its colours: "main=red,trim=gold".</summary>
-    [Field] public string picture = "";
+    [Field(Names = typeof(Picture))] public string picture = "";
     [Field] public string colours = "";
     [Field] public Tint tint = Tint.White;
     [Field] public Shade shade;
