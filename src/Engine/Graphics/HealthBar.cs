@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>A bar above a unit: green for friends, red for the Gloam. Two pictures, however full it is.</summary>
+/// <summary>A bar above a unit: green for friends, red for the Gloam.</summary>
 public sealed class HealthBar : View
 {
     static readonly Picture back = Pill("bar-back", """<rect x="-3" y="-3" width="60" height="17" rx="8.500" fill="#3A2140"/><rect width="54" height="11" rx="5.500" fill="#6A4C6E"/>""");
