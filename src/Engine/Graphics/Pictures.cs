@@ -20,12 +20,6 @@ public static partial class Pictures
         palette = null;
     });
 
-    static Pictures() => Assets.AtForget(() =>
-    {
-        known.Clear();
-        (files, palette) = (null, null);
-    });
-
     public static string Folder => Path.Combine(Assets.Root, "Graphics");
 
     /// <summary>All drawings, with their files. A name is unique over all folders.</summary>

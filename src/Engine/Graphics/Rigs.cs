@@ -13,8 +13,6 @@ public static class Rigs
 
     static Rigs() => Assets.AtForget(known.Clear);
 
-    static Rigs() => Assets.AtForget(known.Clear);
-
     /// <summary>Null when it is missing or faulty, which is logged once. A line other than 0 is the outline of a rig shown enlarged.</summary>
     public static Rig? Get(string name, float line = 0)
     {
