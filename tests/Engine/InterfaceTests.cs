@@ -79,6 +79,21 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void A_row_is_as_wide_as_its_texts()
+    {
+        var row = Make<Row>(root, Anchor.Centre, width: 0, height: 60);
+        (row.fit, row.gap) = (Fit.Width, 10);
+        Make<Image>(row.Object, Anchor.Left, width: 50, height: 50);
+        var amount = Make<Text>(row.Object, Anchor.Left, width: 0, height: 60);
+        (amount.fit, amount.text) = (Fit.Width, "1,200");
+        var before = row.Box.Width;
+        Assert.Equal(60 + Fonts.Measure(FontFace.Body, 34, "1,200"), before, .1f);
+        amount.text = "1,200,000";
+        Assert.True(row.Box.Width > before);
+        Assert.Equal((34, 1), (amount.ShownSize, amount.Lines));
+    }
+
+    [Fact]
     public void A_grid_puts_a_short_last_line_into_the_middle()
     {
         var grid = Make<Grid>(root, Anchor.Top, width: 320, height: 500);
@@ -290,6 +305,21 @@ public sealed class InterfaceTests : IDisposable
         Host.Step();
         Assert.Equal([0, 1, 2], list.Rows.Select(r => r.Index).Order());
         Assert.Equal(0, list.Way.Y);
+    }
+
+    [Fact]
+    public void A_dropdown_opens_where_there_is_room_and_closes_with_the_choice()
+    {
+        var choice = Make<Dropdown>(root, Anchor.BottomLeft, width: 300, height: 100);
+        choice.Options = [new("English"), new("Deutsch"), new("Suomi")];
+        choice.Changed = i => heard.Add(choice.text);
+        Tap(100, 1870);
+        Tap(100, 1820 - 14 - 94 / 2);
+        Tap(100, 1820 - 14 - 94 / 2);
+        Assert.Equal(["Suomi"], heard);
+        Tap(100, 1870);
+        Tap(900, 100);
+        Assert.Single(root.Children);
     }
 
     [Fact]

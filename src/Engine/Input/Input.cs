@@ -39,7 +39,8 @@ public static class Input
 
     internal static void Step()
     {
-        Presses.Step(Time.UnscaledDelta);
+        try { Presses.Step(Time.UnscaledDelta); }
+        catch (Exception cause) { Log.Error("Showing a hint failed", cause); }
         if (waiting.Count == 0) return;
         now.AddRange(waiting);
         waiting.Clear();

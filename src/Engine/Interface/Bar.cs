@@ -12,7 +12,7 @@ public class Bar : Element
     [Field] public string colours = "main=sky";
     [Field] public string text = "";
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         var at = new Rect(0, 0, size.X, size.Y);
         Draw(brush, at, value, colours);

@@ -46,6 +46,19 @@ public sealed class Brush
         C = Vector2.Transform(at.Max, place), D = Vector2.Transform(new(at.Left, at.Bottom), place),
     });
 
+    /// <summary>A line of a picture with slanted ends, measured from the middle of the rectangle that the whole picture fills.</summary>
+    internal void Slanted(Picture picture, Rect at, Tint tint, float left, float right, float top, float lowerLeft, float lowerRight, float bottom)
+    {
+        var centre = at.Centre;
+        var (from, to) = (new Vector2(Math.Min(left, lowerLeft), top), new Vector2(Math.Max(right, lowerRight), bottom));
+        List.Add(new Quad
+        {
+            Picture = picture, From = from / at.Size + new Vector2(.5f), To = to / at.Size + new Vector2(.5f), Tint = Fade(tint),
+            A = Vector2.Transform(centre + new Vector2(left, top), place), B = Vector2.Transform(centre + new Vector2(right, top), place),
+            C = Vector2.Transform(centre + new Vector2(lowerRight, bottom), place), D = Vector2.Transform(centre + new Vector2(lowerLeft, bottom), place),
+        });
+    }
+
     public void Area(Rect at, Tint tint) => Part(Pictures.White, at, new(.4f), new(.6f), tint);
 
     // ---- clips

@@ -73,7 +73,7 @@ public class Button : Panel
         act?.Invoke();
     }
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);

@@ -17,8 +17,8 @@ public abstract partial class Element
     /// <summary>What happens when it is touched. Asking for it makes the element one that can be pressed.</summary>
     public Touch Touch => touch ??= new();
 
-    /// <summary>Draws it, in its own units. Its parts come on top.</summary>
-    private protected virtual void Draw(Brush brush, Vector2 size) { }
+    /// <summary>Draws it, in its own units: (0,0) is its upper left corner. Its parts come on top.</summary>
+    protected internal virtual void Draw(Brush brush, Vector2 size) { }
 
     /// <summary>Nothing of its parts shows outside of it.</summary>
     private protected virtual bool Clips => false;
@@ -32,7 +32,13 @@ public abstract partial class Element
         if (shown <= .004f) return;
         var own = Local * above;
         brush.Begin(own, shown);
-        if (On && brush.Sees(extent)) Draw(brush, extent);
+        if (On && brush.Sees(extent))
+            try { Draw(brush, extent); }
+            catch (Exception cause)
+            {
+                Log.Error($"{this} can not be drawn and is hidden", cause);
+                Enabled = false;
+            }
         if (Parts.Count == 0) return;
         if (Clips && !brush.Clip(new Rect(0, 0, extent.X, extent.Y))) return;
         if (Sink != 0) own = Matrix3x2.CreateTranslation(0, Sink) * own;

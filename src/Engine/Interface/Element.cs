@@ -133,11 +133,14 @@ public abstract partial class Element : Component
     /// <summary>The size it wants in a room.</summary>
     internal Vector2 Measure(Vector2 room)
     {
-        var size = (anchorMax - anchorMin) * room + new Vector2(width, height);
+        var size = new Vector2(Span(anchorMin.X, anchorMax.X, room.X) + width, Span(anchorMin.Y, anchorMax.Y, room.Y) + height);
         if (fit == Fit.None) return size;
         var content = Content(fit is Fit.Height ? size : new(float.PositiveInfinity, size.Y));
         return new(fit is Fit.Height ? size.X : content.X, fit is Fit.Width ? size.Y : content.Y);
     }
+
+    // what is stretched has no say in a room that follows from its content
+    static float Span(float from, float to, float room) => float.IsFinite(room) ? (to - from) * room : 0;
 
     /// <summary>The size of what is in it, for <see cref="fit"/>. The room may be endless in width.</summary>
     private protected virtual Vector2 Content(Vector2 room) => new(width, height);
@@ -170,6 +173,19 @@ public abstract partial class Element : Component
             var top = this;
             while (top.Parent is { } above) { all *= above.Local; top = above; }
             return all * Matrix3x2.CreateScale(Ui.Scale);
+        }
+    }
+
+    /// <summary>
+    /// Where its pivot is, in pixels of the window. Setting it moves the object and not the layout: for what follows something in the world.
+    /// </summary>
+    public Vector2 WindowPosition
+    {
+        get => Vector2.Transform(pivot * Inside.Size, ToWindow);
+        set
+        {
+            Settle();
+            Object.LocalPosition = (Parent?.FromWindow(value) ?? value / Ui.Scale) - corner - pivot * extent;
         }
     }
 

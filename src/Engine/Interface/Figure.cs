@@ -15,7 +15,7 @@ public class Figure : Element
     [Field] public bool left;
     [Field] public Tint tint = Tint.White;
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (rig == "" || Rigs.Get(rig) is not { } shown) return;
         var box = shown.Box(level);

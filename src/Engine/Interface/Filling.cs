@@ -27,32 +27,37 @@ static class Filling
     static void Piece(Brush brush, Picture picture, Rect at, Tint tint, Vector2 from, Vector2 to) =>
         brush.Part(picture, Rect.Between(at.Min + from * at.Size, at.Min + to * at.Size), from, to, tint);
 
-    /// <summary>The sector from the top up to an angle, in thin lines: each half of a line begins at the middle, at the edge, or not at all.</summary>
+    /// <summary>The sector from the top up to an angle, in thin lines with slanted ends.</summary>
     static void Round(Brush brush, Picture picture, Rect at, Tint tint, float angle, int side)
     {
-        var lines = Math.Clamp((int)(at.Height / 2), 8, 64);
+        // an even number: no line lies on both sides of the centre
+        var lines = Math.Clamp((int)(at.Height / 8), 4, 32) * 2;
         for (var i = 0; i < lines; i++)
         {
-            var y = ((i + .5f) / lines - .5f) * at.Height;
-            Half(angle, y, side);
-            Half(angle - MathF.PI, -y, -side);
+            float Y(int line) => ((float)line / lines - .5f) * at.Height;
+            var (top, bottom) = (Y(i), Y(i + 1));
+            var middle = (top + bottom) / 2;
+            Half(Shown(angle, top, middle, at.Width / 2), Shown(angle, bottom, middle, at.Width / 2), side);
+            Half(Shown(angle - MathF.PI, -top, -middle, at.Width / 2), Shown(angle - MathF.PI, -bottom, -middle, at.Width / 2), -side);
 
-            void Half(float turned, float below, int where)
+            void Half((float Near, float Far) above, (float Near, float Far) below, int where)
             {
-                var (near, far) = Shown(turned, below, at.Width / 2);
-                if (far - near < .01f) return;
-                var (a, b) = (.5f + where * near / at.Width, .5f + where * far / at.Width);
-                Piece(brush, picture, at, tint, new(Math.Min(a, b), (float)i / lines), new(Math.Max(a, b), (float)(i + 1) / lines));
+                if (above.Far - above.Near < .01f && below.Far - below.Near < .01f) return;
+                if (where < 0) (above, below) = ((-above.Far, -above.Near), (-below.Far, -below.Near));
+                brush.Slanted(picture, at, tint, above.Near, above.Far, top, below.Near, below.Far, bottom);
             }
         }
     }
 
-    /// <summary>Which part of the line that lies so far below the centre a hand has passed in the half that it crosses first.</summary>
-    static (float Near, float Far) Shown(float turned, float below, float half) => turned switch
+    /// <summary>
+    /// Which part of an edge that lies so far below the centre a hand has passed, in the half that it crosses first.
+    /// The middle of its line says on which side of the centre it is.
+    /// </summary>
+    static (float Near, float Far) Shown(float turned, float below, float middle, float half) => turned switch
     {
         <= 0 => default,
         >= MathF.PI => (0, half),
-        < MathF.PI / 2 => below < 0 ? (0, Math.Min(half, -below * MathF.Tan(turned))) : default,
-        _ => below <= 0 ? (0, half) : (Math.Min(half, below * MathF.Tan(MathF.PI - turned)), half),
+        < MathF.PI / 2 => middle < 0 ? (0, Math.Min(half, -below * MathF.Tan(turned))) : default,
+        _ => middle < 0 ? (0, half) : (Math.Min(half, below * MathF.Tan(MathF.PI - turned)), half),
     };
 }

@@ -49,7 +49,7 @@ public class Image : Element
 
     private protected override Vector2 Content(Vector2 room) => Shown?.Box.Size ?? Vector2.Zero;
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (Shown is not { } picture || fill <= 0) return;
         var at = new Rect(0, 0, size.X, size.Y);

@@ -135,7 +135,7 @@ public class InputField : Element
     string Shown => content == InputContent.Password ? new string('\u2022', text.Length) : text;
     float Place(int letter, in TextStyle style) => Fonts.Measure(style.Font, style.Size, Shown.AsSpan(0, letter));
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         brush.Stretch(Pictures.Get("panel-inset"), new(0, 0, size.X, size.Y), Tint.White);
         var style = TextStyle.Get(textStyle);

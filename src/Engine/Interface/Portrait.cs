@@ -14,7 +14,7 @@ public partial class Portrait : Element
     [Field(Names = typeof(Rig))] public string rig = "";
     [Field] public string colours = "main=blue";
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (rig == "") return;
         if (!known.TryGetValue((rig, colours), out var picture)) known[(rig, colours)] = picture = Make(rig, colours);

@@ -37,7 +37,7 @@ public class Slider : Element
 
     void Follow(in PointerEvent e) => value = min + (max - min) * Math.Clamp(FromWindow(e.Position).X / Math.Max(1, Inside.Width), 0, 1);
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         var part = max > min ? (value - min) / (max - min) : 0;
         Bar.Draw(brush, new(0, 0, size.X, size.Y), part, colours);

@@ -48,5 +48,5 @@ public class Text : Element
         return lettering.Extent;
     }
 
-    private protected override void Draw(Brush brush, Vector2 box) => lettering.Draw(brush, text, Style, new Rect(0, 0, box.X, box.Y), align, plain);
+    protected internal override void Draw(Brush brush, Vector2 box) => lettering.Draw(brush, text, Style, new Rect(0, 0, box.X, box.Y), align, plain);
 }

@@ -48,7 +48,7 @@ public class Toggle : Element
         on = !on;
     }
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (onPart != null || offPart != null) return;
         Bar.Draw(brush, new(0, 0, size.X, size.Y), on ? 1 : 0, "main=green");

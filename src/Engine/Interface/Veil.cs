@@ -36,7 +36,7 @@ public class Veil : Element
         return true;
     }
 
-    private protected override void Draw(Brush brush, Vector2 size)
+    protected internal override void Draw(Brush brush, Vector2 size)
     {
         // bands between the upper and lower edges of all holes; in each the holes are left out from left to right
         edges.Clear();
