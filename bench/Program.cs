@@ -1,4 +1,3 @@
-using Lanternhold.Engine;
+using Lanternhold.Bench;
 
-Host.Start();
-Host.End();
+CoreBench.Run();
