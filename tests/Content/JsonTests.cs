@@ -37,6 +37,15 @@ public class JsonTests
     public void Reads_saves_of_other_versions(string stored, string read) => Assert.Equal(read, Json.Write(Json.Read<Record>(stored)));
 
     [Theory]
+    [InlineData("[1, 2.5]")]
+    [InlineData("{\"x\":1,\"y\":2.5}")]
+    public void Points_are_read_in_both_forms(string text)
+    {
+        Assert.Equal(new Vector2(1, 2.5f), Json.Read<Vector2>(text));
+        Assert.Equal("{\"x\":1.0,\"y\":2.5}", Json.Write(new Vector2(1, 2.5f)));
+    }
+
+    [Theory]
     [InlineData(1f, "1.0")]
     [InlineData(0.1f, "0.1")]
     [InlineData(1e20f, "1E+20")]

@@ -61,10 +61,11 @@ sealed class ComponentClass
     }
 
     /// <summary>The class of that name, or null.</summary>
+    /// <exception cref="FormatException">Several are named so.</exception>
     public static ComponentClass? Find(string name)
     {
         if (!types.TryGetValue(name, out var named)) return null;
-        if (named.Count > 1) throw new InvalidOperationException($"Templates can not tell {string.Join(" and ", named)} apart: give one another name");
+        if (named.Count > 1) throw new FormatException($"there are {string.Join(" and ", named)}; give one another name");
         return known.TryGetValue(named[0], out var found) ? found : known[named[0]] = new(named[0]);
     }
 }

@@ -65,7 +65,7 @@ public static class Json
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new FloatConverter(), new DoubleConverter(), new EnumConverters() },
+        Converters = { new FloatConverter(), new DoubleConverter(), new EnumConverters(), new PointConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Members } },
     };
 

@@ -1,7 +1,6 @@
-using System.Buffers.Text;
 using System.Globalization;
+using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -47,6 +46,25 @@ sealed class DoubleConverter : JsonConverter<double>
         "-Infinity" => double.NegativeInfinity,
         var text => throw new JsonException($"\"{text}\" is no number"),
     };
+}
+
+/// <summary>Points are written {"x":1.0,"y":2.0}; content may also write [1, 2].</summary>
+sealed class PointConverter : JsonConverter<Vector2>
+{
+    struct Point { public float x, y; }
+
+    public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        if (reader.TokenType != JsonTokenType.StartArray)
+        {
+            var point = JsonSerializer.Deserialize<Point>(ref reader, options);
+            return new(point.x, point.y);
+        }
+        return JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y] ? new(x, y) : throw new JsonException("A point has two numbers");
+    }
+
+    public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options)
+        => JsonSerializer.Serialize(writer, new Point { x = value.X, y = value.Y }, options);
 }
 
 /// <summary>Enums are written as numbers, as names where they are keys; both are read everywhere.</summary>

@@ -54,10 +54,15 @@ public static class Preferences
         foreach (var (key, value) in file.Read()) values[key] = value;
     }
 
+    static void Collect()
+    {
+        try { Saving?.Invoke(); } catch (Exception cause) { Log.Error("A change could not be saved", cause); }
+    }
+
     /// <summary>The last phase of a step. Texts never change, so the file is written from a copy of the table while the game goes on.</summary>
     internal static void Step()
     {
-        Saving?.Invoke();
+        Collect();
         if (!changed || file is not { IsBusy: false }) return;
         changed = false;
         file.Write([.. values]);
@@ -66,7 +71,7 @@ public static class Preferences
     /// <summary>Writes what has changed and waits until it is on disk. Otherwise this happens by itself, without waiting.</summary>
     public static void Flush()
     {
-        Saving?.Invoke();
+        Collect();
         if (file == null) return;
         file.Wait();
         if (changed || file.HasFailed) file.Write([.. values]);

@@ -47,7 +47,7 @@ sealed class TemplateNode
     /// <summary>Joins what a later element says into this one.</summary>
     void Change(TemplateNode own)
     {
-        var (mine, its) = (ComponentClass.Find(Name), ComponentClass.Find(own.Name));
+        var (mine, its) = (Kind(), own.Kind());
         // A component of another kind stands beside the inherited one, on the same object. One of the same kind takes its place.
         if (mine != null && its != null && !its.Type.IsAssignableTo(mine.Type))
         {
@@ -61,6 +61,12 @@ sealed class TemplateNode
         }
         foreach (var child in own.Children)
             if (child.Id is { } id && Find(id) is { } inherited) inherited.Change(child); else Children.Add(child);
+    }
+
+    ComponentClass? Kind()
+    {
+        try { return ComponentClass.Find(Name); }
+        catch (FormatException cause) { throw new ContentException(File, Line, cause.Message); }
     }
 
     /// <summary>First element of that id below this one.</summary>

@@ -77,7 +77,7 @@ sealed class TemplatePlan
             kind = ComponentClass.Find(node.Name);
             if (kind == null && node.Name != "Object") Mistakes.Add($"{node.Place}: there is no component {node.Name}");
         }
-        catch (InvalidOperationException cause) { Mistakes.Add($"{node.Place}: {cause.Message}"); }
+        catch (FormatException cause) { Mistakes.Add($"{node.Place}: {cause.Message}"); }
 
         if (into < 0 || kind == null || kind.HasObject)
         {
@@ -92,7 +92,7 @@ sealed class TemplatePlan
     void Fill(TemplateNode node, int at, ComponentPlan? component)
     {
         IEnumerable<(string, string, string)> attributes = node.Attributes.Select(a => (a.Key, a.Value.Text, a.Value.Place));
-        if (node.Attributes.TryGetValue("style", out var style) && component?.Class.Members.ContainsKey("style") != true)
+        if (node.Attributes.TryGetValue("style", out var style))
         {
             // what the element says itself goes before its style
             if (Styles.Find(component?.Class.Type, style.Text) is { } set)

@@ -43,7 +43,7 @@ static class Values
             return text =>
             {
                 try { return own.Invoke(null, [text]); }
-                catch (TargetInvocationException cause) when (cause.InnerException is FormatException reason) { throw new FormatException(reason.Message); }
+                catch (TargetInvocationException cause) { throw new FormatException(cause.InnerException!.Message); }
             };
         if (type.IsValueType) throw new FormatException($"{type.Name} can not be read from text; give it a static method Parse(string)");
         return text => Assets.Load(type, text) ?? throw new FormatException($"there is no {type.Name} \"{text}\"");
