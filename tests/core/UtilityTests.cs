@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Lanternhold.Tests;
 
@@ -41,6 +42,14 @@ public class UtilityTests
     [InlineData("a b")]
     [InlineData("x*2")]
     public void A_broken_formula_is_named(string formula) => Assert.Contains(formula, Assert.Throws<FormatException>(() => U.CalculatorStatFormula(formula, 1, 1, 1)).Message);
+
+    [Fact]
+    public void All_formulas_of_the_collections_can_be_read()
+    {
+        var formulas = Assets.Below("Collection").SelectMany(path => Regex.Matches(Assets.Load<string>(path)!, "\"formula\": *\"([^\"]+)\"")).Select(m => m.Groups[1].Value).Distinct().ToList();
+        Assert.NotEmpty(formulas);
+        Assert.All(formulas, formula => new Formula(formula));
+    }
 
     [Fact]
     public void Power_counts_attack_eight_times_and_rarity_a_tenth()

@@ -37,6 +37,14 @@ public static class PoolService
     public static T? Spawn<T>(Template? template, Vector2 position = default, float rotation = 0, SceneObject? parent = null) where T : class =>
         Spawn(template, position, rotation, parent)?.GetBelow<T>(inactive: true);
 
+    /// <summary>An effect on a unit, as large as that unit wants its effects.</summary>
+    public static T? SpawnEffect<T>(string path, int unitId, Vector2 position = default, float rotation = 0, SceneObject? parent = null) where T : class
+    {
+        if (Spawn(path, position, rotation, parent) is not { } effect) return null;
+        effect.LocalScale = new Vector2(ScaleVfxCollection.GetScale(unitId));
+        return effect.GetBelow<T>(inactive: true);
+    }
+
     public static void Despawn(Component? clone, float delay = 0, Action? then = null, Clock clock = Clock.Scaled) => Despawn(clone?.Object, delay, then, clock);
 
     /// <summary>Gives a copy back, after some seconds if wanted; then calls the action. Does nothing when it was given back and lent anew meanwhile.</summary>

@@ -8,6 +8,7 @@ public struct StatLimitModel
 }
 
 [Content(PathUtils.limitStatConfig)]
+[Content(PathUtils.limitStatConfig)]
 public sealed class LimitStatConfig
 {
     public StatLimitModel[] dataGroups = [];

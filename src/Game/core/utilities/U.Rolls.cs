@@ -30,6 +30,15 @@ public static partial class U
         return (0, Roll.Failed);
     }
 
+    /// <summary>The same for a draw that the player asked for: says why nothing was picked. An empty text says nothing.</summary>
+    public static (int Index, bool Success) GachaIndex(IReadOnlyList<float> weights, string failText, string fullText)
+    {
+        var (index, roll) = GachaIndex(weights);
+        var notice = roll switch { Roll.Failed => failText, Roll.Full => fullText, _ => "" };
+        if (notice.Length > 0) UILoader.ShowNotification(notice);
+        return (index, roll == Roll.Picked);
+    }
+
     /// <summary>The same for two choices or more; -1 without a pick.</summary>
     public static int GetRandomIndexFromListRate(IReadOnlyList<float> weights) =>
         weights.Count > 1 && GachaIndex(weights) is (var index, Roll.Picked) ? index : -1;
