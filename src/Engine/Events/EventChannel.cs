@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 /// Adding and removing while an event runs counts from its next emission.
 /// The data of an emission can be read until the next one of that event; a nested emission gives the outer one its data back.
 /// </summary>
-public sealed class EventChannel(string name = "events")
+public class EventChannel(string name = "events")
 {
     abstract class Data { public Data? Next; public bool Given; }
     sealed class Data<T> : Data { public T Value = default!; }
@@ -44,6 +44,12 @@ public sealed class EventChannel(string name = "events")
             if (!listener.Equals(topic.Listeners[i])) topic.Listeners[kept++] = topic.Listeners[i];
         Array.Clear(topic.Listeners, kept, topic.Count - kept);
         topic.Count = kept;
+    }
+
+    /// <summary>Calls the listeners and leaves the event's data as it is.</summary>
+    public void Raise(EventId id)
+    {
+        if (topics.TryGetValue(id.Number, out var topic)) Run(id, topic);
     }
 
     /// <summary>Emits without data: listeners that read some get none, whatever an earlier emission carried.</summary>
@@ -102,6 +108,15 @@ public sealed class EventChannel(string name = "events")
         for (var value = topic.Values; value != null; value = value.Next)
             if (value is Data<T> { Given: true } data) return data.Value;
         return fallback;
+    }
+
+    /// <summary>Whether the event's last data included a value of that type.</summary>
+    public bool Has<T>(EventId id) where T : struct
+    {
+        if (topics.TryGetValue(id.Number, out var topic))
+            for (var value = topic.Values; value != null; value = value.Next)
+                if (value is Data<T> { Given: true }) return true;
+        return false;
     }
 
     /// <summary>Forgets the data of one event.</summary>

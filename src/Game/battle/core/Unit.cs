@@ -1,0 +1,42 @@
+namespace Lanternhold;
+
+/// <summary>The body of everything that fights. What it can do is asked through its <see cref="UnitBattleInterface"/>.</summary>
+public class Unit : Component
+{
+    UnitObserver? observer;
+    UnitBindingView? view;
+
+    /// <summary>Number of an enemy within its wave, in the order of spawning; 0 for others.</summary>
+    public int gId;
+
+    /// <summary>Battle number of the building that sent this unit; 0 when none did.</summary>
+    public int uniqueBuildingSpawnId;
+
+    /// <summary>Number in the battle's registry; a new one each night.</summary>
+    public int uniqueId;
+
+    /// <summary>What it is: type x 10000 + faction x 1000 + number.</summary>
+    [Field] public int unitId;
+    [Field] public EnumBase.UnitType unitType;
+
+    /// <summary>Copy of its health for those who hold only the body.</summary>
+    public float CurrentHp;
+
+    public UnitObserver Observer => observer ??= new UnitObserver();
+    public UnitBindingView View => view ??= new UnitBindingView(Object);
+
+    public override void OnCreate() => OnAwake();
+
+    /// <summary>Once, when the body is made.</summary>
+    public virtual void OnAwake() { }
+    public virtual void LoadData() => Observer.EmitEvent(UnitEventName.LoadData);
+    public virtual void ResetData() => Observer.EmitEvent(UnitEventName.ResetData);
+    public void Destroy() => Object.Destroy();
+}
+
+/// <summary>Announces an enemy before it is made; listeners may turn it into a mini boss.</summary>
+public sealed class UnitSpawnData
+{
+    public int gId;
+    public bool isMiniBoss;
+}

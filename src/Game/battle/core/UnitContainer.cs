@@ -1,0 +1,104 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What all fighters share: their body, stats, and the way their health changes. Each kind says how it dies and where its targets come from.
+/// </summary>
+public abstract class UnitContainer(Unit unit) : UnitBattleInterface
+{
+    static readonly UnitAttributeType[] normal = [Lanternhold.UnitAttributeType.Normal];
+    static readonly List<UnitBattleInterface> nobody = [];
+
+    float maxHp = -1;
+
+    public Unit Unit { get; } = unit;
+    public RPGStatCollection? Stats { get; set; }
+    public UnitBindingView View => Unit.View;
+    public UnitObserver Observer => Unit.Observer;
+    public int BuildingSpawnUniqueId => Unit.uniqueBuildingSpawnId;
+    public int UniqueId => Unit.uniqueId;
+    public int UnitId => Unit.unitId;
+    public virtual int Level => 1;
+    public SceneObject UnitTransform => Unit.Exists() ? Unit.Object : ObjectNotNull.Instance;
+
+    public virtual float GetStat(RPGStatType statType) => Stats?.GetValue(statType) ?? 0;
+
+    public virtual float CurrentHealth { get; set; }
+
+    /// <summary>The maximum before its last change, for those who keep the share when it grows.</summary>
+    public float OldMaxHealth { get; private set; } = -1;
+
+    public virtual float MaxHealth
+    {
+        get
+        {
+            var now = GetStat(RPGStatType.Health);
+            if (maxHp == -1) (OldMaxHealth, maxHp) = (now, now);
+            else if (now != maxHp) (OldMaxHealth, maxHp) = (maxHp, now);
+            return maxHp > 0 ? maxHp : 1;
+        }
+        set => maxHp = value;
+    }
+
+    /// <summary>Whether healing grows by the unit's own share of it.</summary>
+    protected virtual bool HealsMore => false;
+
+    /// <summary>Health came to nothing: the unit announces its death.</summary>
+    protected abstract void Die(object? source);
+
+    public virtual void HealthChange(float health, bool isShowVfx = false, object? source = null)
+    {
+        if (CurrentHealth <= 0) return;
+        if (isShowVfx) PoolService.Spawn("GamePlay/Effect/effect_hp", parent: View.Place(UnitView.EffectLeg));
+        var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
+        CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
+        if (CurrentHealth <= 0) Die(source);
+        TellHealth();
+    }
+
+    public virtual void HealthChangeWithOptionalEvent(float health, bool isShowVfx = false, object? source = null, bool isEmitEvent = false) =>
+        HealthChange(health, isShowVfx, source);
+
+    protected void TellHealth() => Observer.EmitEventFloatData(UnitEventName.HealthChange, CurrentHealth / MaxHealth);
+
+    public virtual void ResetHealth() => CurrentHealth = MaxHealth;
+
+    /// <summary>
+    /// The maximum changed: a living unit keeps what it lacks, and at least 1; one without health keeps none.
+    /// </summary>
+    public virtual void BuffHp()
+    {
+        var before = maxHp == -1 ? MaxHealth : maxHp;
+        var now = MaxHealth;
+        if (now == before || CurrentHealth <= 0) return;
+        CurrentHealth = Math.Clamp(CurrentHealth + now - before, 1, now);
+        TellHealth();
+    }
+
+    public virtual UnitEventName.UnitStatus Status => UnitEventName.UnitStatus.Idle;
+    public virtual UnitState? State => null;
+    public virtual UnitBattleInterface? GetDetectTarget() => null;
+    public virtual List<UnitBattleInterface> GetDetectTargetList(int count = 1) => nobody;
+    public virtual UnitBattleInterface? GetTargetToAttack() => null;
+    public virtual List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => nobody;
+    public virtual DamageType DamageType => DamageType.MeleeDamage;
+    public virtual UnitAttributeType[] UnitAttributeType => normal;
+
+    public override string ToString() => $"{GetType().Name} {UnitId} #{UniqueId}";
+}
+
+/// <summary>Stands in for the place of a unit whose body is gone.</summary>
+public static class ObjectNotNull
+{
+    static SceneObject? instance;
+
+    public static SceneObject Instance
+    {
+        get
+        {
+            if (instance.Exists()) return instance;
+            instance = new SceneObject(nameof(ObjectNotNull));
+            Scenes.Keep(instance);
+            return instance;
+        }
+    }
+}

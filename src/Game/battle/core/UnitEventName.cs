@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+/// <summary>Names on the channel of one unit: commands that it gets, and what happens to it.</summary>
+public static class UnitEventName
+{
+    /// <summary>What the unit's animation is doing.</summary>
+    public enum UnitStatus { Idle, Move, Die, Attack }
+
+    // commands
+    public static readonly EventId
+        Idle = "Idle", Move = "Move", Attack = "Attack", Skill = "Skill", Channeling = "Channeling", Rotate = "Rotate", Die = "Die",
+        LoadData = "LoadData", ResetData = "ResetData", UpdateView = "UpdateView", UpdateStat = "UpdateStat", ShowCollider = "ShowCollider",
+        UpdateScale = "UpdateScale", UpdateMoveSpeed = "UpdateMoveSpeed", UpdateAttackSpeed = "UpdateAttackSpeed",
+        UpdateAttackRange = "UpdateAttackRange", AddBuffHp = "AddBuffHp", Joystick = "Joystick", InitStatSuccess = "InitStatSuccess",
+        PauseAnimation = "PauseAnimation", ResumeAnimation = "ResumeAnimation";
+
+    // marks of its clips
+    public static readonly EventId
+        DoAttack = "DoAttack", DoAttack2 = "DoAttack2", StartAttack = "StartAttack", EndAttack = "EndAttack",
+        StartAnimAttack = "StartAnimAttack", ExecuteSkill = "ExecuteSkill", DieEnd = "DieEnd";
+
+    // hits
+    public static readonly EventId
+        PreAttack = "PreAttack", PreTakeDamage = "PreTakeDamage", IgnoreTakeDamage = "IgnoreTakeDamage", IgnoreSubHp = "IgnoreSubHp",
+        Dodge = "Dodge", CritDmg = "CritDmg", ReduceDamageBossCard50067 = "ReduceDamageBossCard50067",
+        CalculateSuccessFinalDamage = "CalculateSuccessFinalDamage", TakeDamageSuccess = "TakeDamageSuccess",
+        TakeDamageSuccessByPerk = "TakeDamageSuccessByPerk", AttackTarget = "AttackTarget", AttackTargetTakeDamageRaw = "AttackTargetTakeDamageRaw",
+        BasicAttackTrigger = "BasicAttackTrigger", ActiveSkill = "ActiveSkill", WasAttacked = "WasAttacked",
+        HealthChange = "HealthChange", HealthChangeNonRegen = "HealthChangeNonRegen";
+
+    // status effects
+    public static readonly EventId
+        RemoveEffect = "RemoveEffect", Stun = "Stun", RemoveStun = "RemoveStun", Freeze = "Freeze", RemoveFreeze = "RemoveFreeze",
+        Root = "Root", RemoveRoot = "RemoveRoot", Fear = "Fear", RemoveFear = "RemoveFear", TimeStop = "TimeStop", RemoveTimeStop = "RemoveTimeStop",
+        BlockRegen = "BlockRegen", RemoveBlockRegen = "RemoveBlockRegen", ClearAttachVfx = "ClearAttachVfx";
+}

@@ -1,0 +1,140 @@
+namespace Lanternhold;
+
+/// <summary>The animation of a unit: turns its commands into clips, and the marks of the clips into its events.</summary>
+public abstract class ICharacterAnim : Component
+{
+    public UnitBattleInterface unit = null!;
+
+    public void SetUnit(UnitBattleInterface unit)
+    {
+        this.unit = unit;
+        OnInit();
+    }
+
+    public abstract void OnInit();
+    public abstract void RemoveUnit();
+    public abstract void RunAnimationWithName(string nameAnim, float speed = 1, bool loop = true);
+    public abstract UnitEventName.UnitStatus GetStatus();
+
+    /// <summary>The nightly command of a scarecrow.</summary>
+    public void UpdateForScareRow()
+    {
+        if (BattleManager.IsDie(unit)) return;
+        if (unit.GetDetectTarget() != null && !EffectInGameService.IsCC(unit) && unit.GetTargetToAttack() is { } target)
+            unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
+        else unit.Observer.EmitEvent(UnitEventName.Idle);
+    }
+}
+
+/// <inheritdoc/>
+public class CharacterAnimator : ICharacterAnim
+{
+    static readonly Dictionary<string, EventId> marks = new()
+    {
+        ["DoAttack"] = UnitEventName.DoAttack, ["DoAttack2"] = UnitEventName.DoAttack2, ["OnStartAtk"] = UnitEventName.StartAttack,
+        ["OnEndAtk"] = UnitEventName.EndAttack, ["OnStartAnimAttack"] = UnitEventName.StartAnimAttack, ["DoCastSkill"] = UnitEventName.ExecuteSkill,
+        ["Die"] = UnitEventName.DieEnd, ["DieEnd"] = UnitEventName.DieEnd,
+    };
+
+    [Field(Required = true)] public Animator animator = null!;
+
+    protected UnitEventName.UnitStatus status;
+
+    /// <summary>Length of the blow at the clip's own speed.</summary>
+    protected float attackDuration;
+    Vector2 scaleDefault, scaleRuntime;
+
+    public override void OnCreate()
+    {
+        scaleDefault = scaleRuntime = animator.Object.LocalScale;
+        animator.Marked += Tell;
+    }
+
+    public override void OnEnable() => attackDuration = animator.Length("Attack");
+
+    public override void OnDisable() => animator.Object.LocalScale = scaleRuntime = scaleDefault;
+
+    void Tell(string mark)
+    {
+        if (unit != null && marks.TryGetValue(mark, out var id)) unit.Observer.EmitEvent(id);
+    }
+
+    public override void OnInit()
+    {
+        var observer = unit.Observer;
+        observer.StartListening(UnitEventName.Die, DieAnim);
+        observer.StartListening(UnitEventName.Move, MoveAnim);
+        observer.StartListening(UnitEventName.Idle, IdleAnim);
+        observer.StartListening(UnitEventName.Attack, AttackAnim);
+        observer.StartListening(UnitEventName.Rotate, Rotate);
+        observer.StartListening(UnitEventName.Skill, SkillAnim);
+        observer.StartListening(UnitEventName.PauseAnimation, PauseAnimation);
+        observer.StartListening(UnitEventName.ResumeAnimation, ResumeAnimation);
+        observer.StartListening(UnitEventName.UpdateScale, ScaleUnitUpdate);
+        ScaleUnitUpdate();
+    }
+
+    public override void RemoveUnit()
+    {
+        var observer = unit.Observer;
+        observer.StopListening(UnitEventName.Die, DieAnim);
+        observer.StopListening(UnitEventName.Move, MoveAnim);
+        observer.StopListening(UnitEventName.Idle, IdleAnim);
+        observer.StopListening(UnitEventName.Attack, AttackAnim);
+        observer.StopListening(UnitEventName.Rotate, Rotate);
+        observer.StopListening(UnitEventName.Skill, SkillAnim);
+        observer.StopListening(UnitEventName.PauseAnimation, PauseAnimation);
+        observer.StopListening(UnitEventName.ResumeAnimation, ResumeAnimation);
+        observer.StopListening(UnitEventName.UpdateScale, ScaleUnitUpdate);
+    }
+
+    /// <summary>Commands come every step; the clip that plays goes on.</summary>
+    public override void RunAnimationWithName(string nameAnim, float speed = 1, bool loop = true)
+    {
+        animator.Speed = speed;
+        animator.Play(nameAnim);
+        status = nameAnim switch
+        {
+            "Attack" => UnitEventName.UnitStatus.Attack,
+            "Idle" => UnitEventName.UnitStatus.Idle,
+            "Move" => UnitEventName.UnitStatus.Move,
+            "Die" => UnitEventName.UnitStatus.Die,
+            _ => status,
+        };
+    }
+
+    public override UnitEventName.UnitStatus GetStatus() => status;
+
+    protected virtual void IdleAnim() => RunAnimationWithName("Idle");
+    protected virtual void SkillAnim() => RunAnimationWithName("Skill");
+    protected virtual void DieAnim() => RunAnimationWithName("Die");
+
+    protected virtual void MoveAnim()
+    {
+        var speed = unit.GetStat(RPGStatType.MoveSpeed);
+        RunAnimationWithName("Move", speed > 0 ? speed : 1);
+    }
+
+    protected virtual void AttackAnim()
+    {
+        var speed = unit.GetStat(RPGStatType.AttackSpeed);
+        RunAnimationWithName("Attack", speed >= 0 ? attackDuration * speed : attackDuration);
+    }
+
+    protected virtual void PauseAnimation() => animator.Paused = true;
+    protected virtual void ResumeAnimation() => animator.Paused = false;
+
+    /// <summary>Turns to the left (true) or right, unless time stands still for the unit.</summary>
+    protected virtual void Rotate()
+    {
+        if (unit.State is not { isTimeStop: false } || unit.CurrentHealth <= 0) return;
+        var left = unit.Observer.GetBoolData(UnitEventName.Rotate);
+        animator.Object.LocalScale = new Vector2(left ? -scaleRuntime.X : scaleRuntime.X, scaleRuntime.Y);
+    }
+
+    protected virtual void ScaleUnitUpdate()
+    {
+        var size = unit.GetStat(RPGStatType.ScaleUnit);
+        scaleRuntime = animator.Object.LocalScale = scaleDefault * (size == 0 ? 1 : size);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lanternhold;
+
+/// <summary>What is seen of a unit beside its figure.</summary>
+public abstract class ICharacterView : Component
+{
+    public UnitBattleInterface unit = null!;
+
+    public void SetUnit(UnitBattleInterface unit)
+    {
+        this.unit = unit;
+        OnInit();
+    }
+
+    public void RemoveUnit() => OnRemove();
+    public abstract void OnInit();
+    public abstract void OnRemove();
+}
+
+/// <summary>Points on the body that things attach to, and the health bar.</summary>
+public class CharacterBaseView : ICharacterView
+{
+    [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg;
+    [Field] public HealthBar? hpBar;
+
+    public override void OnInit()
+    {
+        unit.View.BindingView(UnitView.ChattingPoint, chattingPoint);
+        unit.View.BindingView(UnitView.Torso, torso ?? Object);
+        unit.View.BindingView(UnitView.EffectBody, effectBody ?? Object);
+        unit.View.BindingView(UnitView.EffectHead, effectHead ?? Object);
+        unit.View.BindingView(UnitView.EffectLeg, effectLeg ?? Object);
+        unit.Observer.StartListening(UnitEventName.Die, Die);
+        unit.Observer.StartListening(UnitEventName.HealthChange, HealthChange);
+        Buses.EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
+    }
+
+    public override void OnRemove()
+    {
+        unit.Observer.StopListening(UnitEventName.Die, Die);
+        unit.Observer.StopListening(UnitEventName.HealthChange, HealthChange);
+        Buses.EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
+    }
+
+    public override void OnDisable() { if (hpBar != null) hpBar.value = 1; }
+
+    void HealthChange()
+    {
+        if (hpBar == null) return;
+        var part = unit.Observer.GetFloatData(UnitEventName.HealthChange);
+        hpBar.Enabled = part > 0;
+        if (part <= 0) return;
+        hpBar.value = part;
+        OnHealthChange();
+    }
+
+    void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }
+    void Die() => OnDie();
+
+    protected virtual void OnDie() { }
+    protected virtual void OnHealthChange() { }
+}
