@@ -52,11 +52,11 @@ public sealed class InterfaceTests : IDisposable
 
         Assert.Equal(canvasWidth, Ui.Size.X, 1f);
         Assert.Equal(canvasHeight, Ui.Size.Y, 1f);
-        Assert.Equal(width - 24 * Ui.Scale, corner.OnWindow.Right, .1f);
-        Assert.Equal(height - 24 * Ui.Scale, corner.OnWindow.Bottom, .1f);
+        Assert.Equal(width - 24 * Screen.Scale, corner.OnWindow.Right, .1f);
+        Assert.Equal(height - 24 * Screen.Scale, corner.OnWindow.Bottom, .1f);
         Assert.Equal((24, Ui.Size.Y - 300, Ui.Size.X - 48), (sheet.Box.X, sheet.Box.Y, sheet.Box.Width));
         Assert.Equal(new Rect(10, 20, Ui.Size.X - 40, Ui.Size.Y - 60), full.Box);
-        Assert.True(modal.OnWindow.Top >= 20 * Ui.Scale - .1f && modal.OnWindow.Bottom <= height - 20 * Ui.Scale + .1f);
+        Assert.True(modal.OnWindow.Top >= 20 * Screen.Scale - .1f && modal.OnWindow.Bottom <= height - 20 * Screen.Scale + .1f);
         Assert.Equal(width / 2f, modal.OnWindow.Centre.X, .1f);
     }
 
@@ -132,6 +132,28 @@ public sealed class InterfaceTests : IDisposable
         text.plain = true;
         Screen.Draw(list);
         Assert.Equal(text.text, Assert.Single(list.Texts).Text);
+    }
+
+    // ---- pictures
+
+    [Theory]
+    [InlineData(.05f, .0406f)]
+    [InlineData(.125f, .125f)]
+    [InlineData(.5f, .5f)]
+    [InlineData(.625f, .625f)]
+    [InlineData(.95f, .9594f)]
+    public void A_waiting_time_covers_the_sector_that_its_hand_has_passed(float part, float area)
+    {
+        foreach (var way in (FillWay[])[FillWay.Clockwise, FillWay.CounterClockwise])
+        {
+            var shade = Make<Image>(root, Anchor.Centre);
+            (shade.Shown, shade.fill, shade.fillWay, shade.stretched) = (Pictures.White, part, way, true);
+            var list = new DrawList();
+            Screen.Draw(list);
+            Assert.Equal(area, list.Quads.Sum(q => Triangle(q.A, q.B, q.C) + Triangle(q.A, q.C, q.D)) / 10_000, .0005f);
+            shade.Object.Destroy();
+        }
+        static float Triangle(Vector2 a, Vector2 b, Vector2 c) => MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X)) / 2;
     }
 
     // ---- touches

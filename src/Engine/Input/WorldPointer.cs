@@ -29,7 +29,7 @@ public static class WorldPointer
         }
         else if (e.Kind is InputKind.PointerMove or InputKind.PointerUp && held.TryGetValue(e.Pointer, out var press))
         {
-            var tap = press.Tap && Vector2.Distance(press.Start, e.Position) < TapWay * Ui.Scale;
+            var tap = press.Tap && Vector2.Distance(press.Start, e.Position) < TapWay * Screen.Scale;
             var now = new WorldPress(e.Pointer, e.Position, e.Position - press.Last, tap);
             held[e.Pointer] = (press.Start, e.Position, tap);
             if (e.Kind == InputKind.PointerMove) { Dragged?.Invoke(now); return; }

@@ -39,25 +39,15 @@ public sealed class Brush
     }
 
     /// <summary>A part of a picture, from 0 to 1, on a rectangle.</summary>
-    public void Part(Picture picture, Rect at, Vector2 from, Vector2 to, Tint tint, float glow = 0) => List.Add(new Quad
+    public void Part(Picture picture, Rect at, Vector2 from, Vector2 to, Tint tint, float glow = 0) =>
+        Part(picture, from, to, tint, at.Min, new(at.Right, at.Top), at.Max, new(at.Left, at.Bottom), glow);
+
+    /// <summary>A part of a picture on four corners: upper left, upper right, lower right, lower left.</summary>
+    public void Part(Picture picture, Vector2 from, Vector2 to, Tint tint, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float glow = 0) => List.Add(new Quad
     {
         Picture = picture, From = from, To = to, Tint = Fade(tint), Glow = glow,
-        A = Vector2.Transform(at.Min, place), B = Vector2.Transform(new(at.Right, at.Top), place),
-        C = Vector2.Transform(at.Max, place), D = Vector2.Transform(new(at.Left, at.Bottom), place),
+        A = Vector2.Transform(a, place), B = Vector2.Transform(b, place), C = Vector2.Transform(c, place), D = Vector2.Transform(d, place),
     });
-
-    /// <summary>A line of a picture with slanted ends, measured from the middle of the rectangle that the whole picture fills.</summary>
-    internal void Slanted(Picture picture, Rect at, Tint tint, float left, float right, float top, float lowerLeft, float lowerRight, float bottom)
-    {
-        var centre = at.Centre;
-        var (from, to) = (new Vector2(Math.Min(left, lowerLeft), top), new Vector2(Math.Max(right, lowerRight), bottom));
-        List.Add(new Quad
-        {
-            Picture = picture, From = from / at.Size + new Vector2(.5f), To = to / at.Size + new Vector2(.5f), Tint = Fade(tint),
-            A = Vector2.Transform(centre + new Vector2(left, top), place), B = Vector2.Transform(centre + new Vector2(right, top), place),
-            C = Vector2.Transform(centre + new Vector2(lowerRight, bottom), place), D = Vector2.Transform(centre + new Vector2(lowerLeft, bottom), place),
-        });
-    }
 
     public void Area(Rect at, Tint tint) => Part(Pictures.White, at, new(.4f), new(.6f), tint);
 

@@ -172,7 +172,7 @@ public abstract partial class Element : Component
             var all = Local;
             var top = this;
             while (top.Parent is { } above) { all *= above.Local; top = above; }
-            return all * Matrix3x2.CreateScale(Ui.Scale);
+            return all * Matrix3x2.CreateScale(Screen.Scale);
         }
     }
 
@@ -185,7 +185,7 @@ public abstract partial class Element : Component
         set
         {
             Settle();
-            Object.LocalPosition = (Parent?.FromWindow(value) ?? value / Ui.Scale) - corner - pivot * extent;
+            Object.LocalPosition = (Parent?.FromWindow(value) ?? value / Screen.Scale) - corner - pivot * extent;
         }
     }
 

@@ -79,11 +79,11 @@ public static class Presses
     static bool Move(in InputEvent e)
     {
         if (Find(e.Pointer) is not { } press) return Hover(e.Position);
-        var way = (e.Position - press.Last) / Ui.Scale;
+        var way = (e.Position - press.Last) / Screen.Scale;
         press.Last = e.Position;
         if (press.World) return false;
         if (!press.Target.Exists() || !press.Target.Object.ActiveInHierarchy) { press.Target = press.Dragger = null; return true; }
-        var whole = (e.Position - press.Start) / Ui.Scale;
+        var whole = (e.Position - press.Start) / Screen.Scale;
         if (press.Dragger == null && whole.Length() >= DragStart)
         {
             BeginDrag(press, whole);

@@ -19,11 +19,8 @@ public static class Ui
         Host.AtEnd(Reset);
     }
 
-    /// <summary>Pixels of a reference unit: windows are made for 1080 x 1920, and keep their share of the area in any other shape.</summary>
-    public static float Scale => MathF.Sqrt(Screen.Size.X / 1080 * (Screen.Size.Y / 1920));
-
     /// <summary>The window in reference units. Not always upright.</summary>
-    public static Vector2 Size => Screen.Size / Scale;
+    public static Vector2 Size => Screen.Size / Screen.Scale;
 
     /// <summary>Plays the sound of a button, by its name.</summary>
     public static Action<string>? Sound { get; set; }
@@ -66,7 +63,7 @@ public static class Ui
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
             canvases[i].Settle();
-            if (canvases[i].Hit(pixel / Scale, without) is { } found) return found;
+            if (canvases[i].Hit(pixel / Screen.Scale, without) is { } found) return found;
         }
         return null;
     }
@@ -76,7 +73,7 @@ public static class Ui
     static void Draw(DrawList list)
     {
         brush.Start(list);
-        var scale = Matrix3x2.CreateScale(Scale);
+        var scale = Matrix3x2.CreateScale(Screen.Scale);
         foreach (var canvas in canvases)
         {
             canvas.Settle();
