@@ -8,8 +8,6 @@ namespace Lanternhold.Engine;
 /// </summary>
 public sealed class Animator : View
 {
-    static readonly HashSet<string> lost = [];
-
     readonly ClipPlayer player = new();
     readonly List<EffectView> effects = [];
     string? name, worn;
@@ -83,6 +81,12 @@ public sealed class Animator : View
     public override void OnCreate()
     {
         if (player.Clip == null && Rig?.Clip(state) != null) player.Play(state);
+    }
+
+    /// <summary>Back from its pool, nobody lies where the last one fell.</summary>
+    protected override void OnShow()
+    {
+        if (player.Ended) player.Restart(state);
     }
 
     public override void OnFrame()

@@ -29,7 +29,7 @@ public sealed partial class Rig
     public float Scale { get; }
     /// <summary>Half the width of its shadow, at its full size; 0 for none.</summary>
     public float Shadow { get; }
-    public IReadOnlyList<Lamp> Lights => lights;
+    public ReadOnlySpan<Lamp> Lights => lights;
     public Tint Glow { get; }
     /// <summary>The light of lanterns and hearths.</summary>
     internal static readonly Tint FireGlow = Tint.Parse("#FFA23C");

@@ -23,6 +23,11 @@ public sealed partial class Rig
     (int Level, bool Ruin, Shape? Shape) last;
     Picture?[]? pictures;
 
+    /// <summary>All drawings that it may show, at any level: to be painted ahead with <see cref="Screen.Prepare"/>.</summary>
+    public IEnumerable<Picture> Drawings => Parts.OfType<Picture>();
+
+    Picture?[] Parts => pictures ??= [.. slots.Select(s => string.IsNullOrEmpty(s.Part) ? null : Pictures.Get(s.Part, s.Colours, line))];
+
     Shape At(int level, bool ruin)
     {
         if (last.Shape != null && last.Level == level && last.Ruin == ruin) return last.Shape;
@@ -33,8 +38,8 @@ public sealed partial class Rig
 
     Shape Make(int level, bool ruin)
     {
-        pictures ??= [.. slots.Select(s => string.IsNullOrEmpty(s.Part) ? null : Pictures.Get(s.Part, s.Colours, line))];
-        bool Shown(int i) => pictures[i] != null && level >= slots[i].From && level <= slots[i].To
+        var parts = Parts;
+        bool Shown(int i) => parts[i] != null && level >= slots[i].From && level <= slots[i].To
             && (slots[i].When == When.Always || (slots[i].When == When.Ruin) == ruin);
         var drawn = Enumerable.Range(0, slots.Length).Where(Shown).OrderBy(i => slots[i].Z).ToArray();
         var placed = new SortedSet<int>();

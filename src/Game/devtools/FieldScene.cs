@@ -27,6 +27,7 @@ public sealed class FieldScene : Component
         ground.Road(1.05f, new(0, 20), new(-.3f, 13), new(.1f, 7), new(0, 1), new(0, -4), new(-.5f, -9), new(0, -19));
         ground.Pool(new(-9, 10), new(-7.6f, 10.6f), new(-6.2f, 10), new(-6.6f, 8.9f), new(-8.4f, 8.7f));
         ground.Keep(Vector2.Zero, new Vector2(9.4f, 8));
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) ground.Keep(new Vector2(0, side * 13), new Vector2(7.6f, 4.5f));
         ground.Lay(Object);
 
         Hold();
@@ -85,12 +86,12 @@ public sealed class FieldScene : Component
         }
     }
 
-    /// <summary>Seven rows on either side of the keep.</summary>
+    /// <summary>Seven rows on either side of the keep, each second column between the rows of its neighbours.</summary>
     Animator Tower(int i)
     {
         var (row, column) = (i / 8, i % 8);
         var x = (column % 2 * 2 - 1) * (3.9f + column / 2 * 1.6f);
-        return Stand(towers[i % towers.Length], x, 7 - row * 2.3f, 1 + i * 3 % 5);
+        return Stand(towers[i % towers.Length], x, 7 - row * 2.4f - column / 2 % 2 * 1.2f, row == 0 ? 5 : 1 + (row + column) % 2);
     }
 
     void Fighter(string rig, int i, bool friend)

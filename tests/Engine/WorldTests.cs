@@ -1,0 +1,72 @@
+namespace Lanternhold.Tests;
+
+public class WorldTests : IDisposable
+{
+    readonly DrawList list = new();
+
+    public WorldTests() => Host.Start();
+    public void Dispose() => Host.End();
+
+    static PictureView Put(string picture, float x, float y, int layer = View.Standing)
+    {
+        var view = new SceneObject(picture) { LocalPosition = new Vector2(x, y) }.Add<PictureView>();
+        (view.picture, view.layer) = (picture, layer);
+        return view;
+    }
+
+    string Drawn()
+    {
+        Screen.Draw(list);
+        return string.Join(" ", list.Quads.Select(q => q.Picture.Name));
+    }
+
+    [Fact]
+    public void Who_stands_lower_is_drawn_later_and_what_is_out_of_sight_not_at_all()
+    {
+        Put("bush", 0, -1);
+        Put("rock", 0, 2);
+        Put("stump", 1, -1);
+        Put("barrel", 0, -5, View.Marks);
+        Put("crate", 200, 0);
+        var bird = Put("cat", 0, 3);
+        bird.height = 6;
+        Assert.Equal("barrel rock bush stump cat", Drawn());
+
+        Camera.Position = new Vector2(200, 0);
+        Assert.Equal("crate", Drawn());
+    }
+
+    [Fact]
+    public void A_place_in_the_window_is_found_in_the_world_and_back()
+    {
+        (Camera.Position, Camera.Size) = (new Vector2(7, -3), 9);
+        var place = new Vector2(5.5f, 1.25f);
+        Assert.Equal(place.X, Camera.ToWorld(Camera.ToWindow(place)).X, 3);
+        Assert.Equal(place.Y, Camera.ToWorld(Camera.ToWindow(place)).Y, 3);
+        Assert.Equal(new Vector2(0, 0), Camera.ToViewport(Camera.Min));
+        Assert.Equal(0, Camera.ToWindow(new Vector2(7, 6)).Y, 3);
+        Assert.Equal(Camera.Max, Camera.FromViewport(Vector2.One));
+    }
+
+    [Fact]
+    public void A_large_battle_runs_the_same_twice_and_is_drawn_without_allocating()
+    {
+        string Run()
+        {
+            Host.Start(7);
+            Scenery.Register();
+            Scenes.Load("Field").Forget();
+            Host.Run(4);
+            World.Night = .5f;
+            Screen.Draw(list);
+            return string.Join("\n", list.Quads.Select(q => $"{q.Picture.Name} {q.A} {q.C}"));
+        }
+        var first = Run();
+        Assert.True(list.Quads.Count > 4000);
+        Assert.Equal(first, Run());
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++) Screen.Draw(list);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
