@@ -25,6 +25,7 @@ public sealed class PathGrid
     const int SharedFields = 24, Askers = 5, StepsBetweenAskers = 60;
 
     readonly Vector2 corner;
+    readonly float cellsPerUnit;
     readonly PathObstacle?[] owners;
     readonly (int Count, long Frame)[] asked;
     readonly List<PathField> fields = [];
@@ -40,7 +41,7 @@ public sealed class PathGrid
     /// <param name="area">The whole map, in world units.</param>
     public PathGrid(Rect area, float cellSize = 0.5f)
     {
-        (corner, CellSize) = (area.Min, cellSize);
+        (corner, CellSize, cellsPerUnit) = (area.Min, cellSize, 1 / cellSize);
         (Width, Height) = (Math.Max(1, (int)MathF.Ceiling(area.Width / cellSize)), Math.Max(1, (int)MathF.Ceiling(area.Height / cellSize)));
         owners = new PathObstacle?[Width * Height];
         asked = new (int, long)[owners.Length];
@@ -74,8 +75,8 @@ public sealed class PathGrid
 
     internal int CellAt(Vector2 place)
     {
-        var at = (place - corner) / CellSize;
-        return (int)Math.Clamp(at.Y, 0, Height - 1) * Width + (int)Math.Clamp(at.X, 0, Width - 1);
+        var at = (place - corner) * cellsPerUnit;
+        return Math.Clamp((int)at.Y, 0, Height - 1) * Width + Math.Clamp((int)at.X, 0, Width - 1);
     }
 
     internal Vector2 MiddleOf(int cell) => corner + new Vector2(cell % Width + 0.5f, cell / Width + 0.5f) * CellSize;

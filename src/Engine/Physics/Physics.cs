@@ -43,8 +43,24 @@ public static class Physics
         into.Clear();
         if (capacity <= 0 || radius < 0) return 0;
         Bodies.FollowFresh();
-        var found = Bodies.Find((uint)layerMask, centre, radius + Drift);
-        // keeps the best of twice the capacity, so that a small answer from a crowd stays cheap
+        // a small answer is mostly found close by: wider searches follow only while it is not full
+        var reach = radius;
+        if (capacity <= 64) while (reach > 4) reach /= 3;
+        var count = Rank(centre, radius, reach, layerMask, capacity);
+        while (reach < radius && (count < capacity || ranked[capacity - 1].Distance > reach * reach))
+        {
+            reach = MathF.Min(reach * 3.001f, radius);
+            count = Rank(centre, radius, reach, layerMask, capacity);
+        }
+        for (var i = 0; i < count; i++) into.Add(ranked[i].Shape);
+        return count;
+    }
+
+    /// <summary>Ranks what overlaps a circle, as far as it lies within a reach.</summary>
+    static int Rank(Vector2 centre, float radius, float reach, int layerMask, int capacity)
+    {
+        var found = Bodies.Find((uint)layerMask, centre, reach + Drift);
+        // keeps the best of twice the capacity, so that the last sorting stays short
         var room = (int)Math.Min(Math.Max(2L * capacity, 64), int.MaxValue);
         var count = 0;
         var farthest = float.PositiveInfinity;
@@ -63,9 +79,7 @@ public static class Physics
             farthest = ranked[count - 1].Distance;
         }
         Array.Sort(ranked, 0, count);
-        count = Math.Min(count, capacity);
-        for (var i = 0; i < count; i++) into.Add(ranked[i].Shape);
-        return count;
+        return Math.Min(count, capacity);
     }
 
     /// <summary>The shapes that a point lies in, nearest middle first.</summary>
