@@ -15,10 +15,14 @@ static class Bodies
     /// <summary>Cells along a side of the world.</summary>
     static readonly int[] sides = [128, 32, 8, 1];
 
-    struct Body
+    public struct Body
     {
         public Vector2 Centre;
         public float Reach;
+        /// <summary>Of its object.</summary>
+        public int Id;
+        /// <summary>A circle: its reach says all about it.</summary>
+        public bool Round;
         public int Next, Previous, Cell;
         public int Layer, Level;
     }
@@ -36,7 +40,8 @@ static class Bodies
     static Body[] bodies = new Body[256];
     static Collider?[] owners = new Collider?[256];
     static int[] uses = new int[256];
-    static int top, lastUse;
+    static int top;
+    static long followed = -1;
 
     /// <summary>Active shapes in the order in which they became active, with gaps until the next contact step.</summary>
     public static readonly List<Collider?> Active = [];
@@ -55,7 +60,7 @@ static class Bodies
             Array.Resize(ref owners, slot * 2);
             Array.Resize(ref uses, slot * 2);
         }
-        (owners[slot], uses[slot]) = (c, ++lastUse);
+        (owners[slot], uses[slot]) = (c, ++NewestUse);
         (c.Slot, c.ActiveAt) = (slot, Active.Count);
         Active.Add(c);
         fresh.Add(c);
@@ -76,12 +81,17 @@ static class Bodies
 
     public static Collider Owner(int slot) => owners[slot]!;
 
+    public static int NewestUse { get; private set; }
+
+    public static ref readonly Body At(int slot) => ref bodies[slot];
+
     /// <summary>A number for this one spell of activity of a shape; 0 when it has ended.</summary>
     public static int Use(int slot) => uses[slot];
 
     /// <summary>Brings all shapes to where their objects are, and closes the gaps.</summary>
     public static void Follow()
     {
+        followed = Time.Frame;
         fresh.Clear();
         var kept = 0;
         for (var i = 0; i < Active.Count; i++)
@@ -93,10 +103,14 @@ static class Bodies
         Active.RemoveRange(kept, Active.Count - kept);
     }
 
-    /// <summary>Shapes are often switched on first and placed then: a search before the next contact step must not miss them.</summary>
-    public static void FollowFresh()
+    /// <summary>
+    /// For a question between two contact steps: the first one in a step brings all shapes up to date, later ones only those
+    /// that are new, since most are switched on first and placed then.
+    /// </summary>
+    public static void FollowNew()
     {
-        foreach (var c in fresh) if (c.Slot >= 0) Follow(c);
+        if (followed != Time.Frame) Follow();
+        else foreach (var c in fresh) if (c.Slot >= 0) Follow(c);
     }
 
     static void Follow(Collider c)
@@ -135,7 +149,7 @@ static class Bodies
         }
         var cell = CellOf(c.centre, level);
         var next = first[cell];
-        bodies[c.Slot] = new Body { Centre = c.centre, Reach = c.reach, Next = next, Previous = -1, Cell = cell, Layer = c.Layer, Level = level };
+        bodies[c.Slot] = new Body { Centre = c.centre, Reach = c.reach, Id = c.Object.Id, Round = c.Corners == null, Next = next, Previous = -1, Cell = cell, Layer = c.Layer, Level = level };
         if (next >= 0) bodies[next].Previous = c.Slot;
         first[cell] = c.Slot;
         grid.Count[level]++;
@@ -185,6 +199,6 @@ static class Bodies
         Array.Clear(owners);
         Array.Clear(uses);
         Array.Clear(grids);
-        top = 0;
+        (top, followed) = (0, -1);
     }
 }

@@ -54,14 +54,15 @@ static class Contacts
         if (marks.Length < Bodies.Capacity) Array.Resize(ref marks, Bodies.Capacity);
         foreach (var contact in self.Contacts) if (Bodies.Use(contact.Slot) == contact.Use) marks[contact.Slot] = search;
         entered.Clear();
+        var (id, round) = (self.Object.Id, self.Corners == null);
         for (var i = 0; i < found; i++)
         {
             var slot = Bodies.Found[i];
-            var other = Bodies.Owner(slot);
-            if (other.Object == self.Object || !self.isTrigger && !other.isTrigger) continue;
-            if ((self.Corners ?? other.Corners) != null && !Shapes.Touch(self, other)) continue;
+            ref readonly var other = ref Bodies.At(slot);
+            if (other.Id == id || !self.isTrigger && !Bodies.Owner(slot).isTrigger) continue;
+            if (!(round && other.Round) && !Shapes.Touch(self, Bodies.Owner(slot))) continue;
             if (marks[slot] == search) marks[slot] = -search;
-            else entered.Add(new Ranked(other, self.centre));
+            else entered.Add(new Ranked(slot, Vector2.DistanceSquared(other.Centre, self.centre), other.Id));
         }
 
         left.Clear();
@@ -80,18 +81,18 @@ static class Contacts
     // a listener may switch off this shape or any other
     static void Tell(Collider self, int staying)
     {
-        var use = Bodies.Use(self.Slot);
-        bool Active(Collider c) => c.Slot >= 0;
+        var (use, newest) = (Bodies.Use(self.Slot), Bodies.NewestUse);
         var listeners = self.LeftNow;
         foreach (var contact in left) self.Leave(contact.Other, listeners);
         if (self.HasStayListeners)
             for (var i = 0; i < staying && i < self.Contacts.Count; i++)
-                if (Active(self.Contacts[i].Other)) self.Stay(self.Contacts[i].Other);
-        foreach (var (other, _, _) in entered)
+                if (self.Contacts[i].Other.Slot >= 0) self.Stay(self.Contacts[i].Other);
+        foreach (var (slot, _, _) in entered)
         {
-            if (!Active(self) || Bodies.Use(self.Slot) != use) return;
-            if (!Active(other)) continue;
-            self.Contacts.Add(new Contact(other, other.Slot, Bodies.Use(other.Slot)));
+            if (self.Slot < 0 || Bodies.Use(self.Slot) != use) return;
+            if (Bodies.Use(slot) == 0 || Bodies.Use(slot) > newest) continue;
+            var other = Bodies.Owner(slot);
+            self.Contacts.Add(new Contact(other, slot, Bodies.Use(slot)));
             self.Enter(other);
         }
     }

@@ -2,20 +2,15 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>A shape found near a place. Nearer ones come first, then those of older objects.</summary>
-readonly record struct Ranked(Collider Shape, float Distance, int Id) : IComparable<Ranked>
+/// <summary>A shape found near a place, by its slot. Nearer ones come first, then those of older objects.</summary>
+readonly record struct Ranked(int Slot, float Distance, int Id) : IComparable<Ranked>
 {
-    public Ranked(Collider shape, Vector2 from) : this(shape, Vector2.DistanceSquared(shape.centre, from), shape.Object.Id) { }
-
     public int CompareTo(Ranked other) => Distance != other.Distance ? Distance.CompareTo(other.Distance) : Id.CompareTo(other.Id);
 }
 
 /// <summary>Questions about the shapes of active objects, and which layers tell each other of contacts.</summary>
 public static class Physics
 {
-    /// <summary>How far something may have moved since the last contact step and still be found where it is.</summary>
-    const float Drift = 1;
-
     static readonly uint[] contacts = new uint[32];
     static readonly List<Collider> walls = [];
     static Ranked[] ranked = new Ranked[128];
@@ -35,6 +30,7 @@ public static class Physics
 
     /// <summary>
     /// Fills a list with the shapes that overlap a circle: nearest middle first, then by object id, cut to the capacity after that.
+    /// What was moved since the first question of a step counts where it stood then.
     /// </summary>
     /// <param name="layerMask">One bit a layer.</param>
     /// <returns>How many there are in the list.</returns>
@@ -42,7 +38,7 @@ public static class Physics
     {
         into.Clear();
         if (capacity <= 0 || radius < 0) return 0;
-        Bodies.FollowFresh();
+        Bodies.FollowNew();
         // a small answer is mostly found close by: wider searches follow only while it is not full
         var reach = radius;
         if (capacity <= 64) while (reach > 4) reach /= 3;
@@ -52,25 +48,24 @@ public static class Physics
             reach = MathF.Min(reach * 3.001f, radius);
             count = Rank(centre, radius, reach, layerMask, capacity);
         }
-        for (var i = 0; i < count; i++) into.Add(ranked[i].Shape);
+        for (var i = 0; i < count; i++) into.Add(Bodies.Owner(ranked[i].Slot));
         return count;
     }
 
     /// <summary>Ranks what overlaps a circle, as far as it lies within a reach.</summary>
     static int Rank(Vector2 centre, float radius, float reach, int layerMask, int capacity)
     {
-        var found = Bodies.Find((uint)layerMask, centre, reach + Drift);
+        var found = Bodies.Find((uint)layerMask, centre, reach);
         // keeps the best of twice the capacity, so that the last sorting stays short
         var room = (int)Math.Min(Math.Max(2L * capacity, 64), int.MaxValue);
         var count = 0;
         var farthest = float.PositiveInfinity;
         for (var i = 0; i < found; i++)
         {
-            var shape = Bodies.Owner(Bodies.Found[i]);
-            shape.Follow();
-            if (!Shapes.Touch(shape, centre, radius)) continue;
-            var next = new Ranked(shape, centre);
-            if (next.Distance > farthest) continue;
+            var slot = Bodies.Found[i];
+            ref readonly var body = ref Bodies.At(slot);
+            var next = new Ranked(slot, Vector2.DistanceSquared(body.Centre, centre), body.Id);
+            if (next.Distance > farthest || !body.Round && !Shapes.Touch(Bodies.Owner(slot), centre, radius)) continue;
             if (count == ranked.Length) Array.Resize(ref ranked, count * 2);
             ranked[count++] = next;
             if (count < room) continue;
