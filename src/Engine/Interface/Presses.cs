@@ -62,6 +62,7 @@ public static class Presses
         EndHint();
         var target = Ui.At(e.Position);
         Keys.Focus(null);
+        Keys.Unmark();
         var press = spare.Count > 0 ? spare.Pop() : new Press();
         (press.Pointer, press.World, press.Start, press.Last) = (e.Pointer, target == null, e.Position, e.Position);
         (press.Target, press.Dragger, press.Held, press.Time) = (null, null, false, 0);
