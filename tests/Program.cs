@@ -6,6 +6,7 @@ static class Program
     static void Main(string[] task)
     {
         if (task is ["save", var folder]) PreferencesTests.SaveForEver(folder);
+        else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
         else Console.Error.WriteLine("Run the tests with ./test or dotnet test");
     }
 }

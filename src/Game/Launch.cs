@@ -10,12 +10,15 @@ public static class Launch
     {
         Host.Start((ulong)Environment.TickCount64);
         Preferences.Open();
+        TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
+        TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }
 
     static void RegisterScenes()
     {
+        AppScenes.Register();
         Showcase.Register();
         Scenery.Register();
     }

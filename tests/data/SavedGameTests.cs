@@ -1,16 +1,162 @@
+using System.Diagnostics;
+
 namespace Lanternhold.Tests;
 
 public sealed class SavedGameTests : IDisposable
 {
-    public SavedGameTests() => Host.Start();
-    public void Dispose() => Host.End();
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> errors = [];
+
+    public SavedGameTests()
+    {
+        Log.Written += Listen;
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Host.End();
+        Log.Written -= Listen;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Listen(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
+
+    void Start()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+    }
+
+    static float Gold => MoneyService.GetMoney(MoneyType.Gold).number;
+
+    /// <summary>Texts that older versions and other devices read.</summary>
+    [Theory]
+    [InlineData("PlayerSetting", """{"0":1.0,"1":1.0,"2":10,"3":1.0,"4":true,"5":true,"6":true,"7":true}""")]
+    [InlineData("PlayerTime", """{"0":0,"1":0,"2":-1,"3":false,"4":-1,"5":null,"7":0,"8":0,"9":0,"10":0,"11":0}""")]
+    [InlineData("PlayerDailyReward", """{"dailyRewards":[]}""")]
+    [InlineData("PlayerSpeedGameNew", """{"0":1}""")]
+    [InlineData("PlayerMoney", """{"0":[{"0":0,"1":0,"2":0.0,"3":0,"4":0},{"0":0,"1":1,"2":0.0,"3":0,"4":0}],"EarnDict":{},"BuyDict":{},"SpentDict":{}}""")]
+    public void A_new_player_is_saved_at_once(string key, string text)
+    {
+        DataPlayer.InitNew();
+        Host.Step();
+        Assert.Equal(text, Preferences.GetText(key));
+    }
 
     [Fact]
-    public void Everything_that_a_step_changed_is_saved_at_its_end()
+    public void Everything_is_there_again_the_next_day()
     {
         MoneyService.AddOne(MoneyType.Gold, 100);
-        MoneyService.SubOne(MoneyType.Gold, 30, "test");
+        MoneyService.SubOne(MoneyType.Gold, 30, "shop");
+        MoneyService.AddDailyReward(new Reward(ResourceType.Card, 50104, 3, 2, 1));
+        SettingService.SetSpeed(3);
+        Start();
+        Assert.Equal((70, 1.8f), (Gold, SettingService.GetRealSpeed()));
+        Assert.Equal("""[{"resType":2,"resId":50104,"resNumber":3.0,"resRarity":2,"resLevel":1}]""", Json.Write(DataPlayer.GetModule<PlayerDailyReward>().GetDailyRewards()));
+        Assert.Equal("""{"0":30.0}""", Json.Write(DataPlayer.GetModule<PlayerMoney>().dataBase.SpentDict));
+    }
+
+    [Theory]
+    [InlineData("""{"0":[{"0":0,"1":0,"2":70.""")]
+    [InlineData("""{"0":"much"}""")]
+    [InlineData("""{"0":[null]}""")]
+    public void A_damaged_part_begins_anew_and_is_kept(string damaged)
+    {
+        SettingService.SetSpeed(2);
         Host.Step();
-        Assert.Equal(70, Json.Read<MoneyData>(Preferences.GetText("PlayerMoney"))!.dataList[0].number);
+        Preferences.Set("PlayerMoney", damaged);
+        Start();
+        Assert.Equal(0, Gold);
+        MoneyService.AddOne(MoneyType.Gold, 5);
+        Assert.Equal([DataPlayerType.PlayerMoney], DataPlayer.TakeDamaged());
+        Assert.Single(errors);
+
+        Start();
+        Assert.Equal((5, 2), (Gold, SettingService.GetSpeed()));
+        Assert.Empty(DataPlayer.TakeDamaged());
+        Assert.Equal(damaged, Preferences.GetText("PlayerMoney" + DataPlayer.Damaged));
+    }
+
+    [Fact]
+    public void Another_device_brings_everything_or_nothing()
+    {
+        // a part that this version does not have travels as it is
+        Preferences.Set("PlayerPet", "pets of a newer version");
+        MoneyService.AddOne(MoneyType.Gold, 100);
+        var all = DataPlayer.GetAllData();
+
+        DataPlayer.ClearData();
+        Assert.False(Preferences.Has("PlayerPet"));
+        MoneyService.AddOne(MoneyType.Gold, 7);
+        Assert.False(DataPlayer.SetJson(all.Replace("\\\"2\\\":100.0", "\\\"2\\\":lots")));
+        Assert.False(DataPlayer.SetJson(""));
+        Assert.Equal(7, Gold);
+        Assert.False(Preferences.Has("PlayerPet"));
+
+        Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));
+        Assert.Equal((100, "pets of a newer version"), (Gold, Preferences.GetText("PlayerPet")));
+        Assert.Equal(Json.Read<Dictionary<string, string>>(all), Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
+    }
+
+    /// <summary>A player who trades without a pause, killed in the middle: the sum of all balances never changes.</summary>
+    [Fact]
+    public void A_kill_in_the_middle_of_a_trade_leaves_both_sides_of_it()
+    {
+        Host.End();
+        var trades = 0f;
+        for (var kill = 0; kill < 8; kill++)
+        {
+            using var player = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavedGameTests).Assembly.Location, "trade", folder]) { RedirectStandardOutput = true })!;
+            player.StandardOutput.ReadLine();
+            Thread.Sleep(kill * 5);
+            player.Kill();
+            player.WaitForExit();
+
+            Start();
+            Assert.Equal(FullPlayer.Wealth, MoneyService.playerMoney.dataBase.dataList.Where(balance => balance.id != (int)MoneyType.CampaignStar).Sum(balance => balance.number));
+            Assert.True(MoneyService.GetMoney(MoneyType.CampaignStar).number > trades);
+            trades = MoneyService.GetMoney(MoneyType.CampaignStar).number;
+            Host.End();
+        }
+        Assert.Empty(errors);
+    }
+}
+
+/// <summary>A player who owns some of everything.</summary>
+static class FullPlayer
+{
+    static readonly MoneyType[] monies = [.. EnumService.Values<MoneyType>().Where(money => money is not (MoneyType.None or MoneyType.CampaignStar))];
+
+    public static float Wealth => monies.Length * 1000;
+
+    public static void Make()
+    {
+        foreach (var money in monies)
+        {
+            MoneyService.SetOne(money, 1000);
+            MoneyService.SetEarnOrBuyMoney(money, 123456, PurchaseType.Free);
+        }
+        // modules of features, as large as they get
+        foreach (var type in EnumService.Values<DataPlayerType>())
+            if (DataPlayer.GetModule(type) == null) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
+    }
+
+    /// <summary>Gives one of a currency for one of another, each step; counts the trades in stars.</summary>
+    internal static void TradeForEver(string folder)
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        if (MoneyService.GetMoney(MoneyType.CampaignStar).number == 0) Make();
+        for (var trade = 0; ; trade++)
+        {
+            var (from, to) = (monies[trade % monies.Length], monies[trade * 7 % monies.Length]);
+            if (MoneyService.SubOne(from, 1)) MoneyService.AddOne(to, 1);
+            MoneyService.AddOne(MoneyType.CampaignStar, 1);
+            Host.Step();
+            if (trade != 0) continue;
+            Preferences.Flush();
+            Console.WriteLine("ready");
+        }
     }
 }

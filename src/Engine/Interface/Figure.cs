@@ -13,6 +13,8 @@ public class Figure : Element
     /// <summary>Size of a drawing unit; 0: as large as the box allows.</summary>
     [Field] public float scale;
     [Field] public bool left;
+    /// <summary>How brightly the windows and lamps of a building shine, 0 to 1.</summary>
+    [Field] public float night;
     [Field] public Tint tint = Tint.White;
 
     protected internal override void Draw(Brush brush, Vector2 size)
@@ -24,6 +26,6 @@ public class Figure : Element
         var feet = scale > 0 ? new Vector2(size.X / 2, size.Y) : new(size.X / 2 - box.Centre.X * side, size.Y - box.Bottom * zoom);
         var move = clip == "" ? null : shown.Clip(clip);
         var time = move == null ? 0 : (float)(Time.UnscaledNow % move.Length);
-        shown.Draw(brush.List, new Matrix3x2(side, 0, 0, zoom, feet.X, feet.Y) * brush.Place, new Pose(move, time, level), brush.Fade(tint));
+        shown.Draw(brush.List, new Matrix3x2(side, 0, 0, zoom, feet.X, feet.Y) * brush.Place, new Pose(move, time, level, Night: night), brush.Fade(tint));
     }
 }

@@ -17,7 +17,7 @@ public static partial class MoneyService
         var weights = config.rates.Select(rate => rate.rate).ToArray();
         var rolled = new List<Reward>();
         for (; count > 0; count--)
-            if (Gacha(weights) is (var index, true)) rolled.Add(new Reward(config.moneyType, config.rates[index].amount));
+            if (U.GachaIndex(weights) is (var index, Roll.Picked)) rolled.Add(new Reward(config.moneyType, config.rates[index].amount));
         return Granted(rolled);
     }
 
@@ -28,8 +28,6 @@ public static partial class MoneyService
         for (; count > 0; count--) picked.Add(new Reward(Rng.Game.Pick(scrolls), 1));
         return Granted(picked);
     }
-
-    static (int, bool) Gacha(float[] weights) => throw new NotImplementedException();
 
     static List<Reward> Granted(List<Reward> rewards)
     {

@@ -19,6 +19,9 @@ public static partial class MoneyService
     /// <summary>The live balance; it changes with the player's money.</summary>
     public static Resource GetMoney(MoneyType id) => playerMoney.GetMoney(id);
 
+    /// <summary>The balances that the currency overview lists.</summary>
+    public static List<Resource> GetListMoneyReal() => [.. EnumService.moneyTypeShowList.Select(GetMoney)];
+
     public static bool AddOne(MoneyType id, float value)
     {
         if (!playerMoney.AddOne(id, value)) return false;

@@ -64,8 +64,8 @@ public class Resource
 
     public virtual Resource GetCopy() => new(type, id, number, level, rarity);
 
-    public string GetNameLocalize() => ResourceText.Name(this);
-    public string GetDescriptionLocalize() => ResourceText.Description(this);
+    public string GetNameLocalize() => ResourceInfo.Name(this);
+    public string GetDescriptionLocalize() => ResourceInfo.Description(this);
 }
 
 /// <summary>One piece of equipment.</summary>

@@ -1,0 +1,55 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Runs the home scene: shows the main menu, then whatever may need the player's attention, one thing a visit.
+/// The event "CheckAutoShowOffer" asks again.
+/// </summary>
+public sealed class HomeSceneInit : Component
+{
+    const string playedBefore = "PlayFirstTime";
+
+    /// <summary>What may need attention, in this order. The first that shows something (true) ends the round.</summary>
+    static readonly (string Name, Func<Task<bool>> Show)[] checks =
+    [
+        ("daily rewards", () => Task.FromResult(MoneyService.ClaimDailyReward())),
+    ];
+
+    public override void OnCreate()
+    {
+        if (Preferences.GetInt(playedBefore) == 0)
+        {
+            Preferences.Set(playedBefore, 1);
+            MoneyService.AddMaxStamina();
+        }
+        Time.Scale = 1;
+        EventManager.Listen(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere, replace: true);
+        SoundManager.Play(MusicType.main, true);
+        Init().Forget("The home scene");
+    }
+
+    public override void OnDestroy() => EventManager.Stop(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere);
+
+    async Task Init()
+    {
+        Ui.TurnOff();
+        try
+        {
+            await UILoader.ShowScreen(ScreenKey.MainMenu);
+            await Wait.Seconds(.5, Clock.Unscaled, WhileAlive);
+        }
+        finally { Ui.TurnOn(); }
+        CheckAnythingHere();
+    }
+
+    void CheckAnythingHere() => Check().Forget("Looking for news at home");
+
+    async Task Check()
+    {
+        foreach (var (name, show) in checks)
+        {
+            try { if (await show()) return; }
+            catch (Exception cause) { Log.Error($"At home, {name} failed", cause); }
+            if (!this.Exists()) return;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Brings the game up while the splash screen shows, one step a frame, then opens the first scene.
+/// A step that fails or never ends costs a line in the log and a notice to the player, never the start.
+/// </summary>
+public sealed class InitializeGameManager : Component
+{
+    /// <summary>Longest time for one step.</summary>
+    const float patience = 10;
+
+    /// <summary>What the steps fill of the splash screen's bar; the first scene fills the rest.</summary>
+    const float share = .7f;
+
+    TimeManager clock = null!;
+
+    /// <summary>All steps, in their order. What a feature needs of the player's data or of the time comes after those.</summary>
+    (string Name, Func<Task> Run)[] Steps =>
+    [
+        ("online services", CloudServicesUtility.Init),
+        ("the player's data", Now(DataPlayer.InitNew)),
+        ("the language", Now(() => Locale.Use(SettingService.setting.GetLanguage()))),
+        ("the time", clock.StartCoroutine),
+        ("stamina", Now(StartStamina)),
+        ("sounds", Now(SoundManager.Initialize)),
+    ];
+
+    static Func<Task> Now(Action step) => () => { step(); return Task.CompletedTask; };
+
+    public override void OnStart()
+    {
+        var app = new SceneObject("app");
+        Scenes.Keep(app);
+        clock = app.Add<TimeManager>();
+        ShowSplash();
+        Run().Forget("Starting the game");
+    }
+
+    async Task Run()
+    {
+        var failed = false;
+        var steps = Steps;
+        foreach (var (name, run) in steps)
+        {
+            try { await run().WithinSeconds(patience); }
+            catch (Exception cause)
+            {
+                failed = true;
+                Log.Error($"At the start, {name} failed", cause);
+            }
+            EventManager.Emit(EventName.Ui.UpdateLoading, share / steps.Length);
+            await Wait.Frames();
+        }
+        await SceneLoadAsync.LoadAndShowSplash(SceneConstant.HomeScene, waitTimeToHide: 1);
+        if (DataPlayer.TakeDamaged().Length > 0) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
+        else if (failed) UILoader.ShowNotification(Texts.Get("common", "start_failed"));
+    }
+
+    /// <summary>The splash screen outlives its scene: it covers the change to the next one.</summary>
+    static void ShowSplash()
+    {
+        var layer = new SceneObject("splash");
+        layer.Add<Canvas>().order = 100;
+        Scenes.Keep(layer);
+        if (Assets.Load<Template>("Screen/screen_splash")?.Create<ScreenSplash>(layer) is { } splash)
+            SceneLoadAsync.SplashScreen = new(_ => splash.Finish(), _ => splash.Hide());
+    }
+
+    static void StartStamina()
+    {
+        MoneyService.IsInitData = true;
+        TimeManager.AddStaminaOffline();
+        MoneyService.StartThread();
+    }
+}

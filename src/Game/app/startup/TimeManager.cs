@@ -1,0 +1,85 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Gets the time for the game, feeds it to the player's days once a second, and tells everybody when the game is left, returned to and ended:
+/// then all of the player's data is saved.
+/// </summary>
+public sealed class TimeManager : Component
+{
+    static PlayerTime playerTime => DataPlayer.GetModule<PlayerTime>();
+
+    long fed, seconds;
+
+    /// <summary>When the player was here before this run; not set for a new player.</summary>
+    public static long LastVisit { get; private set; }
+
+    static TimeManager() => Host.AtEnd(() => LastVisit = 0);
+
+    /// <summary>Asks for the time. When it cannot be had the game goes on without it, and asks again every second.</summary>
+    public async Task StartCoroutine()
+    {
+        if (await TimeService.Ask()) Connected();
+        else
+        {
+            EventManager.Emit(EventName.Time.ConnectTimeFail);
+            Retry().Forget("Asking for the time again");
+        }
+    }
+
+    async Task Retry()
+    {
+        do await Wait.Seconds(1, Clock.Unscaled, WhileAlive);
+        while (!await TimeService.Ask());
+        Connected();
+        // what the home scene shows depends on the time; anywhere else it is read when the player comes home
+        if (SceneConstant.IsInHomeScene) await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene);
+    }
+
+    void Connected()
+    {
+        var now = TimeService.GetCurrentTime();
+        LastVisit = playerTime.GetLastTimeOnline();
+        MoneyService.AddStaminaOffLine(LastVisit, now);
+        playerTime.SetLastTimeOnline(now);
+        playerTime.SetFirstTimeOnline(now);
+        playerTime.SetRetenDay();
+        fed = now;
+        EventManager.Emit(EventName.Time.ConnectTimeSuccess);
+    }
+
+    /// <summary>Pays for the time away, once the player's money is there.</summary>
+    public static void AddStaminaOffline()
+    {
+        if (TimeService.IsKnown) MoneyService.AddStaminaOffLine(LastVisit, TimeService.GetCurrentTime());
+    }
+
+    public override void OnFrame()
+    {
+        if (!TimeService.IsKnown) return;
+        var now = TimeService.GetCurrentTime();
+        if (now == fed) return;
+        fed = now;
+        playerTime.SetLastTimeOnlineWithTimeInterval(++seconds, now);
+    }
+
+    public override void OnPause(bool paused)
+    {
+        Remember();
+        EventManager.Emit(EventName.ApplicationStatus.Pause);
+        if (!paused) EventManager.Emit(EventName.Time.UpdateTimeAfterApplicationPause);
+    }
+
+    public override void OnQuit()
+    {
+        Remember();
+        EventManager.Emit(EventName.ApplicationStatus.Quit);
+    }
+
+    public override void OnDestroy() => EventManager.Emit(EventName.ApplicationStatus.Destroy);
+
+    // before the event: everything is saved on it
+    static void Remember()
+    {
+        if (TimeService.IsKnown) playerTime.SetLastTimeOnline(TimeService.GetCurrentTime());
+    }
+}

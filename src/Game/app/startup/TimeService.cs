@@ -1,0 +1,40 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The game's time: seconds since 1970 on the player's clock and on that of GMT. <see cref="GameConstant.NULL_NUMBER"/> stands for no time yet.
+/// It comes from a <see cref="Source"/> once and then runs with the game, also while that is suspended.
+/// </summary>
+public static class TimeService
+{
+    /// <summary>Where a run without a window begins, so that it is the same on every day.</summary>
+    static readonly DateTime headlessStart = new(2026, 1, 1, 12, 0, 0);
+
+    static DateTime? told;
+    static double toldAt;
+
+    static TimeService() => Host.AtEnd(Reset);
+
+    /// <summary>Tells the time in GMT, or null when it cannot be had now. The window gives the machine's clock.</summary>
+    public static Func<Task<DateTime?>> Source { get; set; } = Headless;
+    public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    static Task<DateTime?> Headless() => Task.FromResult<DateTime?>(headlessStart.AddSeconds(Time.RealNow));
+
+    public static bool IsKnown => told != null;
+
+    /// <summary>Asks the source; what it answers counts from this moment on.</summary>
+    public static async Task<bool> Ask()
+    {
+        DateTime? now = null;
+        try { now = await Source(); }
+        catch (Exception cause) { Log.Warn($"The time cannot be had: {cause.Message}"); }
+        if (now != null) (told, toldAt) = (now, Time.RealNow);
+        return now != null;
+    }
+
+    public static DateTime CurrentGmtTime => told is { } then ? then.AddSeconds(Time.RealNow - toldAt) : default;
+    public static long GetCurrentTimeGmt0() => IsKnown ? TimeUtils.TotalSecondTimeStamp(CurrentGmtTime) : GameConstant.NULL_NUMBER;
+    public static long GetCurrentTime() => IsKnown ? TimeUtils.ConvertGmtToLocalTime(GetCurrentTimeGmt0(), Zone) : GameConstant.NULL_NUMBER;
+
+    static void Reset() => (told, Source, Zone) = (null, Headless, TimeZoneInfo.Utc);
+}

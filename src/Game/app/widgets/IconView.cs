@@ -1,0 +1,75 @@
+namespace Lanternhold;
+
+/// <summary>One resource as a drawing in a frame of its rarity, with its amount. A press tells more about it. The template is "Prefabs/icon_view".</summary>
+public class IconView : Button
+{
+    static readonly string[] frames =
+        ["main=grey,trim=white", "main=blue,trim=sky", "main=purple,trim=pink", "main=orange,trim=gold", "main=crimson,trim=gold", "main=cyan,trim=white"];
+
+    [Field(Required = true)] public Image drawing = null!;
+    /// <summary>Over the frames of the two highest rarities.</summary>
+    [Field] public Image? crest;
+    [Field(Required = true)] public Text value = null!;
+    /// <summary>How often an item was upgraded.</summary>
+    [Field] public Text? upgrades;
+    [Field] public Element? claimLabel, bonusLabel, firstLabel, darkBackground;
+
+    bool hasNumber;
+    Action? callBackOnClick;
+
+    public Resource? Resource { get; private set; }
+
+    /// <summary>Colours of a frame or card of that rarity.</summary>
+    public static string FrameColours(int rarity) => frames[Math.Clamp(rarity, 0, frames.Length - 1)];
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Clicked += ShowInfo;
+    }
+
+    /// <summary>A press calls this instead of telling more.</summary>
+    public void SetCallBack(Action? callBackOnClick) => this.callBackOnClick = callBackOnClick;
+
+    /// <summary>
+    /// Shows a resource. A currency has the rarity given, if above 0, else its own with <paramref name="autoGetRarity"/>.
+    /// The amount is left out of things that one has only once, and of a single thing with <paramref name="removeIfNumberEqualOne"/>.
+    /// </summary>
+    public virtual void SetData(Resource resource, bool removeIfNumberEqualOne = true, int rarity = -1, bool autoGetRarity = true, bool isShowNumber = true)
+    {
+        (Resource, hasNumber) = (resource, isShowNumber);
+        var isMoney = resource.type == ResourceType.MoneyType;
+        if (!isMoney || (rarity <= 0 && !autoGetRarity)) rarity = resource.rarity;
+        else if (rarity <= 0 || resource.id == (int)MoneyType.CardExchangePoint) rarity = (int)MoneyService.Rarity(resource.id);
+        colours = FrameColours(rarity);
+        crest?.Object.SetActive(rarity >= (int)Rarity.Legendary);
+        if (crest != null) crest.colours = rarity == (int)Rarity.Divine ? "trim=white,main=cyan" : "main=crimson";
+
+        drawing.picture = resource.ResourceKey;
+
+        var isBare = isMoney ? MoneyService.MoneyNotShowValueList.Contains((MoneyType)resource.id) : removeIfNumberEqualOne && resource.number == 1;
+        value.text = isShowNumber && !isBare ? U.FormatNumber(resource.number) : "";
+        if (upgrades == null) return;
+        var count = (resource as ItemResource)?.GetUpgradeCount() ?? 0;
+        upgrades.text = count > 0 ? $"+{count}" : "";
+    }
+
+    public void ShowInfo()
+    {
+        if (callBackOnClick != null) callBackOnClick();
+        else if (Resource != null) ResourceInfo.Show(Resource, hasNumber);
+    }
+
+    public void SetClaimLabel(bool shown) => claimLabel?.Object.SetActive(shown);
+    public void SetBonusLabel(bool shown) => bonusLabel?.Object.SetActive(shown);
+    public void SetFirstLabel(bool shown) => firstLabel?.Object.SetActive(shown);
+    public void SetDarkBackgroundLabel(bool shown) => darkBackground?.Object.SetActive(shown);
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        SetClaimLabel(false);
+        SetBonusLabel(false);
+        SetDarkBackgroundLabel(false);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>Tells that a power changed: counts from the old value to the new one, with an arrow up or down. The template is "Prefabs/short_noti_power_change".</summary>
+public sealed class ShortNotificationPowerChange : Group
+{
+    const float rise = 250, before = 1, counting = .5f, after = 1, fading = .5f;
+
+    [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
+    [Field(Required = true)] public Image arrow = null!;
+
+    public void Show(float currentValue, float oldValue) => Run(currentValue, oldValue).Forget("A change of power");
+
+    async Task Run(float current, float old)
+    {
+        var up = current > old;
+        (opacity, Object.LocalPosition) = (1, Vector2.Zero);
+        (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
+        textIncreaseAmount.Object.SetActive(true);
+        Count(0);
+        Object.MoveLocalTo(new(0, -rise), before).On(Clock.Unscaled);
+        await Wait.Seconds(before, Clock.Unscaled, WhileActive);
+        Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
+        await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
+        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fading).On(Clock.Unscaled);
+        await Wait.Seconds(fading, Clock.Unscaled, WhileActive);
+        Object.SetActive(false);
+
+        void Count(float part)
+        {
+            notiText.text = U.FormatNumber(float.Lerp(old, current, part));
+            textIncreaseAmount.text = $"{(up ? "+" : "-")}{U.FormatNumber(Math.Abs(current - old) * (1 - part))}";
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Lanternhold;
+
+/// <summary>What the player is told of the things that a <see cref="Resource"/> counts. Currencies are known here; every other kind by the feature that owns it.</summary>
+public static class ResourceInfo
+{
+    readonly record struct Owner(Func<int, string> Name, Func<int, string> Description, Action<Resource>? Show);
+
+    static readonly Dictionary<ResourceType, Owner> owners = [];
+
+    static ResourceInfo() => Host.AtEnd(owners.Clear);
+
+    /// <summary>Says who knows the things of a kind, by their id; <paramref name="show"/> opens the feature's own window about one.</summary>
+    public static void SetOwner(ResourceType type, Func<int, string> name, Func<int, string> description, Action<Resource>? show = null) =>
+        owners[type] = new(name, description, show);
+
+    public static string Name(Resource resource) => resource.type switch
+    {
+        ResourceType.MoneyType => Texts.Get("money", $"money_{resource.id}"),
+        var type when owners.TryGetValue(type, out var owner) => owner.Name(resource.id),
+        _ => "{0}",
+    };
+
+    public static string Description(Resource resource) => resource.type switch
+    {
+        ResourceType.MoneyType => Texts.Get("money", $"description_money_{resource.id}"),
+        var type when owners.TryGetValue(type, out var owner) => owner.Description(resource.id),
+        _ => "{0}",
+    };
+
+    /// <summary>Opens the window that tells more about a thing.</summary>
+    public static void Show(Resource resource, bool isShowNumber = true)
+    {
+        if (owners.GetValueOrDefault(resource.type).Show is { } show) show(resource);
+        else UILoader.ShowModal(ModalKey.ResourceInfo, new ResourceInfoProperty(resource, isShowNumber)).Forget();
+    }
+}
+
+/// <summary>What the window about a resource shows.</summary>
+public sealed record ResourceInfoProperty(Resource resource, bool isShowNumber);

@@ -1,0 +1,110 @@
+namespace Lanternhold.Tests;
+
+public sealed class StartTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> asked = [], heard = [];
+    float loaded;
+
+    public StartTests() => Start();
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Start()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        AppScenes.Register();
+        loaded = 0;
+        heard.Clear();
+        asked.Clear();
+        UILoader.Asked += (window, shown) => asked.Add(shown as string ?? window);
+        EventManager.Listen(EventName.Ui.UpdateLoading, () => loaded += EventManager.Read<float>(EventName.Ui.UpdateLoading));
+        foreach (var name in new[] { EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature, EventName.Time.ResetMonthlyFeature, EventName.Time.ResetDailyFeatureGMT })
+            EventManager.Listen(name, () => heard.Add(name));
+    }
+
+    static void Play(float seconds = 6)
+    {
+        Scenes.Load(SceneConstant.LoaderScene).Forget();
+        Host.Run(seconds);
+    }
+
+    [Fact]
+    public void A_new_player_comes_home_with_full_stamina()
+    {
+        Play();
+        Assert.Equal((SceneConstant.HomeScene, 30), (Scenes.Active, MoneyService.GetMoney(MoneyType.Stamina).number));
+        Assert.Equal(["screen_main_menu"], asked);
+        Assert.Equal(.7f, loaded, .001f);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void Services_that_fail_or_never_answer_do_not_stop_the_start()
+    {
+        CloudServicesUtility.Connect = () => new TaskCompletionSource().Task;
+        TimeService.Source = () => throw new IOException("no network");
+        Play(13);
+        Assert.Equal(SceneConstant.HomeScene, Scenes.Active);
+        Assert.Equal(GameConstant.NULL_NUMBER, TimeService.GetCurrentTime());
+
+        TimeService.Source = () => Task.FromResult<DateTime?>(new(2024, 1, 1));
+        TimeService.Zone = TimeZoneInfo.CreateCustomTimeZone("7", TimeSpan.FromHours(7), null, null);
+        Host.Run(1.1f);
+        Assert.InRange(TimeService.GetCurrentTimeGmt0(), 1704067200, 1704067202);
+        Assert.InRange(TimeService.GetCurrentTime(), 1704092400, 1704092402);
+    }
+
+    [Fact]
+    public void A_part_of_the_start_that_fails_is_said_and_the_game_goes_on()
+    {
+        Preferences.Set("PlayerMoney", "{");
+        Play();
+        Assert.Equal(SceneConstant.HomeScene, Scenes.Active);
+        Assert.Equal(Texts.Get("common", "save_damaged"), asked[^1]);
+    }
+
+    /// <summary>The first milestones are the last seconds of the 7th and the 30th day; each passed one is told once, however long ago.</summary>
+    [Theory]
+    [InlineData(.3, "")]
+    [InlineData(1, "ResetDailyFeature, ResetDailyFeatureGMT")]
+    [InlineData(7, "ResetDailyFeature, ResetWeeklyFeature, ResetDailyFeatureGMT")]
+    [InlineData(95, "ResetDailyFeature, ResetWeeklyFeature, ResetMonthlyFeature, ResetDailyFeatureGMT")]
+    public void Days_weeks_and_months_begin_while_the_game_is_closed(double daysAway, string resets)
+    {
+        var now = new DateTime(2026, 1, 1, 12, 0, 0);
+        TimeService.Source = () => Task.FromResult<DateTime?>(now);
+        Play();
+        MoneyService.SetOne(MoneyType.Stamina, 0);
+        Start();
+        now = now.AddDays(daysAway);
+        TimeService.Source = () => Task.FromResult<DateTime?>(now);
+        Play();
+        Assert.Equal(resets, string.Join(", ", heard));
+        Assert.Equal(30, MoneyService.GetMoney(MoneyType.Stamina).number);
+
+        var player = DataPlayer.GetModule<PlayerTime>();
+        var next = TimeUtils.TotalSecondTimeStamp(now);
+        Assert.InRange(player.GetWeeklyResetTime(), next, next + 7 * TimeUtils.Day);
+        Assert.InRange(player.GetMonthlyResetTime(), next, next + 30 * TimeUtils.Day);
+        Assert.Equal(daysAway < 1 ? 1 : 2, player.GetDayLogin());
+    }
+
+    [Fact]
+    public void A_day_begins_while_the_game_runs_or_sleeps()
+    {
+        Play();
+        Time.Suspended(11.9 * 3600);
+        Host.Run(1);
+        Assert.Empty(heard);
+        Time.Suspended(3600);
+        Host.Run(1);
+        Assert.Equal(["ResetDailyFeature", "ResetDailyFeatureGMT"], heard);
+        Assert.InRange(DataPlayer.GetModule<PlayerTime>().GetTimeOnlineADay(), 1, 2);
+    }
+}

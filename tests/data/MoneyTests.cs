@@ -1,0 +1,118 @@
+namespace Lanternhold.Tests;
+
+public sealed class MoneyTests : IDisposable
+{
+    int updates;
+    readonly List<string> sent = [], asked = [];
+
+    public MoneyTests()
+    {
+        Host.Start();
+        EventManager.Listen(EventName.Resources.UpdateResource, () => updates++);
+        TrackingService.Sent += (name, _) => sent.Add(name);
+        UILoader.Asked += (window, shown) => asked.Add(shown as string ?? window);
+    }
+
+    public void Dispose() => Host.End();
+
+    static float Held(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    [Theory]
+    [InlineData(100, 100, true, 0)]
+    [InlineData(100, 0, true, 100)]
+    [InlineData(100, 150, false, 100)]
+    [InlineData(100, -1, false, 100)]
+    [InlineData(100, float.NaN, false, 100)]
+    public void Only_a_payment_that_was_made_counts_as_spent(float gold, float price, bool paid, float left)
+    {
+        MoneyService.SetOne(MoneyType.Gold, gold);
+        (updates, var spent) = (0, 0f);
+        sent.Clear();
+        EventManager.Listen(MoneyService.Spent, () => spent += EventManager.Read<MoneyChange>(MoneyService.Spent).Amount);
+        Assert.Equal(paid, MoneyService.SubOne(MoneyType.Gold, price, "shop"));
+        Assert.Equal((left, paid ? price : 0, paid ? 1 : 0, paid ? 1 : 0), (Held(MoneyType.Gold), spent, updates, sent.Count));
+        Assert.Equal(paid, DataPlayer.GetModule<PlayerMoney>().dataBase.SpentDict.ContainsKey(0));
+    }
+
+    [Fact]
+    public void Who_is_short_is_led_to_the_shop_or_told_how_much_is_missing()
+    {
+        MoneyService.SetOne(MoneyType.Gem, 3);
+        CostRequire[] prices = [new(ResourceType.MoneyType, (int)MoneyType.Gold, 0), new(ResourceType.MoneyType, (int)MoneyType.Gem, 4.2f), new(ResourceType.MoneyType, (int)MoneyType.Stamina, 9)];
+        Assert.False(MoneyService.IsEnoughManyMoney(prices));
+        Assert.False(MoneyService.IsEnoughManyMoney(prices, showPopup: true));
+        Assert.False(MoneyService.IsEnoughManyMoney(prices, showPopup: true, isShowMoneyBar: true));
+        Assert.False(MoneyService.IsEnoughMoney(prices[2], showPopup: true, isShowMoneyBar: true));
+        Assert.Equal(["You still need 2 Glowstone.", "screen_gem_pack", "You still need 9 Oil."], asked);
+        Assert.True(MoneyService.IsEnoughManyMoney(Array.Empty<Resource>(), showPopup: true));
+    }
+
+    [Fact]
+    public void Stamina_comes_with_time_and_stops_at_its_maximum()
+    {
+        MoneyService.SetOne(MoneyType.BonusMaxStamina, 5.7f);
+        MoneyService.SetOne(MoneyType.Stamina, 33);
+        MoneyService.StartThread();
+        Time.Scale = 0;
+        Host.Run(360 * 3 + 1);
+        Assert.Equal(35, Held(MoneyType.Stamina));
+        MoneyService.StartThread();
+        MoneyService.SetOne(MoneyType.Stamina, 0);
+        Host.Run(361);
+        Assert.Equal(1, Held(MoneyType.Stamina));
+    }
+
+    /// <summary>A point for each boundary of 360 seconds that was passed, however long before and after it.</summary>
+    [Theory]
+    [InlineData(1_000_799, 1_000_801, 20, 21)]
+    [InlineData(1_000_800, 1_001_159, 20, 20)]
+    [InlineData(1_000_800, 1_100_000, 20, 30)]
+    [InlineData(1_100_000, 1_000_800, 20, 20)]
+    [InlineData(0, 1_100_000, 20, 20)]
+    public void Stamina_for_the_time_away_is_paid_once(long left, long back, float before, float after)
+    {
+        MoneyService.SetOne(MoneyType.Stamina, before);
+        MoneyService.AddStaminaOffLine(left, back);
+        Assert.Equal(before, Held(MoneyType.Stamina));
+        MoneyService.IsInitData = true;
+        MoneyService.AddStaminaOffLine(left, back);
+        MoneyService.AddStaminaOffLine(left, back);
+        Assert.Equal(after, Held(MoneyType.Stamina));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 2)]
+    [InlineData(1, 5, 3)]
+    [InlineData(1, 0, 1)]
+    [InlineData(4, 5, 4)]
+    public void Adventure_tickets_fill_up_over_days_away(float before, int days, float after)
+    {
+        MoneyService.SetOne(MoneyType.AdventureTicket, before);
+        Assert.Equal(after > before, MoneyService.AddTicketAdventureOffLine(1_000_000, 1_000_000 + days * TimeUtils.Day, maxTickets: 3));
+        Assert.Equal(after, Held(MoneyType.AdventureTicket));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(1, 0, 2)]
+    [InlineData(0, 0.5, 3)]
+    [InlineData(1, 1, 5)]
+    public void Coin_packs_add_up(float x2, float x3, float multiplier)
+    {
+        MoneyService.SetOne(MoneyType.CoinX2, x2);
+        MoneyService.SetOne(MoneyType.CoinX3, x3);
+        Assert.Equal(multiplier, MoneyService.CoinMultiplier);
+    }
+
+    /// <summary>Every currency has a name and a description in every language that the game has.</summary>
+    [Fact]
+    public void All_currencies_have_names()
+    {
+        foreach (var code in Locale.SupportLanguages)
+        {
+            Locale.Use(code);
+            foreach (var money in EnumService.Values<MoneyType>().Where(money => money != MoneyType.None))
+                Assert.DoesNotContain("#", new Resource(money, 1).GetNameLocalize() + new Resource(money, 1).GetDescriptionLocalize());
+        }
+    }
+}

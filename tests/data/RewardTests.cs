@@ -1,0 +1,99 @@
+namespace Lanternhold.Tests;
+
+public sealed class RewardTests : IDisposable
+{
+    readonly List<Reward[]> toasts = [];
+
+    public RewardTests()
+    {
+        Host.Start();
+        UILoader.Asked += (_, shown) => { if (shown is ToastRewardProperties toast) toasts.Add(toast.rewards); };
+    }
+
+    public void Dispose() => Host.End();
+
+    static string Text(IEnumerable<Reward> rewards) => string.Join(", ", rewards.Select(reward => $"{reward.resType} {reward.resId} x{reward.resNumber}"));
+
+    /// <summary>What the owner is asked to keep, and what the player is shown.</summary>
+    [Theory]
+    [InlineData(ResourceType.Item, 1001, 2.5f, 3, "Item 1001 x2.5")]
+    [InlineData(ResourceType.Item, 1001, 0f, 0, "")]
+    [InlineData(ResourceType.Card, 50104, 3f, 3, "Card 50104 x3")]
+    [InlineData(ResourceType.BuildingSet, 2, 7f, 1, "BuildingSet 2 x7")]
+    [InlineData(ResourceType.Pet, 60001, 3f, 11, "Pet 60001 x1, PetFragment 60001 x10")]
+    [InlineData(ResourceType.Pet, 60001, 1f, 1, "Pet 60001 x1")]
+    [InlineData(ResourceType.Pet, 60001, .5f, 0, "")]
+    [InlineData(ResourceType.Pet, 60000, 2f, 10, "PetFragment 60000 x10")]
+    [InlineData(ResourceType.PetFragment, 60000, 4f, 4, "PetFragment 60000 x4")]
+    public void Things_go_to_the_feature_that_keeps_them(ResourceType type, int id, float number, int units, string shown)
+    {
+        var kept = 0;
+        RewardsService.SetOwner(type == ResourceType.PetFragment ? ResourceType.Pet : type, (_, count) => kept += count, has: pet => pet == 60000);
+        Assert.Equal(shown, Text(RewardsService.RecieveReward(new Reward(type, id, number))));
+        Assert.Equal(units, kept);
+        Assert.Equal(shown, Text(toasts.SelectMany(toast => toast)));
+    }
+
+    [Fact]
+    public void A_surprise_is_shown_as_what_was_in_it()
+    {
+        var got = RewardsService.RecieveManyRewards([new Reward(MoneyType.RandomGem, 3), new Reward(MoneyType.Gold, 100), new Reward(MoneyType.RandomScrollItem, 5)], PurchaseType.Ads, "wheel");
+        Assert.Equal((MoneyType.Gold, MoneyType.Gem), ((MoneyType)got[0].resId, (MoneyType)got[1].resId));
+        Assert.Equal(5, got.Skip(2).Sum(reward => reward.resNumber));
+        Assert.All(got, reward => Assert.Equal(reward.resNumber, MoneyService.GetMoney((MoneyType)reward.resId).number));
+        Assert.Equal((100, 0), (MoneyService.GetEarnOrBuyMoney(MoneyType.Gold, PurchaseType.Free), MoneyService.GetEarnOrBuyMoney(MoneyType.Gold, PurchaseType.IAP)));
+        Assert.Same(got[0], Assert.Single(toasts)[0]);
+    }
+
+    [Fact]
+    public void A_reward_waits_until_somebody_can_keep_it()
+    {
+        Assert.Empty(RewardsService.RecieveReward(new Reward(ResourceType.Card, 50104, 3)));
+        Assert.False(MoneyService.ClaimDailyReward());
+        Assert.Empty(toasts);
+
+        var cards = 0;
+        RewardsService.SetOwner(ResourceType.Card, (_, count) => cards += count);
+        Assert.True(MoneyService.ClaimDailyReward());
+        Assert.False(MoneyService.ClaimDailyReward());
+        Assert.Equal(3, cards);
+        Assert.Equal("Card 50104 x3", Text(Assert.Single(toasts)));
+    }
+
+    [Fact]
+    public void A_failing_reward_neither_pays_the_others_twice_nor_holds_them_up()
+    {
+        RewardsService.SetOwner(ResourceType.Relic, (_, _) => throw new InvalidOperationException("no such relic"));
+        MoneyService.AddDailyReward(new Reward(MoneyType.Gold, 10), new Reward(ResourceType.Relic, 9, 1), new Reward(MoneyType.Gold, 5));
+        Assert.True(MoneyService.ClaimDailyReward());
+        Assert.False(MoneyService.ClaimDailyReward());
+        Assert.Equal(15, MoneyService.GetMoney(MoneyType.Gold).number);
+    }
+
+    [Fact]
+    public void The_reward_window_tells_who_waits_that_the_player_saw_it()
+    {
+        var source = new object();
+        object? seen = null;
+        EventManager.Listen(EventName.Ui.ToastRewardPopSuccess, () => seen = EventManager.Read<object>(EventName.Ui.ToastRewardPopSuccess));
+        RewardsService.RecieveManyRewards([new Reward(MoneyType.Gold, 10), new Reward(MoneyType.DailyGem, 1), new Reward(MoneyType.Gem, 1)], sourceObject: source);
+        var window = Scenes.Find<ScreenShowReward>()!;
+        Assert.Equal(["10", "1"], window.Object.GetAll<IconView>().Select(icon => icon.value.text));
+        Assert.Null(seen);
+        window.btnBack!.Click();
+        Host.Step();
+        Assert.Same(source, seen);
+        Assert.Null(Scenes.Find<ScreenShowReward>());
+    }
+
+    [Fact]
+    public void Lists_have_one_entry_for_each_thing()
+    {
+        Reward[] list = [new(ResourceType.Item, 5, 1, 1), new(MoneyType.Gold, 100), new(ResourceType.Item, 5, 2, 3), new(MoneyType.Gold, -100)];
+        Assert.Equal("Item 5 x3", Text(RewardsService.FixDuplicateRewards(list)));
+        Assert.Equal("Item 5 x3, MoneyType 0 x0", Text(RewardsService.FixDuplicateRewardsArray(list)));
+        Assert.Equal("Item 5 x1, MoneyType 0 x0, Item 5 x2", Text(RewardsService.FixDuplicateRewardsListMail(list)));
+        Assert.Equal((1, 3), (RewardsService.FixDuplicateRewardsList(list)[0].resRarity, RewardsService.FixDuplicateRewardsList(list, isGetMaxRarity: true)[0].resRarity));
+        Assert.Equal("1 100 2 -100", string.Join(" ", list.Select(reward => reward.resNumber)));
+    }
+}
