@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>Result codes, procedures and parameters of the hosted backend.</summary>
 public static partial class EnumBase
 {
-    /// <summary>Result codes returned by the hosted backend's remote procedures (guilds, daily challenge, guild boss, Halloween); -1 is the catch-all error. The member names are the words the backend uses.</summary>
+    /// <summary>
+    /// Result codes returned by the hosted backend's remote procedures (guilds, daily challenge, guild boss, Halloween); -1 is the catch-all error.
+    /// The member names are the words the backend uses.
+    /// </summary>
     public enum ErrorCode
     {
         Success = 0, user_already_in_guild = 1000, exist_guild_name = 1001, create_guild_success = 1003, guild_not_found = 1004,

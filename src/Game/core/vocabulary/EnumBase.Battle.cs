@@ -3,16 +3,14 @@ namespace Lanternhold;
 /// <summary>Units, stats and effects of a battle.</summary>
 public static partial class EnumBase
 {
-    /// <summary>Melee or ranged attack.</summary>
     public enum AttackTypes { Melee = 0, Range = 1 }
 
     /// <summary>The basic unit animation states.</summary>
     public enum Anims { Idle = 0, Move = 1, Attack = 2, Die = 3 }
 
-    /// <summary>How a unit is animated: by the engine's animation state machine or by a skeletal-animation runtime.</summary>
+    /// <summary>How a unit is animated.</summary>
     public enum AnimationType { Animator = 0, Skeletal = 1 }
 
-    /// <summary>How the hero is moved.</summary>
     public enum MovementType { Joystick = 0, AStar = 1 }
 
     /// <summary>The two sides a target can be on.</summary>
@@ -21,29 +19,26 @@ public static partial class EnumBase
     /// <summary>What an enemy attacks first.</summary>
     public enum TargetPriorityType { BaseCastle = 0, Hero = 1, ClosestUnit = 2, Barrier = 3, ClosestBuilding = 4 }
 
-    /// <summary>Collision layer numbers of the scene (the values are the layer indexes).</summary>
+    /// <summary>Collision layer numbers of the scene.</summary>
     public enum GameLayers { Hero = 7, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15 }
 
     /// <summary>How a building or card stat value is applied (none, flat, percent, flat on the total, percent of the total).</summary>
     public enum StatModTypes { None = 0, Number = 1, Percent = 2, NumberTotal = 3, PercentTotal = 4 }
 
-    /// <summary>Unit tags used in targeting and buffs.</summary>
     public enum GameTags
     {
         Hero = 0, Melee = 1, Ranged = 2, Fly = 3, BuildingDestroyer = 4, BaseDestroyer = 5, Slayer = 6, Tanker = 7, Building = 8, Troops = 9,
         UnderGround = 10,
     }
 
-    /// <summary>Indicator kinds.</summary>
     public enum IndicatorTypes { Spawn = 0 }
 
-    /// <summary>The kinds of units on a battle map.</summary>
     public enum UnitType { None = 0, Enemy = 1, Ally = 2, Build = 3, Hero = 4, ScareRow = 5, Npc = 6, Boss = 10, EasterEggUnit = 11 }
 
     /// <summary>How a health change is shown.</summary>
     public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4 }
 
-    /// <summary>The order classes of stat modifiers.</summary>
+    /// <summary>What a stat modifier changes: the base value or the total, by an amount or a part.</summary>
     public enum RPGStatModType { BaseAdd = 0, BasePercent = 1, TotalAdd = 2, TotalPercent = 3 }
 
     /// <summary>Which units a buff applies to.</summary>
@@ -69,7 +64,6 @@ public static partial class EnumBase
         SkillPercentDamage = 114,
     }
 
-    /// <summary>Battle traits.</summary>
     public enum Trait
     {
         None = 0, RoyalMastery = 1, BuilderGuild = 2, Magic_Armor = 3, AssassinTraining = 4, Commander = 5, CastleUp = 6, GodlyCurse = 7, Knight = 8,
@@ -80,10 +74,8 @@ public static partial class EnumBase
     /// <summary>How an enemy picks among targets.</summary>
     public enum EnemyTarget { Closest = 0, FirstSeek = 1, HighestHp = 2 }
 
-    /// <summary>Groups of status effects.</summary>
     public enum EffectGroupID { Buff = 1, CrowControl = 2, DeBuff = 3, DOT = 4, DOTStack = 5 }
 
-    /// <summary>Status effects.</summary>
     public enum EffectID
     {
         None = 0, Channeling = 1, Stun = 2, LifeSteal = 3, InvincibleShield = 4, Shield = 5, Freeze = 6, Haste = 7, Quick = 8, Burning = 9, Slow = 10,
@@ -99,10 +91,6 @@ public static partial class EnumBase
         TutBeginAtNight = 11, TutSkipWinBattle = 12, TutNoSpawnEnemy = 13, TutShowTargetIndicator = 14, ShowBossSkillInfoAfterPickFavor = 15,
     }
 
-    /// <summary>Parameter keys of ParamDictionary.</summary>
-    public enum ParamType { RpgStatType = 0, RpgStatModType = 1, EffectType = 2, AttackType = 3, IsSpawned = 4 }
-
-    /// <summary>Parameter keys of favors.</summary>
     public enum FavorParamType { IsSpawned = 0, Stack = 1, IsBuff = 2, Wave = 3, IsActive = 4 }
 
     /// <summary>Whether a position is in the world or on the UI.</summary>

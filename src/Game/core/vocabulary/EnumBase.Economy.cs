@@ -15,13 +15,14 @@ public static partial class EnumBase
         Halloween = 27, WorldDifficulty = 28,
     }
 
-    /// <summary>The two equipment chests.</summary>
     public enum ChestType { PremiumEquipment = 0, SupremeEquipment = 1 }
 
     /// <summary>The rarity grades of items, cards, pets, favors and rewards.</summary>
     public enum Rarity { Common = 0, Rare = 1, Epic = 2, Unique = 3, Legendary = 4, Divine = 5 }
 
-    /// <summary>The currencies, tickets, points, bonuses and random-reward tokens that a Resource of resource type MoneyType names by its id; -1 means none. The values are stored in save records and config collections and never change.</summary>
+    /// <summary>
+    /// The currencies, tickets, points, bonuses and random-reward tokens that a Resource names by its id.
+    /// </summary>
     public enum MoneyType
     {
         None = -1, Gold = 0, Gem = 1, Stamina = 2, AdventureTicket = 3, DailyChallengeCoin = 5, NormalKeyItemKey = 7, GoldenItemKey = 8,
@@ -57,7 +58,6 @@ public static partial class EnumBase
         HalloweenBenefitAutoMining = 753, HalloweenPumpkin = 754, BonusGatheringTeam = 800,
     }
 
-    /// <summary>The equipment item kinds.</summary>
     public enum ItemType { Weapon = 1, Artifact = 2, Mount = 3, Hero = 4, Stone = 5 }
 
     /// <summary>What a Resource counts.</summary>
@@ -74,6 +74,5 @@ public static partial class EnumBase
     /// <summary>Permanent privileges bought in packs.</summary>
     public enum PrivilegePermanentPackType { NoAds = 0, LifeTimeCard = 1, X3Gold = 2, X2Gold = 3 }
 
-    /// <summary>Sources of hero stats.</summary>
     public enum StatProviderType { None = 0, Item = 1, Pet = 2, Card = 3 }
 }

@@ -3,34 +3,25 @@ namespace Lanternhold;
 /// <summary>Adventure, guild, pets and live events.</summary>
 public static partial class EnumBase
 {
-    /// <summary>Adventure shrine kinds.</summary>
     public enum ShrineType { Ads = 0, Gem = 1 }
 
-    /// <summary>Adventure relic kinds.</summary>
     public enum AdventureRelicType { AncientDrum = 0, FireSeal = 1, JusticeFlag = 2, KingClone = 3 }
 
-    /// <summary>Parameters of a guild boss difficulty.</summary>
     public enum GuildBossDifficultyParam { None = 0, BossLevel = 1, GameplayDuration = 2, MaxPhase = 3 }
 
-    /// <summary>Parameters of a guild boss phase.</summary>
     public enum GuildBossPhaseParam
     {
         None = 0, DamageToNextPhase = 1, RemainTimeToNextPhase = 2, BonusDamageTaken = 3, BonusGameplayDuration = 4, CameraSize = 5,
     }
 
-    /// <summary>Guild member actions.</summary>
     public enum ActionCode { Join = 0, Kick = 1, Leave = 2, SetRole = 3 }
 
-    /// <summary>Guild member roles.</summary>
     public enum GuildRole { Member = 0, SubLead = 1, Lead = 2 }
 
-    /// <summary>Guild leaderboards.</summary>
     public enum GuildLeaderboardType { Boss = 0, Activity = 1 }
 
-    /// <summary>Leaderboard scope.</summary>
     public enum GuildLeaderboardScope { Local = 0, Global = 1 }
 
-    /// <summary>Pet passive bonus kinds.</summary>
     public enum PetPassiveBonusType { None = 0, BonusRpgStat = 1, BonusEffect = 2, IncreaseBossDmg = 3, IncreaseEnemyDmg = 4, BonusActiveSkill = 5 }
 
     /// <summary>Attack and skill of each pet, by its id.</summary>
@@ -54,25 +45,19 @@ public static partial class EnumBase
         lobby_end = 10, drag_start = 11, drag_end = 12,
     }
 
-    /// <summary>Effects of pet upgrades on the owner.</summary>
     public enum PetUpgradeEffectType { none = 0, buff_owner_atk_percent = 1, buff_owner_hp_percent = 2 }
 
-    /// <summary>Pet lists.</summary>
     public enum PetListType { Battle = 0, Farm = 1 }
 
-    /// <summary>Board node kinds of the Easter egg event.</summary>
     public enum EasterEggNodeType { None = 0, StartPoint = 1, Reward = 2, LuckyWheel = 3, RabbitCard = 4, EventCard = 5, SpecialReward = 6 }
 
-    /// <summary>Event cards of the Easter egg board.</summary>
     public enum EasterEggEventCardType { None = 0, EvenOrOdd = 1, ToTheStart = 2, FatedDice = 3, Rich = 4, GoldenRoad = 5 }
 
-    /// <summary>Board node kinds of the second edition of the Easter egg event (same members).</summary>
+    /// <summary>The second edition of the egg hunt; its members are those of the first.</summary>
     public enum EasterEggReskinNodeType { None = 0, StartPoint = 1, Reward = 2, LuckyWheel = 3, RabbitCard = 4, EventCard = 5, SpecialReward = 6 }
 
-    /// <summary>Event cards of the second edition (same members).</summary>
     public enum EasterEggReskinEventCardType { None = 0, EvenOrOdd = 1, ToTheStart = 2, FatedDice = 3, Rich = 4, GoldenRoad = 5 }
 
-    /// <summary>Cell kinds of the Halloween mining grid.</summary>
     public enum HalloweenMiningCellType
     {
         None = 0, Ground = 1, StatueSmall = 2, StatueMedium = 3, StatueBig = 4, Gate = 5, Reward = 6, HardObject = 7, Miner = 8, MysteryPot = 9,
