@@ -77,7 +77,7 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
 
     // ---- the painted ground
 
-    /// <summary>The whole ground as one picture: tile, pools, roads and small flat marks.</summary>
+    /// <summary>The whole ground as one picture, for small maps of it: tile, pools, roads and small flat marks.</summary>
     public Picture Ground()
     {
         var svg = Open();
@@ -87,15 +87,6 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         Roads(svg);
         Marks(svg);
         return Pictures.FromSvg("ground", svg.Append("</svg>").ToString(), large: true);
-    }
-
-    /// <summary>The pools alone, for those that glow at night. Null when they don't.</summary>
-    public Picture? Glowing()
-    {
-        if (look.glow == null || pools.Count == 0) return null;
-        var svg = Open();
-        Pools(svg);
-        return Pictures.FromSvg("pools", svg.Append("</svg>").ToString(), large: true);
     }
 
     string Area => string.Create(CultureInfo.InvariantCulture, $"x=\"{min.X * 100}\" y=\"{-max.Y * 100}\" width=\"{(max.X - min.X) * 100}\" height=\"{(max.Y - min.Y) * 100}\"");
@@ -134,17 +125,22 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
 
     void Marks(StringBuilder svg)
     {
-        const float PerUnit = .76f;
         if (look.flat.Length == 0) return;
         svg.Append("<defs>");
         foreach (var mark in look.flat.Distinct()) svg.Append($"<g id=\"{mark}\">{Inside(mark)}</g>");
         svg.Append("</defs>");
+        foreach (var (mark, at, size) in Flat()) svg.Append(CultureInfo.InvariantCulture, $"<use xlink:href=\"#{mark}\" transform=\"translate({Text(at)}) scale({size:0.##})\"/>");
+    }
+
+    /// <summary>Small marks without ink on free ground.</summary>
+    IEnumerable<Plant> Flat()
+    {
+        const float PerUnit = .76f;
         var random = new Rng((ulong)seed);
-        for (var left = (int)((max.X - min.X) * (max.Y - min.Y) * PerUnit); left > 0; left--)
+        for (var left = look.flat.Length == 0 ? 0 : (int)((max.X - min.X) * (max.Y - min.Y) * PerUnit); left > 0; left--)
         {
-            var at = new Vector2(random.Range(min.X, max.X), random.Range(min.Y, max.Y));
-            var (size, mark) = (random.Range(.9f, 1.4f), random.Pick(look.flat));
-            if (Free(at, .2f)) svg.Append(CultureInfo.InvariantCulture, $"<use xlink:href=\"#{mark}\" transform=\"translate({Text(at)}) scale({size:0.##})\"/>");
+            var plant = new Plant(random.Pick(look.flat), new Vector2(random.Range(min.X, max.X), random.Range(min.Y, max.Y)), random.Range(.9f, 1.4f));
+            if (Free(plant.At, .2f)) yield return plant;
         }
     }
 
@@ -203,12 +199,17 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     public SceneObject Lay(SceneObject? parent = null)
     {
         var root = new SceneObject("Ground", parent);
-        var ground = root.Add<PictureView>();
-        (ground.Picture, ground.layer, ground.shade) = (Ground(), View.Ground, Shade.Ground);
-        if (Glowing() is { } glowing)
+        var ground = root.Add<GroundView>();
+        (ground.Tile, ground.Min, ground.Max) = (Pictures.Get(look.tile), min, max);
+        Pools(ground);
+        Roads(ground);
+        foreach (var (mark, at, size) in Flat()) if (Pictures.Get(mark) is { } picture) ground.Mark(picture, Drawn(at), size);
+        if (look.glow != null && pools.Count > 0)
         {
-            var lava = new SceneObject("Pools", root).Add<GlowingPools>();
-            (lava.Picture, lava.Glow, lava.At) = (glowing, Tint.Parse(look.glow!), [.. pools.Select(p => Middle(p.Line))]);
+            var lava = new SceneObject("Pools", root).Add<GroundView>();
+            (lava.Min, lava.Max, lava.Glowing, lava.layer) = (min, max, true, View.Marks);
+            Pools(lava);
+            foreach (var pool in pools) Shine(root, pool);
         }
         foreach (var plant in Plants())
         {
@@ -219,31 +220,54 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         return root;
     }
 
-    static (Vector2, float) Middle(Vector2[] line)
+    static Vector2 Drawn(Vector2 world) => world * new Vector2(100, -100);
+
+    /// <summary>The line of a shape in drawing units, moved outwards and down. Roads bend gently: fewer points do.</summary>
+    static Vector2[] Outline(Shape shape, float outwards = 0, float drop = 0)
     {
-        var (low, high) = (line.Aggregate(Vector2.Min), line.Aggregate(Vector2.Max));
-        return ((low + high) / 2, high.X - low.X);
+        var line = shape.Line.Where((_, i) => shape.Closed || i % 2 == 0 || i == shape.Line.Length - 1).Select(Drawn).ToArray();
+        if (outwards == 0 && drop == 0) return line;
+        var area = 0f;
+        for (var i = 0; i < line.Length; i++) area += line[i].X * line[(i + 1) % line.Length].Y - line[(i + 1) % line.Length].X * line[i].Y;
+        return [.. line.Select((point, i) => point + GroundView.Side(line, i, shape.Closed) * (area > 0 ? -outwards : outwards) + new Vector2(0, drop))];
     }
 
-    /// <summary>Pools of lava keep their colours at night and light what is around them.</summary>
-    sealed class GlowingPools : View
+    void Roads(GroundView view)
     {
-        public Picture Picture = null!;
-        public Tint Glow;
-        public (Vector2 At, float Radius)[] At = [];
-
-        public GlowingPools() => layer = Marks;
-
-        protected internal override float Reach => Picture.Box.Size.Length() / 100;
-
-        protected internal override void Draw(DrawList list, in Matrix3x2 place)
+        ReadOnlySpan<float> grow = [26, 10, 0, 0], drop = [6.4f, 2.6f, 0, -3.8f];
+        for (var layer = 0; layer < 4; layer++)
         {
-            if (World.Night > 0) list.Add(Picture, place, Tint.White.Fade(World.Night));
+            var colour = Tint.Parse(look.path[layer]);
+            foreach (var road in roads) view.Band(Outline(road, 0, drop[layer]), false, (layer == 3 ? road.Width * .62f : road.Width) + grow[layer], colour);
+            foreach (var square in squares) view.Fill(Outline(square, 19 + grow[layer] / 2, drop[layer]), colour);
         }
+    }
 
-        protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    /// <summary>The same shores as in the picture, each a filled shape on the last.</summary>
+    void Pools(GroundView view)
+    {
+        foreach (var pool in pools)
         {
-            foreach (var (at, radius) in At) Lamp(list, place, at * new Vector2(100, -100), radius * 100, Glow);
+            void Fill(int colour, float outwards, float drop) => view.Fill(Outline(pool, outwards, drop), Tint.Parse(look.pool[colour]));
+            Fill(0, 28, 7);
+            Fill(1, 21, 3);
+            Fill(2, 15.5f, 0);
+            Fill(4, 0, 0);
+            Fill(3, look.pit ? -39 : -14, look.pit ? 18 : 6);
+            // foam below the far shore
+            var line = Outline(pool, 0, look.pit ? 6 : 18);
+            var inside = Enumerable.Range(0, line.Length).Where(i => pool.Contains(line[i] * new Vector2(.01f, -.01f))).ToHashSet();
+            var first = Enumerable.Range(0, line.Length).FirstOrDefault(i => inside.Contains(i) && !inside.Contains((i + line.Length - 1) % line.Length));
+            var foam = Enumerable.Range(first, line.Length).Select(i => i % line.Length).TakeWhile(inside.Contains).Select(i => line[i]).ToArray();
+            if (foam.Length > 1) view.Band(foam, false, look.pit ? 21 : 11, Tint.Parse(look.pool[5]), tapered: true);
         }
+    }
+
+    /// <summary>Lava lights what is around it.</summary>
+    void Shine(SceneObject root, Shape pool)
+    {
+        var (low, high) = (pool.Line.Aggregate(Vector2.Min), pool.Line.Aggregate(Vector2.Max));
+        var shine = new SceneObject("Shine", root) { LocalPosition = (low + high) / 2 }.Add<LightView>();
+        (shine.radius, shine.tint) = (high.X - low.X, Tint.Parse(look.glow!));
     }
 }

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// A map's ground as patches from the shared atlas: sharp at any zoom, quick to load and small, however large the map is.
+/// What is added later lies on top.
+/// </summary>
+public sealed class GroundView : View
+{
+    struct Patch
+    {
+        public Picture Picture;
+        public Vector2 A, B, C, D, Middle, From, To;
+        public float Reach;
+        public Tint Tint;
+    }
+
+    // the cross-section of a road, much larger than shown, so that its edges are sharp
+    static readonly Picture across = Pictures.FromSvg("band", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -66 32 132"><rect x="-16" y="-64" width="32" height="128" fill="#FFFFFF"/></svg>""", soft: true);
+    const float Edge = 132f / 128;
+
+    readonly List<Patch> patches = [];
+
+    /// <summary>The seamless drawing that fills all between these corners of the world.</summary>
+    public Picture? Tile;
+    public Vector2 Min, Max;
+
+    /// <summary>Shown by night only, in its own colours.</summary>
+    public bool Glowing;
+
+    public GroundView() => layer = Ground;
+
+    protected internal override float Reach => (Max - Min).Length();
+
+    /// <summary>Drawing units, y downwards, like all that follows.</summary>
+    void Add(Picture picture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, Tint tint)
+    {
+        var middle = (a + b + c + d) / 4;
+        var reach = MathF.Sqrt(Math.Max(Math.Max(Vector2.DistanceSquared(a, middle), Vector2.DistanceSquared(b, middle)), Math.Max(Vector2.DistanceSquared(c, middle), Vector2.DistanceSquared(d, middle))));
+        patches.Add(new Patch { Picture = picture, A = a, B = b, C = c, D = d, From = from, To = to, Tint = tint, Middle = middle, Reach = reach });
+    }
+
+    public void Mark(Picture picture, Vector2 at, float size)
+    {
+        var (min, max) = (at + picture.Box.Min * size, at + picture.Box.Max * size);
+        Add(picture, min, new(max.X, min.Y), max, new(min.X, max.Y), Vector2.Zero, Vector2.One, Tint.White);
+    }
+
+    /// <summary>A band along a line; tapered, it runs out at both ends.</summary>
+    public void Band(ReadOnlySpan<Vector2> line, bool closed, float width, Tint tint, bool tapered = false)
+    {
+        var (count, half) = (line.Length, width * Edge / 2);
+        float Wide(int i) => tapered ? half * MathF.Sqrt(MathF.Sin(MathF.PI * i / (count - 1))) : half;
+        for (var i = 0; i + (closed ? 0 : 1) < count; i++)
+        {
+            var (a, b) = (line[i], line[(i + 1) % count]);
+            var (sideA, sideB) = (Side(line, i, closed) * Wide(i), Side(line, (i + 1) % count, closed) * Wide(i + 1));
+            Add(across, a + sideA, b + sideB, b - sideB, a - sideA, new(.4f, 0), new(.6f, 1), tint);
+        }
+    }
+
+    /// <summary>The inside of a closed line whose middle sees all of it.</summary>
+    public void Fill(ReadOnlySpan<Vector2> line, Tint tint)
+    {
+        var middle = Vector2.Zero;
+        foreach (var point in line) middle += point / line.Length;
+        // two triangles a patch; an odd one at the end has its fourth corner on an edge
+        for (var i = 0; i < line.Length; i += 2)
+        {
+            var (a, b) = (line[i], line[(i + 1) % line.Length]);
+            Add(Pictures.White, middle, a, b, i + 1 < line.Length ? line[(i + 2) % line.Length] : (b + middle) / 2, new(.4f), new(.6f), tint);
+        }
+        // its rim is smooth
+        Band(line, true, 4, tint);
+    }
+
+    /// <summary>To the right of the line as it runs, of such a length that bands keep their width in bends.</summary>
+    public static Vector2 Side(ReadOnlySpan<Vector2> line, int i, bool closed)
+    {
+        var count = line.Length;
+        var (before, after) = closed ? (line[(i + count - 1) % count], line[(i + 1) % count]) : (line[Math.Max(i - 1, 0)], line[Math.Min(i + 1, count - 1)]);
+        var along = Vector2.Normalize(after - before);
+        return new Vector2(-along.Y, along.X);
+    }
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Glowing && World.Night <= 0) return;
+        var light = Glowing ? Tint.White.Fade(World.Night) : World.TintOf(Shade.Ground);
+        var (scale, origin) = (place.M11, place.Translation);
+        var half = Screen.Size / 2 / scale;
+        var seen = (Screen.Size / 2 - origin) / scale;
+        if (Tile != null) Tiles(list, scale, origin, light);
+        foreach (ref readonly var patch in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(patches))
+        {
+            var away = Vector2.Abs(patch.Middle - seen);
+            if (away.X > half.X + patch.Reach || away.Y > half.Y + patch.Reach) continue;
+            list.Add(new Quad
+            {
+                Picture = patch.Picture, A = patch.A * scale + origin, B = patch.B * scale + origin, C = patch.C * scale + origin, D = patch.D * scale + origin,
+                From = patch.From, To = patch.To, Tint = patch.Tint * light,
+            });
+        }
+    }
+
+    void Tiles(DrawList list, float scale, Vector2 origin, Tint light)
+    {
+        var size = Tile!.Box.Size * scale;
+        var (min, max) = (Vector2.Max(Vector2.Zero, new Vector2(Min.X, -Max.Y) * 100 * scale + origin), Vector2.Min(Screen.Size, new Vector2(Max.X, -Min.Y) * 100 * scale + origin));
+        for (var y = MathF.Floor((min.Y - origin.Y) / size.Y); y * size.Y + origin.Y < max.Y; y++)
+            for (var x = MathF.Floor((min.X - origin.X) / size.X); x * size.X + origin.X < max.X; x++)
+            {
+                // whole pixels, so that no seam is seen
+                var at = new Vector2(MathF.Round(x * size.X + origin.X), MathF.Round(y * size.Y + origin.Y));
+                var to = new Vector2(MathF.Round((x + 1) * size.X + origin.X), MathF.Round((y + 1) * size.Y + origin.Y));
+                list.Add(Quad.Of(Tile, Rect.Between(at, to), light) with { From = new(.0015f), To = new(.9985f) });
+            }
+    }
+}
