@@ -7,7 +7,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class Crowd
 {
-    const int Side = 64, Neighbours = 8;
+    const int Side = 64, Neighbours = 16;
     const float Cell = 1.5f;
 
     struct Walker
@@ -57,10 +57,13 @@ static class Crowd
                 away = distance > 1e-4f ? away / distance : Shapes.Turn(Vector2.UnitX, Math.Min(i, self) * 67 + (i < self ? 180 : 0));
                 var near = 1 - distance / room;
                 push += away * near;
-                if (Vector2.Dot(wanted, away) < 0)
+                var ahead = -Vector2.Dot(wanted, away);
+                if (ahead > 0)
                 {
+                    // no use in pressing on against somebody: pass beside
                     var aside = new Vector2(-away.Y, away.X);
                     push += (Vector2.Dot(wanted, aside) < 0 ? -aside : aside) * (near / 2);
+                    wanted += away * (ahead * MathF.Min(0.6f, near * 2));
                 }
                 atRest |= agents[i] is { } agent && agent.RestsWith(agents[self]!);
             }
