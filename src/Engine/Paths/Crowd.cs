@@ -7,14 +7,17 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class Crowd
 {
-    const int Side = 64, Neighbours = 16;
-    const float Cell = 1.5f;
+    const int Side = 64, Neighbours = 12;
+    /// <summary>Nobody keeps more distance than this.</summary>
+    const float Cell = 1;
 
     struct Walker
     {
         public Vector2 At;
         public float Radius;
         public int Layers, Next;
+        /// <summary>Where it came to rest, or nowhere.</summary>
+        public Vector2 RestsFor;
     }
 
     // cells repeat every 64, so that the ground needs no bounds; whoever is far away drops out by distance
@@ -27,18 +30,19 @@ static class Crowd
         if (walkers.Length < count) walkers = new Walker[count * 2];
     }
 
-    public static void Add(int index, Vector2 at, float radius, int layers)
+    public static void Add(int index, Vector2 at, float radius, int layers, Vector2? restsFor)
     {
         ref var head = ref first[CellAt((int)MathF.Floor(at.X / Cell), (int)MathF.Floor(at.Y / Cell))];
-        walkers[index] = new Walker { At = at, Radius = radius, Layers = layers, Next = head };
+        walkers[index] = new Walker { At = at, Radius = radius, Layers = layers, Next = head, RestsFor = restsFor ?? new Vector2(float.NaN) };
         head = index;
     }
 
     static int CellAt(int x, int y) => (y & (Side - 1)) * Side + (x & (Side - 1));
 
     /// <summary>Turns a wanted velocity away from those who stand too near, and past those in front.</summary>
+    /// <param name="goal">Where it wants to be in the end.</param>
     /// <param name="atRest">Whether it touches somebody who rests at the same goal.</param>
-    public static Vector2 Steer(int self, Vector2 wanted, float speed, int avoids, List<PathAgent?> agents, out bool atRest)
+    public static Vector2 Steer(int self, Vector2 wanted, float speed, int avoids, Vector2 goal, out bool atRest)
     {
         atRest = false;
         ref var me = ref walkers[self];
@@ -65,7 +69,7 @@ static class Crowd
                     push += (Vector2.Dot(wanted, aside) < 0 ? -aside : aside) * (near / 2);
                     wanted += away * (ahead * MathF.Min(0.6f, near * 2));
                 }
-                atRest |= agents[i] is { } agent && agent.RestsWith(agents[self]!);
+                atRest |= Vector2.DistanceSquared(other.RestsFor, goal) < other.Radius * other.Radius;
             }
         return wanted + push * (speed * 1.5f);
     }

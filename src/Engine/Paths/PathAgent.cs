@@ -89,7 +89,7 @@ public sealed class PathAgent : Component
         {
             var agent = all[i]!;
             agent.place = agent.Object.Position;
-            if (agent.avoidance) Crowd.Add(i, agent.place, agent.radius, agent.avoidedAs);
+            if (agent.avoidance) Crowd.Add(i, agent.place, agent.radius, agent.avoidedAs, agent.rests ? agent.restsAt.Goal : null);
         }
         for (var i = 0; i < kept; i++)
             if (all[i] is { } agent)
@@ -113,7 +113,7 @@ public sealed class PathAgent : Component
         if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius)) rests = false;
         var wanted = rests ? Vector2.Zero : distance <= stride ? way / Time.Delta : way * (MaxSpeed / distance);
         var beside = false;
-        if (avoidance) wanted = Crowd.Steer(index, wanted, MaxSpeed, avoids, all, out beside);
+        if (avoidance) wanted = Crowd.Steer(index, wanted, MaxSpeed, avoids, Destination, out beside);
         if (wanted.LengthSquared() > MaxSpeed * MaxSpeed) wanted *= MaxSpeed / wanted.Length();
         var to = place + wanted * Time.Delta;
         var walked = grid?.Walk(place, to) ?? to;
@@ -123,9 +123,6 @@ public sealed class PathAgent : Component
         Velocity = (walked - place) / Time.Delta;
         Object.Position = walked;
     }
-
-    /// <summary>Whether another who comes for the same open place may rest beside this one.</summary>
-    internal bool RestsWith(PathAgent other) => rests && Vector2.DistanceSquared(Destination, other.Destination) < radius * radius;
 
     void Plan(PathGrid grid)
     {

@@ -13,7 +13,7 @@ sealed class PathField(PathGrid grid)
 
     readonly int[] cost = Filled(grid, Unknown), next = new int[grid.Width * grid.Height], ahead = Filled(grid, -1);
     // cells whose distance may still shrink, in linked lists by their distance; it never grows by more than there are buckets
-    readonly int[] first = new int[Buckets], after = new int[grid.Width * grid.Height], before = new int[grid.Width * grid.Height];
+    readonly int[] first = new int[Buckets], after = new int[grid.Width * grid.Height], before = new int[grid.Width * grid.Height], bucket = new int[grid.Width * grid.Height];
     readonly bool[] settled = new bool[grid.Width * grid.Height];
     readonly List<int> known = [];
     int reached, open, aim;
@@ -139,7 +139,7 @@ sealed class PathField(PathGrid grid)
     void Put(int cell, int distance)
     {
         cost[cell] = distance;
-        ref var head = ref first[(distance + Guess(cell)) % Buckets];
+        ref var head = ref first[bucket[cell] = (distance + Guess(cell)) % Buckets];
         (after[cell], before[cell]) = (head, -1);
         if (head >= 0) before[head] = cell;
         head = cell;
@@ -148,7 +148,7 @@ sealed class PathField(PathGrid grid)
 
     void Take(int cell)
     {
-        if (before[cell] >= 0) after[before[cell]] = after[cell]; else first[(cost[cell] + Guess(cell)) % Buckets] = after[cell];
+        if (before[cell] >= 0) after[before[cell]] = after[cell]; else first[bucket[cell]] = after[cell];
         if (after[cell] >= 0) before[after[cell]] = before[cell];
         open--;
     }
