@@ -1,3 +1,4 @@
 using Lanternhold.Bench;
 
 CoreBench.Run();
+SaveBench.Run();
