@@ -1,0 +1,43 @@
+namespace Lanternhold;
+
+/// <summary>A price beside a button: its currency and amount, or with <see cref="isShowWithCurrent"/> what the player has of it, green when it is enough.</summary>
+public class MoneyBarRequireView : Group
+{
+    [Field(Required = true)] public Image icon = null!;
+    [Field(Required = true)] public Text value = null!;
+    [Field] public bool isShowWithCurrent;
+
+    Resource? resource;
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        if (isShowWithCurrent) EventManager.Listen(EventName.Resources.UpdateResource, UpdateView, replace: true);
+    }
+
+    public override void OnDisable()
+    {
+        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        base.OnDisable();
+    }
+
+    /// <summary>Shows a price; null hides the view.</summary>
+    public void SetData(Resource? resource)
+    {
+        this.resource = resource;
+        UpdateView();
+        Object.SetActive(resource != null);
+    }
+
+    void UpdateView()
+    {
+        if (resource == null) return;
+        icon.picture = resource.ResourceKey;
+        var needed = Short(resource.number);
+        if (!isShowWithCurrent) { value.text = needed; return; }
+        var owned = MoneyService.GetMoney((MoneyType)resource.id).number;
+        value.text = ColorUtils.GetStringWithColor(owned >= resource.number ? ColorUtils.Color3 : ColorUtils.Color5, $"{Short(owned)}/{needed}");
+    }
+
+    static string Short(float number) => U.FormatNumber(MathF.Floor(number), RoundingType.NotRounding, 2);
+}
