@@ -4,7 +4,7 @@ namespace Lanternhold;
 public class MoneyBarView : Button
 {
     [Field] public MoneyType currencyId = MoneyType.None;
-    [Field(Required = true)] public Image icon = null!;
+    [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text value = null!;
 
     public Resource? Resource { get; private set; }
@@ -40,7 +40,7 @@ public class MoneyBarView : Button
     public void SetData(Resource resource)
     {
         Resource = resource;
-        icon.picture = resource.ResourceKey;
+        drawing.picture = resource.ResourceKey;
         UpdateNumber();
     }
 
