@@ -102,6 +102,9 @@ public sealed class Animator : View
     /// <summary>Height of its top above its feet at rest, in world units: numbers and bars stand clear of the hat.</summary>
     public float Top => Rig == null ? 0 : -Rig.Box(level, ruin).Top / 100 * Object.Scale.Y;
 
+    /// <summary>Effects are drawn for somebody of usual size; around a boss they grow with it.</summary>
+    internal float Girth => Rig is { Stands: false } walker ? walker.Scale : 1;
+
     internal void Suffer(EffectView effect) => effects.Add(effect);
     internal void Recover(EffectView effect) => effects.Remove(effect);
 
@@ -115,7 +118,7 @@ public sealed class Animator : View
         foreach (var effect in effects)
         {
             effect.DrawOn(list, Rig.Side.Behind);
-            own = effect.Victim * own;
+            own = Matrix3x2.CreateScale(1 / Girth) * effect.Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units));
         foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);

@@ -79,8 +79,8 @@ public sealed class EffectView : View
     internal void DrawOn(DrawList list, Rig.Side side)
     {
         if (Rig == null) return;
-        var scale = Object.Scale;
-        Rig.Draw(list, World.Place(suffering!.Object.Position, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint, side);
+        var scale = Object.Scale * suffering!.Girth;
+        Rig.Draw(list, World.Place(suffering.Object.Position, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint, side);
     }
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;
@@ -93,6 +93,7 @@ public sealed class EffectView : View
     protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
     {
         if (Rig == null || player.Ended) return;
-        foreach (var lamp in Rig.Lights) Lamp(list, place, lamp.At, lamp.Radius, Rig.Glow);
+        var girth = suffering?.Girth ?? 1;
+        foreach (var lamp in Rig.Lights) Lamp(list, place, lamp.At * girth, lamp.Radius * girth, Rig.Glow);
     }
 }
