@@ -76,6 +76,17 @@ public class PathTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_sent_nowhere_stays_where_it_is_put()
+    {
+        var walker = new SceneObject("walker").Add<PathAgent>();
+        Host.Step();
+        walker.Object.Position = new Vector2(5, 5);
+        Host.Run(1);
+        Assert.True(walker.ReachedEnd);
+        Assert.Equal(new Vector2(5, 5), walker.Object.Position);
+    }
+
+    [Fact]
     public void Who_stands_where_something_is_built_steps_out()
     {
         var walker = Walker(1, 0, new Vector2(1, 0));

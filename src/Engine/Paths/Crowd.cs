@@ -7,7 +7,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class Crowd
 {
-    const int Side = 64, Neighbours = 12;
+    const int Side = 128, Neighbours = 12;
     /// <summary>Nobody keeps more distance than this.</summary>
     const float Cell = 1;
 
@@ -20,7 +20,7 @@ static class Crowd
         public Vector2 RestsFor;
     }
 
-    // cells repeat every 64, so that the ground needs no bounds; whoever is far away drops out by distance
+    // cells repeat after a while, so that the ground needs no bounds; whoever is far away drops out by distance
     static readonly int[] first = new int[Side * Side];
     static Walker[] walkers = new Walker[256];
 

@@ -10,7 +10,7 @@ public sealed class PathAgent : Component
     /// <summary>Steps between two looks for a better way; each agent has its turn in another step.</summary>
     const int Period = 20;
     /// <summary>Cells that single searches may look at in one step before the next must wait; who waits walks straight on.</summary>
-    const int SearchedCells = 3000;
+    const int SearchedCells = 1500;
 
     static readonly List<PathAgent?> all = [];
     static int searched;
@@ -28,8 +28,8 @@ public sealed class PathAgent : Component
     [Field] public float MaxSpeed { get; set; } = 1;
     [Field] public bool CanMove { get; set; } = true;
 
-    /// <summary>On closed ground it means the nearest place before that.</summary>
-    public Vector2 Destination { get; set; }
+    /// <summary>On closed ground it means the nearest place before that. Until it is given one, the agent stays wherever it is put.</summary>
+    public Vector2 Destination { get => destination ?? Object.Position; set => destination = value; }
 
     public Vector2 Velocity { get; private set; }
 
@@ -44,6 +44,7 @@ public sealed class PathAgent : Component
 
     int index, goal = -1, planned;
     Vector2 place;
+    Vector2? destination;
     bool hindered, rests;
     (Vector2 Goal, Vector2 Place) restsAt;
     PathField? field;
@@ -53,7 +54,8 @@ public sealed class PathAgent : Component
     /// <summary>Puts the object elsewhere, to stay there until it gets a new goal.</summary>
     public void Teleport(Vector2 to)
     {
-        Object.Position = Destination = NextPoint = to;
+        Object.Position = NextPoint = to;
+        destination = null;
         Forget();
     }
 
@@ -65,7 +67,8 @@ public sealed class PathAgent : Component
 
     public override void OnEnable()
     {
-        Destination = NextPoint = Object.Position;
+        NextPoint = Object.Position;
+        destination = null;
         Forget();
         index = all.Count;
         all.Add(this);
@@ -129,10 +132,11 @@ public sealed class PathAgent : Component
         if (goal >= 0)
         {
             if ((Time.Frame + Object.Id) % Period != 0) return;
-            if (goal == grid.CellAt(Destination) && planned == grid.Version && !hindered) return;
+            if (goal == grid.CellAt(Destination) && planned == grid.Version && !hindered && (field == null || field.Use == fieldUse)) return;
         }
         Planning?.Invoke();
         if (!IsActive) return;
+        place = Object.Position;
         var (at, to) = (grid.CellAt(place), grid.CellAt(Destination));
         if (grid.IsClear(place, Destination, grid.Owner(to)))
         {
