@@ -37,6 +37,21 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void What_a_scene_will_show_can_be_painted_ahead()
+    {
+        var asked = new HashSet<string>();
+        Screen.Painter = (pictures, _) => { asked.UnionWith(pictures.Select(p => p.Name)); return Task.CompletedTask; };
+        try
+        {
+            Put("bush", 500, 0);
+            new SceneObject().Add<Animator>().rig = "unit-21001";
+            Assert.True(World.Prepare("unit-100007").IsCompleted);
+        }
+        finally { Screen.Painter = null; }
+        Assert.Superset(new HashSet<string> { "bush", "prop-ladle", "head-brute" }, asked);
+    }
+
+    [Fact]
     public void A_place_in_the_window_is_found_in_the_world_and_back()
     {
         (Camera.Position, Camera.Size) = (new Vector2(7, -3), 9);

@@ -111,6 +111,8 @@ public sealed class Animator : View
     // a blow or a leap reaches beyond the box at rest
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(level, ruin) / 100 + 1;
 
+    protected internal override void Tell(ISet<Picture> pictures) { if (Rig != null) pictures.UnionWith(Rig.Drawings); }
+
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (Rig == null) return;

@@ -85,6 +85,8 @@ public sealed class EffectView : View
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;
 
+    protected internal override void Tell(ISet<Picture> pictures) { if (Rig != null) pictures.UnionWith(Rig.Drawings); }
+
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (suffering == null) Rig?.Draw(list, place, Pose, tint);

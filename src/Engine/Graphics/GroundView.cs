@@ -84,6 +84,12 @@ public sealed class GroundView : View
         return new Vector2(-along.Y, along.X);
     }
 
+    protected internal override void Tell(ISet<Picture> pictures)
+    {
+        if (Tile != null) pictures.Add(Tile);
+        foreach (var patch in patches) pictures.Add(patch.Picture);
+    }
+
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (Glowing && World.Night <= 0) return;

@@ -46,6 +46,8 @@ public sealed class PictureView : View
         }
     }
 
+    protected internal override void Tell(ISet<Picture> pictures) { if (Picture != null) pictures.Add(Picture); }
+
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (Picture is not { } shown) return;

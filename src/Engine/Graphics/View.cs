@@ -41,6 +41,9 @@ public abstract class View : Component
     /// <summary>The same for its lights; they shine over all that stands, at night only.</summary>
     protected internal virtual void DrawLights(DrawList list, in Matrix3x2 place) { }
 
+    /// <summary>Names the pictures that it may show, to be painted ahead.</summary>
+    protected internal virtual void Tell(ISet<Picture> pictures) { }
+
     protected static void Lamp(DrawList list, in Matrix3x2 place, Vector2 at, float radius, Tint glow) =>
         list.Add(Pictures.Light, Matrix3x2.CreateScale(radius / 64) * Matrix3x2.CreateTranslation(at) * place, glow.Fade(World.Night), 1);
 

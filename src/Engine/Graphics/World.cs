@@ -26,6 +26,18 @@ public static class World
         Host.AtEnd(() => (Night, Look) = (0, null));
     }
 
+    /// <summary>
+    /// Paints ahead what all active views show, and the rigs that will come, such as those of the next wave. Await it behind a loading screen.
+    /// Done at once when no window is open.
+    /// </summary>
+    public static Task Prepare(params IEnumerable<string> rigs)
+    {
+        var pictures = new HashSet<Picture>();
+        foreach (var view in views) view.Tell(pictures);
+        foreach (var name in rigs) if (Rigs.Get(name) is { } rig) pictures.UnionWith(rig.Drawings);
+        return Screen.Prepare(pictures, Camera.PixelsPerUnit / 100);
+    }
+
     internal static void Add(View view)
     {
         view.Slot = views.Count;
