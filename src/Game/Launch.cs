@@ -13,6 +13,7 @@ public static class Launch
         TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
         TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();
+        if (switches?.ToList() is { } all && all.IndexOf("--window") is >= 0 and var at) scene = WindowPreview.Register(all.ElementAtOrDefault(at + 1));
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }
 

@@ -80,8 +80,9 @@ public sealed class RewardTests : IDisposable
         var window = Scenes.Find<ScreenShowReward>()!;
         Assert.Equal(["10", "1"], window.Object.GetAll<IconView>().Select(icon => icon.value.text));
         Assert.Null(seen);
+        Host.Run(1);
         window.btnBack!.Click();
-        Host.Step();
+        Host.Run(.5f);
         Assert.Same(source, seen);
         Assert.Null(Scenes.Find<ScreenShowReward>());
     }

@@ -32,6 +32,7 @@ public sealed class InitializeGameManager : Component
         var app = new SceneObject("app");
         Scenes.Keep(app);
         clock = app.Add<TimeManager>();
+        BackKeyManager.Start();
         ShowSplash();
         Run().Forget("Starting the game");
     }

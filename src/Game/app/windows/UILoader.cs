@@ -2,36 +2,110 @@ namespace Lanternhold;
 
 /// <summary>
 /// Opens and closes windows by their keys. A key is also the name of the window's template, below "Screen/"; the window ends with its scene.
+/// While windows come and go the player can do nothing, so that nobody presses what is about to move.
 /// </summary>
 public static class UILoader
 {
-    const int screens = 0, modals = 10, notices = 20;
+    static readonly WindowLayer screens = new("screens", 0), modals = new("modals", 10);
+    static readonly WindowLayer notices = new("notices", 20);
 
-    static UILoader() => Host.AtEnd(() => Asked = null);
+    static UILoader() => Host.AtEnd(() => (Asked, IsWaiting) = (null, false));
 
     /// <summary>A window or notice was asked for, with what it shows.</summary>
     public static event Action<string, object?>? Asked;
 
-    /// <summary>Opens a full window in place of the one before.</summary>
-    public static async Task ShowScreen(string screenKey, object? property = null)
+    /// <summary>Something is asked of a server; the back key does nothing meanwhile.</summary>
+    public static bool IsWaiting { get; private set; }
+
+    // ---- full windows
+
+    /// <summary>Opens a full window over the one before, which rests until this one is closed.</summary>
+    public static async Task ShowScreen(string screenKey)
     {
-        var layer = Layer(screens);
-        SceneObject[] before = [.. layer.Children];
-        await Open(layer, screenKey, property);
-        foreach (var old in before) old.Destroy();
+        var before = screens.Top;
+        await screens.IsStill();
+        HapticService.PlayMedium();
+        await Open(screens, screenKey, null, before != null);
+        before?.Object.SetActive(false);
     }
 
-    /// <summary>Opens a window on top of all others.</summary>
-    public static Task ShowModal(string screenKey, object? property = null, bool showWithAnimation = true) => Open(Layer(modals), screenKey, property);
+    /// <summary>Closes the top full window. The last one stays: there would be nothing behind it.</summary>
+    public static async Task PopScreen()
+    {
+        HapticService.PlayMedium();
+        if (screens.Below is not { } before) return;
+        before.Object.SetActive(true);
+        await screens.Close(screens.Top, true);
+        EventManager.Emit(EventName.Ui.PopScreenHomeCheck);
+    }
+
+    // ---- modals
+
+    /// <summary>Opens a window on top of all others. One without a property that is asked for while another moves is dropped: it was asked for in passing. Others wait for their turn.</summary>
+    public static async Task ShowModal(string screenKey, object? property = null, bool showWithAnimation = true)
+    {
+        if (property == null && modals.Moves) return;
+        await modals.IsStill();
+        await Open(modals, screenKey, property, showWithAnimation);
+    }
+
+    /// <summary>Closes all modals, lets a paused battle go on, and opens one: for what ends a battle or a night.</summary>
+    public static async Task ForceShowModal(string screenKey, object? property = null, bool showWithAnimation = true)
+    {
+        await modals.IsStill();
+        RemoveAllModals();
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        await Open(modals, screenKey, property, showWithAnimation);
+    }
 
     /// <summary>Closes the modal of that key, or the top one.</summary>
-    public static Task PopModal(string location = "", bool showWithAnimation = true)
+    public static async Task PopModal(string location = "", bool showWithAnimation = true)
     {
         SoundManager.Play(SoundUI.sfx_ui_back);
-        Layer(modals).Children.LastOrDefault(window => location == "" || window.Name == location)?.Destroy();
+        HapticService.PlayMedium();
+        await modals.Close(location == "" ? modals.Top : modals.Find(location), showWithAnimation);
         EventManager.Emit(EventName.Ui.PopModalHomeCheck);
-        return Task.CompletedTask;
     }
+
+    /// <summary>The same, after whatever moves has arrived.</summary>
+    public static async Task WaitPopModal(string location = "", bool showWithAnimation = true)
+    {
+        await modals.IsStill();
+        await PopModal(location, showWithAnimation);
+    }
+
+    public static void RemoveAllModals() => modals.Clear();
+
+    public static void RemoveAll()
+    {
+        screens.Clear();
+        modals.Clear();
+    }
+
+    public static bool IsShowModal(string screenName) => modals.Find(screenName, part: true) != null;
+    public static bool IsCurrentModal(string screenName) => modals.Top?.Object.Name.Contains(screenName) == true;
+    public static bool IsNoModalShowed() => !modals.Moves && modals.Top == null;
+
+    /// <summary>Windows are on their way, in or out.</summary>
+    public static bool IsInTransition => modals.Moves || screens.Moves;
+
+    /// <summary>What the back key closes: the foremost window.</summary>
+    public static Window? TopModal => modals.Top;
+    public static Window? TopScreen => screens.Top;
+
+    static async Task Open(WindowLayer layer, string key, object? property, bool animated)
+    {
+        Asked?.Invoke(key, property);
+        try { await layer.Open(key, property, animated); }
+        catch (Exception cause) when (cause is not OperationCanceledException)
+        {
+            Log.Error($"The window {key} did not open", cause);
+            Notify(Texts.Get("common", "window_failed"));
+        }
+    }
+
+    // ---- what appears over all windows
 
     /// <summary>Tells the player something in passing. The text is shown as it is.</summary>
     public static void ShowNotification(string notification) => ShowNotificationWithIcon(notification, "");
@@ -39,29 +113,28 @@ public static class UILoader
     public static void ShowNotificationWithIcon(string notification, string icon)
     {
         Asked?.Invoke("short_noti_key", notification);
-        PoolService.Spawn<ShortNotificationView>("Prefabs/short_noti_key", parent: Layer(notices))?.Show(notification, icon);
+        Notify(notification, icon);
     }
+
+    static void Notify(string text, string icon = "") => Overlay<ShortNotificationView>("short_noti_key")?.Show(text, icon);
 
     /// <summary>Tells that the power of a hero or helper changed.</summary>
     public static void ShowNotiPowerChange(float currentPower, float lastPower) =>
-        PoolService.Spawn<ShortNotificationPowerChange>("Prefabs/short_noti_power_change", parent: Layer(notices))?.Show(currentPower, lastPower);
+        Overlay<ShortNotificationPowerChange>("short_noti_power_change")?.Show(currentPower, lastPower);
 
-    static Task Open(SceneObject layer, string key, object? property)
+    /// <summary>Takes a pooled overlay, "Prefabs/" and its key, and lays it over all windows. It goes by switching itself off.</summary>
+    public static T? Overlay<T>(string key) where T : Element => PoolService.Spawn<T>("Prefabs/" + key, parent: notices.Object);
+
+    /// <summary>Keeps the player waiting for a server, until <see cref="CloseWaitingScreenLogin"/>.</summary>
+    public static void ShowWaitingScreenLogin()
     {
-        Asked?.Invoke(key, property);
-        if (Assets.Load<Template>("Screen/" + key)?.Create(layer) is not { } window) return Task.CompletedTask;
-        window.Name = key;
-        window.Get<Modal>()?.SetProperty(property);
-        return Task.CompletedTask;
+        if (!IsWaiting) Overlay<ScreenWaiting>("screen_waiting");
+        IsWaiting = true;
     }
 
-    /// <summary>The canvas that windows of a kind lie on.</summary>
-    static SceneObject Layer(int order)
+    public static void CloseWaitingScreenLogin()
     {
-        var name = $"windows {order}";
-        if (Scenes.Find(name) is { } layer) return layer;
-        layer = new SceneObject(name);
-        layer.Add<Canvas>().order = order;
-        return layer;
+        IsWaiting = false;
+        EventManager.Emit(EventName.Ui.CloseWaiting);
     }
 }

@@ -127,7 +127,7 @@ public static partial class EventName
             UpdateUpgradeTitleText = "UpdateUpgradeTitleText", Init = "Init", UpdateCoinBonusUI = "UpdateCoinBonusUI",
             ResearchSuccess = "ResearchSuccess", ToastRewardPopSuccess = "ToastRewardPopSuccess", ShowScrollRewardSuccess = "ShowScrollRewardSuccess",
             ShowRating = "ShowRating", GoCampaign = "GoCampaign", GoEndless = "GoEndless", GoHeroMode = "GoHeroMode", LoadScene = "LoadScene",
-            CloseWaiting = "Waiting", OnManualPopModal = "OnManualPopModal", UpdateLoading = "UpdateLoading", ShopTab = "ShopTab",
+            CloseWaiting = "Waiting", LoginCloseWaiting = "LoginEvent_CloseWaiting", OnManualPopModal = "OnManualPopModal", UpdateLoading = "UpdateLoading", ShopTab = "ShopTab",
             ExhangeTab = "ExhangeTab", ConfirmExitEvent = "ConfirmExitEvent", UpdateViewShadow = "UpdateViewShadow",
             UpdateUnlimitVfx = "UpdateUnlimitVfx", UpdateNotiLogin = "UpdateNotiLogin", PopModalHomeCheck = "PopModalCheck",
             CheckHomeNoti = "CheckHomeNoti", PopScreenHomeCheck = "PopScreenCheck";

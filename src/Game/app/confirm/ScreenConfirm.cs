@@ -1,0 +1,103 @@
+namespace Lanternhold;
+
+/// <summary>Base of all questions. Unless a class says otherwise, an answer closes the window first and then takes effect, so that it may open another.</summary>
+public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProperty
+{
+    [Field(Required = true)] public Text title = null!, contentLocalize = null!;
+    [Field(Required = true)] public Button buttonYes = null!;
+    [Field] public Button? buttonNo;
+
+    protected override void OnPrepareSet()
+    {
+        buttonYes.Clicked += () => OnYes().Forget("Answering yes");
+        if (buttonNo != null) buttonNo.Clicked += () => OnNo().Forget("Answering no");
+    }
+
+    protected override void OnPropertySet()
+    {
+        (title.text, contentLocalize.text) = (Property.titleLocalize, Property.contentLocalize);
+        if (Property.yesText is { } yes) buttonYes.text = yes;
+        if (Property.noText is { } no && buttonNo != null) buttonNo.text = no;
+        if (!Property.isHarmful || buttonNo == null) return;
+        // the answer that invites is green, on the right, and that of the Enter key
+        (buttonYes.colours, buttonYes.main, buttonNo.colours, buttonNo.main) = ("main=red", false, "main=green", true);
+        buttonNo.Object.SetAsLastSibling();
+    }
+
+    protected virtual Task OnYes() => CloseThen(Property?.yesBtn);
+    protected virtual Task OnNo() => CloseThen(Property?.noBtn);
+    public override Task OnPressPop() => OnNo();
+
+    protected async Task CloseThen(Action? act)
+    {
+        await UILoader.PopModal(Object.Name);
+        act?.Invoke();
+    }
+}
+
+public class ScreenConfirm : ConfirmWindow<ConfirmProperty>;
+
+public sealed class ScreenConfirmIcon : ConfirmWindow<ConfirmIconProperty>;
+
+/// <summary>Stays open; what it was opened with closes it.</summary>
+public sealed class ScreenConfirmGetData : ConfirmWindow<ConfirmProperty>
+{
+    protected override Task OnYes() { Property.yesBtn?.Invoke(); return Task.CompletedTask; }
+    protected override Task OnNo() { Property.noBtn?.Invoke(); return Task.CompletedTask; }
+    public override Task OnPressPop() => CloseThen(null);
+}
+
+/// <summary>Yes only counts with the right text. Stays open; what it was opened with closes it.</summary>
+public sealed class ScreenConfirmEnterText : ConfirmWindow<ConfirmEnterTextProperty>
+{
+    [Field(Required = true)] public InputField inputFieldConfirm = null!;
+
+    protected override Task OnYes()
+    {
+        if (inputFieldConfirm.text == Property.confirmText) Property.yesBtn?.Invoke();
+        else UILoader.ShowNotification(Texts.Get("common", "wrong_input"));
+        return Task.CompletedTask;
+    }
+
+    protected override Task OnNo() { Property.noBtn?.Invoke(); return Task.CompletedTask; }
+    public override Task OnPressPop() => CloseThen(null);
+}
+
+public sealed class ScreenConfirmWithReward : ConfirmWindow<ConfirmWithRewardProperty>
+{
+    [Field(Required = true)] public Element rewardsView = null!;
+
+    protected override void OnPropertySet()
+    {
+        base.OnPropertySet();
+        foreach (var reward in Property.rewards ?? [])
+            Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardsView.Object).SetData(reward.GetResource(), rarity: reward.resRarity);
+    }
+}
+
+/// <summary>The game is too old to go on. Yes opens the page with the new one and leaves the window open.</summary>
+public sealed class ScreenForceUpdate : ScreenConfirm
+{
+    protected override void OnPropertySet()
+    {
+        base.OnPropertySet();
+        buttonNo?.Object.SetActive(Property.noBtn != null);
+    }
+
+    protected override Task OnYes() { Property.yesBtn?.Invoke(); return Task.CompletedTask; }
+}
+
+/// <summary>A paused battle. Yes leaves it for good; no and the back key go on with it.</summary>
+public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
+{
+    /// <summary>Forgets the saved battle, before it is left: it must not be offered again.</summary>
+    public static Action? ClearResume { get; set; }
+
+    static ScreenPauseIngame() => Host.AtEnd(() => ClearResume = null);
+
+    protected override Task OnYes()
+    {
+        ClearResume?.Invoke();
+        return base.OnYes();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What Escape does: close the foremost window; at home without one, ask whether to leave the game; in a battle, pause it.
+/// Other scenes have nothing to go back to.
+/// </summary>
+public static class BackKeyManager
+{
+    /// <summary>Windows that play out before they can be left.</summary>
+    static readonly string[] IgnoreModals = ["screen_lucky_wheel_easter_egg", "screen_break_pot_mid_autumn", "screen_slot_machine_mid_autumn", "screen_mini_game_mystery_box"];
+
+    static bool isPop;
+
+    static BackKeyManager() => Host.AtEnd(() => (isPop, HaveTutorial, AbandonBattle) = (false, null, null));
+
+    /// <summary>A tutorial wants the screen for itself.</summary>
+    public static Func<bool>? HaveTutorial { get; set; }
+
+    /// <summary>What leaving a battle for home undoes: its stage counts as lost, and it is not offered again.</summary>
+    public static Action? AbandonBattle { get; set; }
+
+    public static void Start() => Ui.Back = () => Press().Forget("The back key");
+
+    public static async Task Press()
+    {
+        if (isPop || UILoader.IsWaiting || UILoader.IsInTransition || HaveTutorial?.Invoke() == true) return;
+        isPop = true;
+        try
+        {
+            if (SceneConstant.IsInHomeScene) await AtHome();
+            else if (SceneConstant.IsInBattleScene) await InBattle();
+        }
+        finally { isPop = false; }
+    }
+
+    static async Task AtHome()
+    {
+        if (UILoader.TopModal is { } modal)
+        {
+            if (!IgnoreModals.Contains(modal.Object.Name)) await modal.OnPressPop();
+        }
+        else if (UILoader.TopScreen is { } screen && screen.Object.Name != ScreenKey.MainMenu) await screen.OnPressPop();
+        else if (UILoader.TopScreen != null) await AskQuit();
+    }
+
+    /// <summary>Asks whether to leave the game.</summary>
+    public static Task AskQuit() => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "title_quit_game"), Texts.Get("common", "quit_game_des"), Host.AskQuit)
+    {
+        yesText = Texts.Get("common", "quit_yes"), noText = Texts.Get("common", "quit_no"), isHarmful = true,
+    });
+
+    static async Task InBattle()
+    {
+        // windows lie over what the battle itself shows
+        if ((UILoader.TopModal ?? UILoader.TopScreen ?? Scenes.FindAll<IPressPopHandler>().LastOrDefault()) is { } open) await open.OnPressPop();
+        else await Pause();
+    }
+
+    /// <summary>Pauses the battle, and asks whether to leave it.</summary>
+    public static Task Pause()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), Texts.Get("common", "back_home_des"), () => BackHome().Forget("The way home"), GoOn));
+    }
+
+    static void GoOn()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+    }
+
+    static async Task BackHome()
+    {
+        GoOn();
+        AbandonBattle?.Invoke();
+        isPop = true;
+        try { await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene); }
+        finally { isPop = false; }
+    }
+}

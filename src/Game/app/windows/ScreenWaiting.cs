@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+/// <summary>Keeps the player waiting. It takes all presses at once, but is only seen when the answer takes its time.</summary>
+public sealed class ScreenWaiting : Panel
+{
+    const float patience = .4f;
+
+    double since;
+
+    public ScreenWaiting() => stretch = 0;
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        (since, opacity) = (Time.UnscaledNow, .005f);
+        EventManager.Listen(EventName.Ui.CloseWaiting, Return);
+        EventManager.Listen(EventName.Ui.LoginCloseWaiting, Return);
+    }
+
+    public override void OnDisable()
+    {
+        EventManager.Stop(EventName.Ui.CloseWaiting, Return);
+        EventManager.Stop(EventName.Ui.LoginCloseWaiting, Return);
+        base.OnDisable();
+    }
+
+    void Return() => Object.SetActive(false);
+
+    public override void OnFrame() => opacity = Math.Clamp((float)(Time.UnscaledNow - since - patience) / .12f, .005f, 1);
+}
+
+/// <summary>Eight sparks that run around a lamp, the newest one brightest.</summary>
+public sealed class Sparks : Element
+{
+    static readonly Tint light = Tint.Parse("#FFD27A");
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        var newest = (int)(Time.UnscaledNow * 8);
+        for (var i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos((newest + i) * MathF.PI / 4);
+            var (at, radius) = (size / 2 + new Vector2(sin, -cos) * (size.X / 2 - 18), 7 + i * 1.3f);
+            brush.Fit(Pictures.Disc, Rect.Between(at - new Vector2(radius), at + new Vector2(radius)), light.Fade((40 + i * 30) / 255f));
+        }
+    }
+}

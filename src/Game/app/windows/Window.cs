@@ -1,0 +1,140 @@
+namespace Lanternhold;
+
+/// <summary>How a window comes and goes.</summary>
+public enum Motion
+{
+    /// <summary>A panel in the middle grows into place.</summary>
+    Panel,
+    /// <summary>A full window comes from the right.</summary>
+    Side,
+    /// <summary>A sheet comes from below.</summary>
+    Below,
+    /// <summary>A great moment: its things come one by one.</summary>
+    Moment,
+    /// <summary>It is there at once.</summary>
+    None,
+}
+
+/// <summary>What answers the back key.</summary>
+public interface IPressPopHandler
+{
+    Task OnPressPop();
+}
+
+/// <summary>
+/// Base of all windows. What it consists of comes from its template, which is "like" one of the shared ones: modal, full, moment.
+/// A window without code of its own is a plain <c>Window</c> there.
+/// </summary>
+public class Window : Group, IPressPopHandler
+{
+    /// <summary>Closes it, as the back key does.</summary>
+    [Field] public Button? btnBack;
+    /// <summary>What moves when it opens; the rest is its background and fades.</summary>
+    [Field] public Element? panel;
+    [Field] public Element? ribbon;
+    [Field] public Veil? veil;
+    /// <summary>Its parts appear one after the other. Until they may, none is seen.</summary>
+    [Field] public Element? container;
+    [Field] public Motion motion;
+    /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
+    [Field] public string eventId = "None", eventId2 = "None";
+
+    public Window() => stretch = 0;
+
+    /// <summary>On its way out: no longer one of the open windows.</summary>
+    internal bool Leaves { get; private set; }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        if (btnBack != null) btnBack.Clicked += () => OnPressPop().Forget($"Closing {Object.Name}");
+        OnPrepareSet();
+    }
+
+    /// <summary>Called once, before there is anything to show: the place to wire buttons.</summary>
+    protected virtual void OnPrepareSet() { }
+
+    /// <summary>Called when the window has arrived and can be used.</summary>
+    protected virtual void OnFinishAnimation() { }
+
+    internal virtual void TakeProperty(object? property) { }
+    internal virtual void ShowProperty() { }
+
+    /// <summary>Closes the window, by its own button or by the back key.</summary>
+    public virtual async Task OnPressPop()
+    {
+        await UILoader.PopModal(Object.Name);
+        TellClosed();
+    }
+
+    private protected void TellClosed()
+    {
+        if (eventId == "None") return;
+        EventManager.Emit(eventId);
+        EventGamePlayManager.Emit(eventId);
+        if (eventId2 == "None") return;
+        EventManager.Emit(eventId2);
+        EventGamePlayManager.Emit(eventId2);
+    }
+
+    /// <summary>Lights the place behind its panel. Over another window it only darkens that one.</summary>
+    internal void Shade(bool overOther)
+    {
+        if (veil == null) return;
+        if (overOther) (veil.colour, veil.radius) = (Tint.Parse("#902A1B4A"), 0);
+        else if (panel != null) veil.glowY = panel.Box.Top + 100;
+    }
+
+    internal async Task Appear()
+    {
+        await WindowMotion.Appear(this);
+        if (this.Exists()) OnFinishAnimation();
+    }
+
+    internal async Task Vanish()
+    {
+        Leaves = true;
+        interactable = false;
+        await WindowMotion.Vanish(this);
+    }
+}
+
+/// <summary>A window on top of others that needs nothing to show.</summary>
+public class ModalCommon : Window;
+
+/// <summary>What a window can be opened with.</summary>
+public record IModalProperty;
+
+/// <summary>A window on top of others that is opened with something to show. Without it, its <see cref="Window.container"/> stays hidden.</summary>
+public abstract class ModalGeneric<T> : Window where T : class
+{
+    public T Property { get; private set; } = null!;
+
+    internal override void TakeProperty(object? property)
+    {
+        if (property == null) { container?.Object.SetActive(false); return; }
+        Property = property as T ?? throw new ArgumentException($"{GetType().Name} shows a {typeof(T).Name}, not {property}");
+    }
+
+    internal override void ShowProperty()
+    {
+        if (Property != null) OnPropertySet();
+    }
+
+    /// <summary>Shows <see cref="Property"/>. Called once, when all parts of the window are ready.</summary>
+    protected abstract void OnPropertySet();
+
+    public override Task OnPressPop() => UILoader.PopModal();
+}
+
+/// <summary>A full window that takes the place of the one before, until it is closed.</summary>
+public class ScreenCommon : Window
+{
+    public ScreenCommon() => motion = Motion.Side;
+
+    public override async Task OnPressPop()
+    {
+        await UILoader.PopScreen();
+        if (eventId != "None") EventManager.Emit(eventId);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+/// <summary>Windows that lie on each other, on a canvas of the current scene.</summary>
+sealed class WindowLayer(string name, int order)
+{
+    SceneObject? canvas;
+    int moving;
+
+    /// <summary>The canvas; a new one in each scene.</summary>
+    public SceneObject Object
+    {
+        get
+        {
+            if (canvas.Exists()) return canvas;
+            moving = 0;
+            canvas = new SceneObject(name);
+            canvas.Add<Canvas>().order = order;
+            return canvas;
+        }
+    }
+
+    /// <summary>A window comes or goes.</summary>
+    public bool Moves => canvas.Exists() && moving > 0;
+
+    IEnumerable<Window> Open() =>
+        canvas.Exists() ? canvas.Children.Reverse().Select(static child => child.Get<Window>()).OfType<Window>().Where(static window => !window.Leaves) : [];
+
+    public Window? Top => Open().FirstOrDefault();
+    public Window? Below => Open().Skip(1).FirstOrDefault();
+
+    /// <summary>The foremost window of that key, or with these letters in it.</summary>
+    public Window? Find(string key, bool part = false) => Open().FirstOrDefault(window => part ? window.Object.Name.Contains(key) : window.Object.Name == key);
+
+    public Task IsStill() => Moves ? Wait.Until(() => !Moves) : Task.CompletedTask;
+
+    public async Task Open(string key, object? property, bool animated)
+    {
+        var template = Assets.Load<Template>("Screen/" + key) ?? throw new InvalidOperationException($"There is no template \"Screen/{key}\"");
+        var made = template.Create(Object, active: false);
+        made.Name = key;
+        try
+        {
+            var window = made.Get<Window>() ?? throw new InvalidOperationException($"\"Screen/{key}\" is no window");
+            window.TakeProperty(property);
+            made.SetActive(true);
+            window.ShowProperty();
+            window.Shade(overOther: Below != null);
+            if (animated) await Move(window.Appear);
+        }
+        // half a window would only keep the player from the game
+        catch when (made.Exists()) { made.Destroy(); throw; }
+    }
+
+    public async Task Close(Window? window, bool animated)
+    {
+        if (window == null) return;
+        try { if (animated) await Move(window.Vanish); }
+        finally { window.Object.Destroy(); }
+    }
+
+    public void Clear()
+    {
+        foreach (var window in Open().ToList()) window.Object.Destroy();
+    }
+
+    async Task Move(Func<Task> way)
+    {
+        var scene = canvas;
+        moving++;
+        using var still = Ui.Block();
+        try { await way(); }
+        // its scene ended, and the window with it
+        catch (OperationCanceledException) { }
+        finally { if (scene == canvas) moving--; }
+    }
+}

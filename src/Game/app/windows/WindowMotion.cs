@@ -1,0 +1,81 @@
+namespace Lanternhold;
+
+/// <summary>The ways in which windows come and go. All on unscaled time: they live on while a battle is paused.</summary>
+static class WindowMotion
+{
+    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, partGap = .03f, momentGap = .09f;
+
+    public static async Task Appear(Window window)
+    {
+        var panel = window.panel ?? window;
+        switch (window.motion)
+        {
+            case Motion.None: return;
+            case Motion.Side:
+                await Slide(window, new(Ui.Size.X, 0), Vector2.Zero, sideTime);
+                return;
+            case Motion.Below:
+                Fade(window, 0, 1, veilTime);
+                Parts(window, .04f).Forget();
+                await Slide(panel, new(0, panel.Inside.Height), Vector2.Zero, belowTime);
+                return;
+            case Motion.Moment:
+                Fade(window, 0, 1, veilTime);
+                if (window.ribbon != null) Grow(window.ribbon, .5f, 1, sideTime).Forget();
+                await Parts(window, momentGap, sideTime);
+                return;
+            default:
+                Fade(window, 0, 1, veilTime);
+                Parts(window, partGap).Forget();
+                if (window.ribbon is { } ribbon) Slide(ribbon, new(0, -24), Vector2.Zero, panelTime, .06f).Forget();
+                await Grow(panel, .85f, 1, panelTime);
+                return;
+        }
+    }
+
+    public static async Task Vanish(Window window)
+    {
+        if (window.motion == Motion.None) return;
+        if (window.motion == Motion.Side) { await Slide(window, Vector2.Zero, new(Ui.Size.X, 0), sideTime); return; }
+        var panel = window.panel ?? window;
+        if (window.motion == Motion.Below) Slide(panel, Vector2.Zero, new(0, panel.Inside.Height), leaveTime).Forget();
+        else Grow(panel, 1, .9f, leaveTime, Ease.OutQuad).Forget();
+        Fade(window, 1, 0, leaveTime);
+        await Wait.Seconds(leaveTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    /// <summary>The parts of the container come one after the other, the seventh and later with the sixth.</summary>
+    static Task Parts(Window window, float gap, float start = .06f)
+    {
+        if (window.container is not { } container) return Task.CompletedTask;
+        var last = 0f;
+        for (var i = 0; i < container.Object.Children.Count; i++)
+        {
+            if (container.Object.Children[i].Get<Element>() is not { } part) continue;
+            last = start + Math.Min(i, gap < .05f ? 5 : 15) * gap;
+            Fade(part, 0, part.opacity, .12f, last);
+            Grow(part, .85f, 1, panelTime, after: last).Forget();
+        }
+        return Wait.Seconds(last + panelTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    static void Fade(Element element, float from, float to, float time, float after = 0)
+    {
+        element.opacity = from;
+        Tween.To(element, static e => e.opacity, static (e, value) => e.opacity = value, to, time).On(Clock.Unscaled).After(after);
+    }
+
+    static Task Grow(Element element, float from, float to, float time, Ease ease = Ease.OutBack, float after = 0)
+    {
+        element.Object.LocalScale = new(from);
+        element.Object.ScaleTo(to, time).With(ease).On(Clock.Unscaled).After(after);
+        return Wait.Seconds(after + time, Clock.Unscaled, element.WhileAlive);
+    }
+
+    static Task Slide(Element element, Vector2 from, Vector2 to, float time, float after = 0)
+    {
+        element.Object.LocalPosition = from;
+        element.Object.MoveLocalTo(to, time).On(Clock.Unscaled).After(after);
+        return Wait.Seconds(after + time, Clock.Unscaled, element.WhileAlive);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Lanternhold;
+
+/// <summary>Shows any window by itself, filled with made-up content: <c>./play --window screen_confirm</c></summary>
+public static class WindowPreview
+{
+    const string scene = "WindowPreview";
+
+    const string sentence = "The Gloam will blow out the lantern. You keep 36 gold, the 5 Oil are gone.";
+
+    static readonly Dictionary<Type, Func<object>> samples = [];
+
+    /// <summary>Content for windows that need more than texts and numbers can say.</summary>
+    public static void Sample<T>(Func<T> make) where T : class => samples[typeof(T)] = make;
+
+    /// <summary>The name of the scene that shows it.</summary>
+    public static string Register(string? window)
+    {
+        Scenes.Register(scene, () =>
+        {
+            DataPlayer.InitNew();
+            MoneyService.IsInitData = true;
+            BackKeyManager.Start();
+            Open(window ?? ModalKey.Confirm).Forget("The preview");
+        });
+        return scene;
+    }
+
+    /// <summary>Opens a window of either sort.</summary>
+    public static Task Open(string key)
+    {
+        var kind = KindOf(key);
+        return kind.IsAssignableTo(typeof(ScreenCommon)) ? UILoader.ShowScreen(key) : UILoader.ShowModal(key, Property(kind), showWithAnimation: true);
+    }
+
+    /// <summary>The class of a window; a plain window where the template is none.</summary>
+    public static Type KindOf(string key)
+    {
+        var made = Assets.Load<Template>("Screen/" + key)?.Create(active: false);
+        var kind = made?.Get<Window>()?.GetType() ?? typeof(Group);
+        made?.Destroy();
+        return kind;
+    }
+
+    /// <summary>Something for a window to show; null for one that needs nothing.</summary>
+    public static object? Property(Type window)
+    {
+        for (var type = window; type != null; type = type.BaseType)
+            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ModalGeneric<>)) return Make(type.GetGenericArguments()[0], "");
+        return null;
+    }
+
+    static object? Make(Type type, string name)
+    {
+        if (samples.TryGetValue(type, out var sample)) return sample();
+        if (type == typeof(string)) return name.Contains("title", StringComparison.OrdinalIgnoreCase) ? "Leave the night?" : name.EndsWith("Text") ? null : sentence;
+        if (type == typeof(Resource)) return new Resource(MoneyType.Gold, 1200);
+        if (type == typeof(Reward)) return Rewards()[0];
+        if (type == typeof(Reward[])) return Rewards();
+        if (type.IsAssignableTo(typeof(Delegate)) || type == typeof(object)) return null;
+        if (type.IsValueType) return type == typeof(int) ? 3 : type == typeof(float) ? 12.5f : Activator.CreateInstance(type);
+        if (type.GetConstructors().Where(made => made.GetParameters() is not [var only] || only.ParameterType != type).MaxBy(made => made.GetParameters().Length) is not { } constructor) return null;
+        return constructor.Invoke([.. constructor.GetParameters().Select(part => Make(part.ParameterType, part.Name ?? ""))]);
+    }
+
+    static Reward[] Rewards() => [new(MoneyType.Gold, 1200), new(MoneyType.Gem, 20), new(MoneyType.Stamina, 5)];
+}

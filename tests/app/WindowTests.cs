@@ -1,0 +1,136 @@
+namespace Lanternhold.Tests;
+
+public sealed class WindowTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Screen.Resize(new(1080, 1920));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Start()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        DataPlayer.InitNew();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        BackKeyManager.Start();
+    }
+
+    static void Press(Key key)
+    {
+        Input.Push(new(InputKind.KeyDown, Key: key));
+        Input.Push(new(InputKind.KeyUp, Key: key));
+        Host.Run(.7f);
+    }
+
+    /// <summary>A new window joins by lying there. Shapes: upright, and the smallest wide one.</summary>
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(800, 600)]
+    public void All_windows_open_and_all_of_them_can_be_read_and_reached(int wide, int high)
+    {
+        Start();
+        Screen.Resize(new(wide, high));
+        var faults = new List<string>();
+        foreach (var path in Assets.Below("Screen").Where(path => path.StartsWith("Screen/screen_", StringComparison.OrdinalIgnoreCase)))
+        {
+            var key = path["Screen/".Length..];
+            if (Assets.Load<Template>(path)!.Create(active: false) is var made && made.Get<Window>() == null) { made.Destroy(); continue; }
+            made.Destroy();
+            WindowPreview.Open(key).Forget();
+            Host.Run(1.5f);
+            if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
+            faults.AddRange(Look(key, window));
+            UILoader.RemoveAll();
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    static IEnumerable<string> Look(string key, SceneObject window)
+    {
+        var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Grow(1);
+        foreach (var element in window.GetAll<Element>())
+        {
+            if (element is Text { Squeezed: true } text) yield return $"{key}: \"{text.text}\" has no room in {element.Object.Name}, {element.Inside.Width:0} x {element.Inside.Height:0}";
+            if (element is Text shown && shown.text.StartsWith('#')) yield return $"{key}: there is no text {shown.text}";
+            if (element is Image { picture: not "", Shown: null } image) yield return $"{key}: there is no picture {image.picture}";
+            var at = element.OnWindow;
+            if (element is Button or Toggle or Slider or InputField && element.Object.GetAbove<ScrollView>() == null && !(all.Contains(at.Min) && all.Contains(at.Max)) && element is not Button { text: "", icon: "" })
+                yield return $"{key}: {element.Object.Name} lies outside of the window, at {at}";
+        }
+    }
+
+    [Fact]
+    public void Escape_at_home_asks_once_whether_to_leave_and_then_takes_the_question_back()
+    {
+        Start();
+        UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
+        Host.Run(.5f);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
+        Press(Key.Escape);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
+        Press(Key.Escape);
+        Assert.True(UILoader.IsNoModalShowed());
+        Assert.False(Host.QuitAsked);
+
+        Press(Key.Escape);
+        // the answer that keeps the player is the one of the Enter key
+        Press(Key.Enter);
+        Assert.True(UILoader.IsNoModalShowed());
+        Assert.False(Host.QuitAsked);
+
+        Press(Key.Escape);
+        UILoader.TopModal!.Object.Find("buttonYes")!.Get<Button>()!.Press();
+        Host.Run(.7f);
+        Assert.True(Host.QuitAsked);
+    }
+
+    [Fact]
+    public void A_window_that_cannot_open_says_so_and_the_game_goes_on()
+    {
+        Start();
+        UILoader.ShowModal("screen_that_nobody_made").Forget();
+        // this one wants a question to ask
+        UILoader.ShowModal(ModalKey.Confirm, new ToastRewardProperties([], null)).Forget();
+        Host.Run(1);
+        Assert.Equal(2, Scenes.FindAll<ShortNotificationView>().Count(notice => notice.notiText.text == Texts.Get("common", "window_failed")));
+        Assert.True(UILoader.IsNoModalShowed());
+        Assert.True(Ui.TakesInput);
+    }
+
+    [Fact]
+    public void Windows_wait_for_their_turn_and_answers_close_before_they_act()
+    {
+        Start();
+        var open = "";
+        void Note() => open = (UILoader.TopModal as ScreenConfirm)?.Property.titleLocalize ?? "nothing";
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("first", "")).Forget();
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("second", "", Note)).Forget();
+        // asked for in passing, while others move
+        UILoader.ShowModal(ModalKey.Confirm).Forget();
+        Host.Run(1);
+        Press(Key.Enter);
+        Assert.Equal("first", open);
+        Press(Key.Escape);
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
+    [Fact]
+    public void A_scene_that_ends_while_a_window_opens_leaves_the_player_free()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("", "")).Forget();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.5f);
+        Assert.True(Ui.TakesInput && UILoader.IsNoModalShowed());
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("", "")).Forget();
+        Host.Run(.5f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
+    }
+}
