@@ -20,6 +20,7 @@ public static class Launch
     static void RegisterScenes()
     {
         AppScenes.Register();
+        BattleSceneInit.Register();
         Showcase.Register();
         Scenery.Register();
     }

@@ -5,6 +5,7 @@ public class Unit : Component
 {
     UnitObserver? observer;
     UnitBindingView? view;
+    UnitParts? parts;
 
     /// <summary>Number of an enemy within its wave, in the order of spawning; 0 for others.</summary>
     public int gId;
@@ -24,6 +25,7 @@ public class Unit : Component
 
     public UnitObserver Observer => observer ??= new UnitObserver();
     public UnitBindingView View => view ??= new UnitBindingView(Object);
+    public UnitParts Parts => parts ??= new UnitParts(Object);
 
     public override void OnCreate() => OnAwake();
 

@@ -26,7 +26,7 @@ public static class UnitEventName
         CalculateSuccessFinalDamage = "CalculateSuccessFinalDamage", TakeDamageSuccess = "TakeDamageSuccess",
         TakeDamageSuccessByPerk = "TakeDamageSuccessByPerk", AttackTarget = "AttackTarget", AttackTargetTakeDamageRaw = "AttackTargetTakeDamageRaw",
         BasicAttackTrigger = "BasicAttackTrigger", ActiveSkill = "ActiveSkill", WasAttacked = "WasAttacked",
-        HealthChange = "HealthChange", HealthChangeNonRegen = "HealthChangeNonRegen";
+        AfterOnTakeDamage = "AfterOnTakeDamage", OnTakeDamage = "OnTakeDamage", HealthChange = "HealthChange", HealthChangeNonRegen = "HealthChangeNonRegen";
 
     // status effects
     public static readonly EventId

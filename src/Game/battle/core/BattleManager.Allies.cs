@@ -1,0 +1,85 @@
+namespace Lanternhold;
+
+/// <summary>A building asks for a troop or a scarecrow.</summary>
+public sealed class SpawnUnitInBuildingDelivery
+{
+    public int uniqueIdBuilding, idBuilding, idAlly, level;
+    public Vector2 posSpawn;
+}
+
+// Troops and scarecrows that join the battle.
+public static partial class BattleManager
+{
+    static void SpawnAlly()
+    {
+        if (EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.SpawnUnitInBuilding) is not { } wish) return;
+        if (MakeTroop(wish.idAlly, wish.posSpawn, wish.uniqueIdBuilding) is not { } troop) return;
+        AddAlly(troop);
+        CheckAddBuildingSetAllyNotLure(wish, troop);
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsSpawn, troop);
+        Register(troop);
+    }
+
+    /// <summary>Brings a troop for a card, a favor, a perk or a story.</summary>
+    public static TroopsDataContainer? SpawnAlly(int id, int level, Vector2 pos)
+    {
+        // an answer from an earlier battle must not kill this troop
+        EventGamePlayManager.Store(EventName.GamePlay.Card50069DataCheck, false);
+        EventGamePlayManager.Emit(EventName.GamePlay.Card50069Check);
+        if (MakeTroop(id, pos) is not { } troop) return null;
+        AddAlly(troop);
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsSpawn, troop);
+        Register(troop);
+        JoinLater(troop, falls: EventGamePlayManager.Read<bool>(EventName.GamePlay.Card50069DataCheck)).Forget("A summoned troop");
+        return troop;
+    }
+
+    static async Task JoinLater(TroopsDataContainer troop, bool falls)
+    {
+        await Wait.Frames(2, SceneLoadAsync.WhileScene);
+        if (falls) troop.HealthChangeWithOptionalEvent(-99999);
+        EventGamePlayManager.Emit(EventName.GamePlay.Card50069Buff, troop);
+    }
+
+    /// <summary>A copy that fights along but does not count as one of the army.</summary>
+    public static TroopsDataContainer? SpawnShadow(int id, int level, Vector2 pos)
+    {
+        var troop = MakeTroop(id, pos);
+        if (troop != null) Register(troop);
+        return troop;
+    }
+
+    static void SpawnScareRow()
+    {
+        if (EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.Trait.SpawnScareRow) is not { } wish) return;
+        if (Spawner.SpawnUnit<Unit>(wish.idAlly, wish.posSpawn) is not { } body) return;
+        body.uniqueBuildingSpawnId = wish.uniqueIdBuilding;
+        var scarecrow = new ScareRowDataContainer(body);
+        AddScareRow(scarecrow);
+        Register(scarecrow);
+    }
+
+    static TroopsDataContainer? MakeTroop(int id, Vector2 pos, int building = 0)
+    {
+        if (id == 0)
+        {
+            Log.Error("troop id is 0");
+            return null;
+        }
+        if (Spawner.SpawnUnit<Unit>(id, pos) is not { } body) return null;
+        body.uniqueBuildingSpawnId = building;
+        return new TroopsDataContainer(body) { SpawnPoint = pos };
+    }
+
+    /// <summary>By day a unit has no number of its own yet; it registers itself when the night begins.</summary>
+    static void Register(UnitBattleInterface unit)
+    {
+        if (IsNight) AddUnitBattle(unit); else unit.Unit.uniqueId = _uniqueId;
+    }
+
+    /// <summary>The troops of the third set's towers stay with them.</summary>
+    static void CheckAddBuildingSetAllyNotLure(SpawnUnitInBuildingDelivery wish, UnitBattleInterface troop)
+    {
+        if (wish.idBuilding == 34001 && BuildingService.CurrentSet == 3) AddAllyNotLure(troop);
+    }
+}

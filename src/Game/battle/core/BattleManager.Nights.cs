@@ -1,0 +1,97 @@
+namespace Lanternhold;
+
+// Day, night and the end of a wave.
+public static partial class BattleManager
+{
+    static readonly (EventId Name, Action Listener)[] listeners =
+    [
+        (EventName.GamePlay.StartDay, StartDayListener),
+        (EventName.GamePlay.FinishDay, FinishDayListener),
+        (EventName.GamePlay.StartNight, StartNightListener),
+        (EventName.GamePlay.FinishNight, FinishNightListener),
+        (EventName.GamePlay.SpawnUnitInBuilding, SpawnAlly),
+        (EventName.GamePlay.Trait.SpawnScareRow, SpawnScareRow),
+    ];
+
+    /// <summary>This wave was reported as won.</summary>
+    static bool isWinWave;
+    static bool isSpawnEnemySuccess;
+    static MusicType currentMusicPlay;
+
+    /// <summary>All enemies of this wave have come; the spawn points say so.</summary>
+    public static bool IsSpawnEnemySuccess
+    {
+        get => isSpawnEnemySuccess;
+        set
+        {
+            if (isSpawnEnemySuccess == value) return;
+            isSpawnEnemySuccess = value;
+            // the last of them may have fallen already
+            if (value && enemyList.Count == 0) CheckWinWave().Forget("The end of the wave");
+        }
+    }
+
+    static void StartDayListener()
+    {
+        buildSlotSeek = null;
+        foreach (var building in BuildingService.buildingDict.Values) RemoveUnitBattle(building.UniqueId);
+        Reset();
+        IsNight = false;
+        SetupWinWave().Forget("The new day");
+        if (!ModeService.CheckCondition(ModeCondition.IsNormalBgm) || currentMusicPlay == MusicType.battle_day) return;
+        if (CheckBossContainInWave()) SoundManager.PlayBgmBossCampaign("battle_day_boss", true);
+        else SoundManager.Play(currentMusicPlay = MusicType.battle_day, true);
+    }
+
+    static void FinishDayListener()
+    {
+        mainHero?.ReInitStats();
+        _battleUnits.Clear();
+    }
+
+    static void StartNightListener()
+    {
+        IsNight = false;
+        if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
+        {
+            if (CheckBossContainInWave()) SoundManager.PlayBgmBossCampaign("boss_battle_bgm", true);
+            else SoundManager.Play(currentMusicPlay = MusicType.battle_night, true);
+        }
+        buildSlotSeek = null;
+        StartNightBuildingListener();
+        mainHero?.ResetHealth();
+        IsNight = true;
+    }
+
+    /// <summary>Buildings keep their number from night to night. Walls take part through their pieces.</summary>
+    static void StartNightBuildingListener()
+    {
+        foreach (var (uniqueId, building) in BuildingService.buildingDict)
+        {
+            if (U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Wall) || building.Level <= 0 || _battleUnits.ContainsKey(uniqueId)) continue;
+            if (U.IsMainBuilding(building.UnitId)) mainBuilding = building;
+            building.ResetHealth();
+            _battleUnits.Add(uniqueId, building);
+        }
+    }
+
+    static void FinishNightListener() => mainHero?.ReInitStats();
+
+    /// <summary>The wave is won when nobody has come again 1.2 seconds after the last enemy fell, in real time.</summary>
+    static async Task CheckWinWave()
+    {
+        if (isWinWave) return;
+        await Wait.Seconds(1.2, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        if (isWinWave || !IsSpawnEnemySuccess || enemyList.Count > 0) return;
+        isWinWave = true;
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+    }
+
+    static async Task SetupWinWave()
+    {
+        await Wait.Seconds(2, Clock.Scaled, SceneLoadAsync.WhileScene);
+        isWinWave = false;
+    }
+
+    public static bool CheckBossContainInWave() => ModeService.GetSpawnDataByWave()?.enemies.Any(e => U.IsBoss(e.enemyId)) == true;
+}

@@ -1,0 +1,39 @@
+namespace Lanternhold;
+
+// Who of those that fight is the one that a tower, a skill or the weather looks for.
+public static partial class BattleManager
+{
+    /// <summary>The enemy in the unit's reach that hits hardest; of equal ones the nearest.</summary>
+    public static UnitBattleInterface? GetEnemyHighestAttack(UnitBattleInterface unit)
+    {
+        var place = unit.UnitTransform.Position;
+        var range = unit.GetStat(RPGStatType.AttackRange);
+        UnitBattleInterface? best = null;
+        var (strongest, nearest) = (int.MinValue, float.MaxValue);
+        foreach (var enemy in enemyList)
+        {
+            var distance = Vector2.DistanceSquared(place, enemy.UnitTransform.Position);
+            if (distance > range * range) continue;
+            var attack = (int)enemy.GetStat(OwnStat(enemy, RPGStatType.Attack));
+            if (attack < strongest || attack == strongest && distance > nearest) continue;
+            (best, strongest, nearest) = (enemy, attack, distance);
+        }
+        return best;
+    }
+
+    public static Unit? GetEnemy(EnemyTarget target) => target switch
+    {
+        EnemyTarget.HighestHp => enemyList.MaxBy(e => e.CurrentHealth)?.Unit,
+        EnemyTarget.FirstSeek => enemyList.FirstOrDefault()?.Unit,
+        EnemyTarget.Closest when mainHero != null => enemyList.MinBy(e => Vector2.DistanceSquared(e.UnitTransform.Position, mainHero.UnitTransform.Position))?.Unit,
+        _ => null,
+    };
+
+    public static UnitBattleInterface? GetRandomEnemy() => U.GetRandom(enemyList);
+
+    /// <summary>Anybody who fights, on either side.</summary>
+    public static UnitBattleInterface? GetRandomUnit() => _battleUnits.Count == 0 ? null : _battleUnits.Values.OrderBy(u => u.UniqueId).ElementAt(Rng.Game.Range(0, _battleUnits.Count));
+
+    public static List<UnitBattleInterface> GetAllAllyInDistance(Vector2 originPos, float distance) =>
+        [.. allyList.Where(a => Vector2.DistanceSquared(a.UnitTransform.Position, originPos) < distance * distance)];
+}

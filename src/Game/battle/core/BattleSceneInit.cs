@@ -1,0 +1,16 @@
+namespace Lanternhold;
+
+/// <summary>Runs a battle scene: begins the battle when it opens, ends it when it closes.</summary>
+public sealed class BattleSceneInit : Component
+{
+    public static void Register() => Scenes.Register(SceneConstant.BattleHome, () => new SceneObject("battle").Add<BattleSceneInit>());
+
+    public override void OnCreate()
+    {
+        Object.Add<NightAndDayManager>();
+        ModeService.InitScene();
+    }
+
+    public override void OnDestroy() => ModeService.DestroyScene();
+    public override void OnQuit() => ModeService.OnApplicationQuitDoSomething();
+}

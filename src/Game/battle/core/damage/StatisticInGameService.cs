@@ -1,0 +1,86 @@
+namespace Lanternhold;
+
+/// <summary>Kinds of sources in the list of damage; their names begin the keys of the saved records.</summary>
+public enum DamageSource { hero, ally, pet, building, hero_weapon, ally_weapon, perk_4 }
+
+/// <summary>What one source has done in this battle.</summary>
+public sealed class DealDamageStatistic
+{
+    public string iconPath = "";
+
+    /// <summary>Table and key of the source's name.</summary>
+    public string categoryDes = "", keyDes = "";
+    public float dealDamage;
+
+    /// <summary>0 to 1; computed for the list.</summary>
+    public float percentTotalDamage;
+}
+
+/// <summary>Counts a battle's damage by its sources, and the enemies that fell.</summary>
+public static class StatisticInGameService
+{
+    static readonly List<(string Id, DealDamageStatistic Record)> records = [];
+    static readonly Dictionary<(DamageSource, int), DealDamageStatistic> bySource = [];
+
+    public static int EnemyDefeated { get; set; }
+
+    static StatisticInGameService() => Host.AtEnd(Destroy);
+
+    public static void Init() => Destroy();
+
+    public static void Destroy()
+    {
+        EnemyDefeated = 0;
+        records.Clear();
+        bySource.Clear();
+    }
+
+    /// <summary>Adds damage to a source. Texts are made only for its first hit.</summary>
+    /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk.</param>
+    public static void Add(DamageSource source, int id, float damage, int name = 0)
+    {
+        if (!bySource.TryGetValue((source, id), out var record)) bySource[(source, id)] = record = Find(source, id, name);
+        record.dealDamage += damage;
+    }
+
+    static DealDamageStatistic Find(DamageSource source, int id, int name)
+    {
+        var key = source == DamageSource.perk_4 ? $"perk_4{id}" : $"{source}_{id}";
+        foreach (var (known, kept) in records) if (known == key) return kept;
+        var (icon, table, text) = source switch
+        {
+            DamageSource.hero => (string.Format(PathResourceUtils.iconItems, 4000), "unit", $"unit_{id}"),
+            DamageSource.ally => ($"{PathResourceUtils.iconTroop}{id}", "unit", $"unit_{id}"),
+            DamageSource.pet => (string.Format(PathResourceUtils.IconPet, id), "pet", $"pet_name_{id}"),
+            DamageSource.building => ($"{PathResourceUtils.iconBuilding}{id}_0", "building", $"building_name_{id}"),
+            DamageSource.hero_weapon => (string.Format(PathResourceUtils.iconItems, id), "item", $"item_name_{id}"),
+            DamageSource.ally_weapon => (string.Format(PathResourceUtils.iconItems, id), "item", $"item_name_{name}"),
+            _ => (string.Format(PathResourceUtils.iconItems, id), "item", $"perk_{name}"),
+        };
+        var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };
+        records.Add((key, record));
+        return record;
+    }
+
+    /// <summary>All records, in the order in which their sources first did damage, with their shares.</summary>
+    public static List<DealDamageStatistic> GetDealDamageStatisticList()
+    {
+        var total = records.Sum(r => r.Record.dealDamage);
+        foreach (var (_, record) in records) record.percentTotalDamage = total > 0 ? record.dealDamage / total : 0;
+        return [.. records.Select(r => r.Record)];
+    }
+
+    /// <summary>Copies by key, for the saved battle.</summary>
+    public static Dictionary<string, DealDamageStatistic> GetDealDamageStatistic() => records.ToDictionary(r => r.Id, r => Copy(r.Record));
+
+    /// <summary>Goes on from a saved battle.</summary>
+    public static void SetDealDamageStatisticList(IReadOnlyDictionary<string, DealDamageStatistic> saved)
+    {
+        records.Clear();
+        bySource.Clear();
+        foreach (var (id, record) in saved) records.Add((id, Copy(record)));
+    }
+
+    static DealDamageStatistic Copy(DealDamageStatistic of) =>
+        new() { iconPath = of.iconPath, categoryDes = of.categoryDes, keyDes = of.keyDes, dealDamage = of.dealDamage };
+}

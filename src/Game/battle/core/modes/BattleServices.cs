@@ -1,0 +1,39 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What runs during a battle, in the order in which it begins and ends. A service that comes to the game adds a line to each list.
+/// One that fails is logged; the battle goes on without it.
+/// </summary>
+static class BattleServices
+{
+    static readonly Action[] first =
+    [
+        BuildingService.Init,
+        BattleManager.Init,
+    ];
+
+    /// <summary>One step later, when the scene's objects have started.</summary>
+    static readonly Action[] then =
+    [
+        StatisticInGameService.Init,
+    ];
+
+    static readonly Action[] end =
+    [
+        BuildingService.Destroy,
+        BattleManager.Destroy,
+        SourceService.OnDestroy,
+        StatisticInGameService.Destroy,
+    ];
+
+    public static void Begin() => Run(first, "begin");
+    public static void BeginRest() => Run(then, "begin");
+    public static void End() => Run(end, "end");
+
+    static void Run(Action[] services, string what)
+    {
+        foreach (var service in services)
+            try { service(); }
+            catch (Exception cause) { Log.Error($"{service.Method.DeclaringType!.Name} could not {what}", cause); }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Lanternhold;
+
+public enum ModeType { Campaign = 0, Adventure = 1, DailyChallenge = 2, BossGuild = 3, BossWorld = 4 }
+
+/// <summary>The stage that is played, whatever the mode.</summary>
+public interface IMapConfig
+{
+    int GetStage();
+    SpawnDataConfig? GetSpawnData(int wave);
+
+    /// <summary>Number of the last wave, counted from 0.</summary>
+    int GetMaxWave();
+    float RatePower { get; }
+    float RateShowNpc { get; }
+    int Theme { get; }
+    int EnvironmentId { get; }
+}
+
+/// <summary>One wave: what comes, and what is paid when it is beaten.</summary>
+public sealed class SpawnDataConfig
+{
+    /// <summary>From 0.</summary>
+    public int waveNumber;
+    public float silverDropMax;
+    public EnemyData[] enemies = [];
+
+    public EnemyData[] GetAllEnemyByLocation(int id) => Array.FindAll(enemies, e => e.spawnLocation == id);
+}
+
+/// <summary>Enemies of one kind that come from one place, one after another.</summary>
+public sealed class EnemyData
+{
+    public int enemyId, enemyLevel, spawnNumber, spawnLocation;
+
+    /// <summary>Seconds between two of them.</summary>
+    public float spawnDelay;
+
+    /// <summary>Seconds from the start of the night until the first interval begins.</summary>
+    public float indicatorTime;
+    public bool isIgnoreDamage, isElite;
+}

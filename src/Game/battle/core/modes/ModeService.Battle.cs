@@ -1,0 +1,120 @@
+namespace Lanternhold;
+
+// The course of a battle, from the scene's first step to its last.
+public static partial class ModeService
+{
+    static readonly (EventId Name, Action Listener)[] listeners =
+    [
+        (EventName.GamePlay.PausedGame, Paused),
+        (EventName.GamePlay.UnPausedGame, UnPaused),
+        (EventName.GamePlay.WinWave, OnWinWave),
+        (EventName.GamePlay.LoseInNight, OnLoseInNight),
+        (EventName.GamePlay.Win, () => OnWin().Forget("The victory")),
+        (EventName.GamePlay.Lose, () => OnLose().Forget("The defeat")),
+        (EventName.GamePlay.StartNight, OnStartNight),
+    ];
+
+    public static void InitScene()
+    {
+        IsWin = IsShowBattleResult = false;
+        BattleServices.Begin();
+        ResetInBattle();
+        ModeGamePlay.TrackingFirstTimePlayMode();
+        foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener, replace: true);
+        InitServices().Forget("The start of the battle's services");
+        InitMap().Forget("The start of the battle");
+    }
+
+    static async Task InitServices()
+    {
+        await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        BattleServices.BeginRest();
+        ModeGamePlay.InitPrivateService();
+    }
+
+    static async Task InitMap()
+    {
+        var scene = SceneLoadAsync.WhileScene;
+        await ModeGamePlay.InitMap();
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        await Wait.Frames(3, scene);
+        EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay);
+        await Wait.Seconds(1, Clock.Unscaled, scene);
+        BattleManager.startTime = (float)Time.Now;
+        await Wait.Seconds(2, Clock.Unscaled, scene);
+        EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlayDelaySecond);
+    }
+
+    public static void DestroyScene()
+    {
+        Time.Scale = 1;
+        BattleServices.End();
+        ModeGamePlay.RemovePrivateService();
+        if (!IsWin) SetStagePlayingAfterLost(CurrentStage);
+        ModeGamePlay.ResetInBattle();
+    }
+
+    static void Paused() => Time.Scale = 0;
+    static void UnPaused() => Time.Scale = SettingService.GetRealSpeed();
+
+    static void OnStartNight()
+    {
+        if (BattleManager.mainHero is not { } hero) return;
+        foreach (var (stat, bonus) in ModeGamePlay.GetHeroBonusStat() ?? new Dictionary<RPGStatType, RPGStatModifier>())
+            BattleManager.BonusStats(hero, stat, bonus, 0, true);
+    }
+
+    static void OnWinWave()
+    {
+        // the last enemy may fall while the castle does
+        if (IsShowBattleResult) return;
+        if (!IsMaxWave())
+        {
+            AddWave();
+            ModeGamePlay.OnWinWave();
+            return;
+        }
+        IsShowBattleResult = true;
+        Report(won: 1);
+        AddWaveWithNoEvent();
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+    }
+
+    static void OnLoseInNight()
+    {
+        if (IsShowBattleResult) return;
+        IsShowBattleResult = true;
+        EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+    }
+
+    static async Task OnWin()
+    {
+        IsWin = true;
+        BattleManager.Reset();
+        EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        await ModeGamePlay.ShowVictory();
+    }
+
+    static async Task OnLose()
+    {
+        IsShowBattleResult = true;
+        ModeGamePlay.OnLose();
+        Report(won: 0);
+        EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        BattleManager.Reset();
+        await ModeGamePlay.ShowLose();
+    }
+
+    /// <summary>The game is closed in the middle of the battle.</summary>
+    public static void OnApplicationQuitDoSomething() => Report(won: 3);
+
+    static void Report(int won)
+    {
+        var castle = BattleManager.mainBuilding;
+        var health = won == 0 ? 0 : castle == null || won == 3 && !BattleManager.IsNight ? 1 : castle.CurrentHealth / castle.MaxHealth;
+        TrackingService.Send("battle_end", ("battle_id", BattleManager.GetLastBattleId), ("battle_type", BattleManager.BattleType.ToString()),
+            ("battle_info_id", ModeGamePlay.GetLastBattleInfo()), ("mode", BattleManager.Mode), ("win", won),
+            ("play_time", (float)Time.Now - BattleManager.startTime), ("boss_remaining_hp", health));
+    }
+}

@@ -1,0 +1,126 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The way into a battle and out of it. Before a battle scene loads, <see cref="SetModeGamePlay(ModeType)"/> chooses the mode;
+/// the scene then calls <see cref="InitScene"/> and <see cref="DestroyScene"/>. In between everybody asks here for what the mode decides.
+/// </summary>
+public static partial class ModeService
+{
+    static IModeGamePlay? mode;
+
+    /// <summary>The mode of the battle; the campaign when none was chosen.</summary>
+    public static IModeGamePlay ModeGamePlay
+    {
+        get
+        {
+            if (mode == null) SetModeGamePlay(ModeType.Campaign);
+            return mode!;
+        }
+    }
+
+    /// <summary>Where the hero stood when the buildings were placed.</summary>
+    public static Vector2 CenterPoint { get; set; }
+    public static bool IsWin { get; private set; }
+
+    /// <summary>The developer's win: all waves count as beaten.</summary>
+    public static bool IsCheatWin { get; set; }
+
+    /// <summary>The battle has ended, one way or the other.</summary>
+    public static bool IsShowBattleResult { get; private set; }
+
+    static ModeService() => Host.AtEnd(() =>
+    {
+        (mode, CenterPoint, IsWin, IsCheatWin, IsShowBattleResult) = (null, default, false, false, false);
+        cardRewards.Clear();
+        favorRewards.Clear();
+    });
+
+    public static void SetModeGamePlay(ModeType modeType) => SetModeGamePlay(modeType switch
+    {
+        _ => new CampaignInterface(),
+    });
+
+    public static void SetModeGamePlay(IModeGamePlay chosen)
+    {
+        IsCheatWin = false;
+        cardRewards.Clear();
+        favorRewards.Clear();
+        mode = chosen;
+        mode.Init();
+    }
+
+    // ---- what the mode decides
+
+    public static ModeType ModeType => ModeGamePlay.ModeType;
+    public static string ModeName() => ModeGamePlay.ModeName();
+    public static int MaximumWave { get => ModeGamePlay.MaximumWave; set => ModeGamePlay.MaximumWave = value; }
+    public static int CurrentWave => IsCheatWin ? GetMaxWave() + 1 : ModeGamePlay.CurrentWave;
+    public static int CurrentStage => ModeGamePlay.CurrentStage;
+    public static int GetMaxWave() => ModeGamePlay.GetMaxWave();
+    public static bool IsMaxWave() => ModeGamePlay.IsMaxWave();
+    public static void SetWave(int wave) => ModeGamePlay.SetWave(wave);
+    public static void AddWave() => ModeGamePlay.AddWave();
+    public static void AddWaveWithNoEvent() => ModeGamePlay.AddWaveWithNoEvent();
+    public static void AddSilverGame() => ModeGamePlay.AddSilverGame();
+    public static IMapConfig? GetCurrentWorldMapConfig() => ModeGamePlay.GetCurrentWorldMapConfig();
+    public static SpawnDataConfig? GetSpawnDataByWave() => ModeGamePlay.GetSpawnDataByWave();
+    public static UnitBattleInterface? GetDefaultTarget() => ModeGamePlay.GetDefaultTarget();
+    public static float EnemyHpStatBonus() => ModeGamePlay.EnemyHpStatBonusBase();
+    public static float EnemyAtkStatBonus() => ModeGamePlay.EnemyAtkStatBonusBase();
+    public static int GetEnemyLevelMax(int stage) => ModeGamePlay.GetEnemyLevelMax(stage);
+    public static bool CheckCondition(ModeCondition condition) => ModeGamePlay.CheckCondition(condition);
+    public static void UpdateCondition(ModeCondition condition, bool conditionStatus) => ModeGamePlay.UpdateCondition(condition, conditionStatus);
+    public static bool CanShowStory() => ModeGamePlay.CanShowStory();
+    public static bool CanShowTut() => ModeGamePlay.CanShowTut();
+    public static string GetFullLocalize(int stage) => ModeGamePlay.GetFullLocalize(stage);
+    public static string GetStageBattleResult(int stageId) => ModeGamePlay.GetStageBattleResult(stageId);
+    public static string GetStageNextBattleResult() => ModeGamePlay.GetStageNextBattleResult();
+    public static int ClearTime(int stage) => ModeGamePlay.ClearTime(stage);
+    public static Resource? GetRequireCost() => ModeGamePlay.GetRequireCost();
+    public static void AddModeRequireRate(int rewardRate) => ModeGamePlay.AddModeRequireRate(rewardRate);
+    public static bool IsShowRequireCostToReplay() => ModeGamePlay.IsShowRequireCostToReplay();
+    public static bool IsAdsEnabledInScreenVictory() => ModeGamePlay.IsAdsEnabledInScreenVictory();
+    public static Reward[] GetMapBonusReward(int stage) => ModeGamePlay.GetMapBonusReward(stage);
+    public static Reward[] GetWaveBonusReward(int stage, int wave) => ModeGamePlay.GetWaveBonusReward(stage, wave);
+    public static Reward[] GetWaveLoseBonusReward(int stage, int wave) => ModeGamePlay.GetWaveLoseBonusReward(stage, wave);
+    public static List<Reward> GetLastRewards(List<Reward> rewards) => ModeGamePlay.GetLastRewards(rewards);
+    public static void NotifyListenerAfterWin() => ModeGamePlay.NotifyListenerAfterWin();
+    public static void SetStagePlayingAfterWinning(int stage) => ModeGamePlay.SetStagePlayingAfterWinning(stage);
+    public static void SetStagePlayingAfterLost(int stage) => ModeGamePlay.SetStagePlayingAfterLost(stage);
+    public static bool CanNextStage() => ModeGamePlay.CanNextStage();
+    public static bool IsExistNextStage() => ModeGamePlay.IsExistNextStage();
+    public static void NextStage(Resource? require) => ModeGamePlay.NextStage(require);
+    public static void Replay(Resource? require) => ModeGamePlay.Replay(require);
+
+    // ---- rewards found during the battle; a reward object counts once
+
+    static readonly List<Reward> cardRewards = [], favorRewards = [];
+
+    public static IReadOnlyList<Reward> GetBonusRewardFromCard() => cardRewards;
+    public static IReadOnlyList<Reward> GetBonusRewardFromFavor() => favorRewards;
+    public static void AddBonusRewardFromCard(Reward reward) => AddOnce(cardRewards, reward);
+    public static void AddBonusRewardFromFavor(Reward reward) => AddOnce(favorRewards, reward);
+    public static void RemoveBonusRewardFromCard(Reward reward) => Remove(cardRewards, reward);
+    public static void RemoveBonusRewardFromFavor(Reward reward) => Remove(favorRewards, reward);
+
+    static void AddOnce(List<Reward> list, Reward reward) { if (!list.Exists(r => ReferenceEquals(r, reward))) list.Add(reward); }
+    static void Remove(List<Reward> list, Reward reward) => list.RemoveAll(r => ReferenceEquals(r, reward));
+
+    public static void ResetInBattle()
+    {
+        cardRewards.Clear();
+        favorRewards.Clear();
+        ModeGamePlay.ResetInBattle();
+    }
+
+    /// <summary>Living enemies at which spawning waits: fewer on weak machines and at higher speed.</summary>
+    public static int EnemyCountMax() => (DevicePerformanceService.DevicePerformanceLevel, SettingService.GetSpeed() > 1) switch
+    {
+        (DevicePerformanceLevel.High, false) => 300,
+        (DevicePerformanceLevel.High, true) => 250,
+        (DevicePerformanceLevel.Medium, false) => 170,
+        (DevicePerformanceLevel.Medium, true) => 150,
+        (_, false) => 130,
+        (_, true) => 110,
+    };
+}

@@ -1,0 +1,159 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Turns day into night when the player ends the day, and night into day when the wave is won.
+/// By night it gives each enemy, troop and scarecrow its command, once a step.
+/// </summary>
+public sealed class NightAndDayManager : Component
+{
+    public static NightAndDayManager? Instance { get; private set; }
+
+    /// <summary>Seconds of dusk and dawn.</summary>
+    [Field] public float duration = 1;
+
+    (EventId Name, Action Listener)[] listeners = [];
+    Tween fade;
+
+    /// <summary>Commands are given.</summary>
+    public bool isNight { get; private set; }
+
+    /// <summary>From the end of the day to the next one.</summary>
+    public bool isStartNight { get; private set; }
+    public bool isPaused { get; private set; }
+
+    /// <summary>The castle has fallen.</summary>
+    public bool isStop { get; private set; }
+
+    static NightAndDayManager() => Host.AtEnd(() => Instance = null);
+
+    public override void OnCreate()
+    {
+        Instance = this;
+        World.Night = 0;
+        listeners =
+        [
+            (EventName.GamePlay.LoseInNight, LoseInNight),
+            (EventName.GamePlay.RevertData, () => RevertData().Forget("Going back to the day")),
+            (EventName.GamePlay.WinWave, () => OnDay().Forget("Daybreak")),
+            (EventName.GamePlay.FinishDay, () => OnNight().Forget("Nightfall")),
+            (EventName.GamePlay.Paused, () => isPaused = true),
+            (EventName.GamePlay.UnPaused, () => isPaused = false),
+            (EventName.GamePlay.StartDay, () => isStartNight = false),
+        ];
+        foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener);
+        SoundManager.SoundHeroEnable();
+    }
+
+    public override void OnDestroy()
+    {
+        foreach (var (name, listener) in listeners) EventGamePlayManager.Stop(name, listener);
+        if (Instance == this) Instance = null;
+        fade.Kill();
+        SoundManager.SoundTroopMoveStop();
+        SoundManager.SoundCombatLoopStop();
+        SoundManager.SoundHeroStop();
+    }
+
+    void Fade(float night)
+    {
+        fade.Kill();
+        fade = Tween.Run(this, World.Night, night, duration, static now => World.Night = now);
+    }
+
+    async Task OnNight()
+    {
+        BattleManager.IsWinWave = false;
+        isStartNight = true;
+        if (ModeService.CheckCondition(ModeCondition.IsNormalBgm)) SoundManager.Play(MusicType.music_go_night, false);
+        Fade(1);
+        await Wait.Seconds(duration, Clock.Scaled, WhileAlive);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        isNight = true;
+    }
+
+    async Task OnDay()
+    {
+        BattleManager.IsWinWave = true;
+        Fade(0);
+        await Wait.Seconds(duration, Clock.Scaled, WhileAlive);
+        Dawn();
+    }
+
+    async Task RevertData()
+    {
+        await Wait.Frames(5, WhileAlive);
+        Dawn();
+    }
+
+    void Dawn()
+    {
+        isNight = false;
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        isStop = false;
+    }
+
+    /// <summary>The fight is lost: light falls on the field at once.</summary>
+    void LoseInNight()
+    {
+        fade.Kill();
+        World.Night = 0;
+        isStop = true;
+    }
+
+    public override void OnFrame()
+    {
+        SoundManager.SoundCombatLoopClearCondition();
+        SoundManager.SoundTroopMoveLoopClearCondition();
+        if (isPaused || !isNight || isStop) return;
+        for (var i = 0; i < BattleManager.enemyList.Count; i++) Command(BattleManager.enemyList[i]);
+        for (var i = 0; i < BattleManager.allyList.Count; i++) Command(BattleManager.allyList[i]);
+        for (var i = 0; i < BattleManager.scareRowList.Count; i++) BattleManager.scareRowList[i].anim?.UpdateForScareRow();
+    }
+
+    public override void OnLateFrame()
+    {
+        SoundManager.SoundCombatLoopCheckPlay();
+        SoundManager.SoundTroopMoveLoopCheckPlay();
+    }
+
+    static void Command(EnemyDataContainer enemy)
+    {
+        if (BattleManager.IsDie(enemy)) return;
+        var channel = enemy.Observer;
+        if (EffectInGameService.IsCC(enemy)) { channel.EmitEvent(UnitEventName.Idle); return; }
+        if (EffectInGameService.IsChanneling(enemy)) { channel.EmitEvent(UnitEventName.Channeling); return; }
+        if (enemy.GetTargetToAttack() is { } near)
+        {
+            SoundManager.SoundCombatLoopAddCondition(enemy.UnitId);
+            channel.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, near);
+        }
+        else if (enemy.GetDetectTarget() is { } far && !EffectInGameService.IsRoot(enemy)) channel.EmitEventUnitBattleInterfaceData(UnitEventName.Move, far);
+        else channel.EmitEvent(UnitEventName.Idle);
+    }
+
+    static void Command(TroopsDataContainer troop)
+    {
+        if (troop.move is not { } move || BattleManager.IsDie(troop)) return;
+        var channel = troop.Observer;
+        if (EffectInGameService.IsCC(troop)) { channel.EmitEvent(UnitEventName.Idle); return; }
+        if (move.IsLuring) { SoundManager.SoundTroopMoveLoopAddCondition(); return; }
+        // somebody else moves it
+        if (move.IsMiniMapLuring) return;
+        if (troop.GetDetectTarget() is { } far)
+        {
+            if (troop.GetTargetToAttack() is { } near)
+            {
+                SoundManager.SoundCombatLoopAddCondition(troop.UnitId);
+                channel.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, near);
+            }
+            else if (EffectInGameService.IsRoot(troop)) channel.EmitEvent(UnitEventName.Idle);
+            else
+            {
+                SoundManager.SoundTroopMoveLoopAddCondition();
+                channel.EmitEventUnitBattleInterfaceData(UnitEventName.Move, far);
+            }
+        }
+        else if (move.IsEndDurationLure) channel.EmitEvent(UnitEventName.Idle);
+    }
+}

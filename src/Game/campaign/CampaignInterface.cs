@@ -1,0 +1,55 @@
+namespace Lanternhold;
+
+[Content(PathUtils.worldMapConfig)]
+public sealed class WorldMapCollection { public WorldMapConfig[] dataGroups = []; }
+
+public enum ChallengeId { None = -1, HpUp = 1, AttackUp = 2, MoveUp = 3, SilverDropDown = 4, MoreEnemy = 5, HpRegenUp = 8 }
+
+/// <summary>A hardship of a stage.</summary>
+public sealed class ChallengeConfig
+{
+    public int level;
+    public ChallengeId challengeId = ChallengeId.None;
+}
+
+/// <summary>One stage of the campaign.</summary>
+public sealed class WorldMapConfig : IMapConfig
+{
+    public int stageId, theme;
+    public float rateShowNpc, ratePower, silverStart;
+    public SpawnDataConfig[] dataRounds = [];
+    public ChallengeConfig[] challengeConfigs = [];
+
+    public int GetStage() => stageId;
+    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, w => w.waveNumber == wave);
+    public int GetMaxWave() => dataRounds[^1].waveNumber;
+    public float RatePower => ratePower;
+    public float RateShowNpc => rateShowNpc;
+    public int Theme => theme;
+    public int EnvironmentId => 0;
+}
+
+/// <summary>A battle of the campaign.</summary>
+public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
+{
+    readonly WorldMapConfig map = Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!.dataGroups.First(s => s.stageId == stage);
+
+    public override ModeType ModeType => ModeType.Campaign;
+    public override int CurrentStage => map.stageId;
+    public override IMapConfig GetCurrentWorldMapConfig() => map;
+    public override int GetMaxWave() => map.dataRounds.Length;
+    protected override ReadOnlySpan<ModeCondition> Without =>
+        [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
+
+    public override void AddSilverGame() { }
+
+    public override Task InitMap()
+    {
+        BattleGround.Lay(new SceneObject("map"), map.theme, map.stageId, new Vector2(0, 19), new Vector2(0, -19));
+        if (Spawner.SpawnUnit<Unit>(31001) is { } castle) BuildingService.AddBuilding(castle, 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
+        return Task.CompletedTask;
+    }
+
+    public override void Replay(Resource? require) => SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome).Forget("The battle's scene");
+}

@@ -1,0 +1,89 @@
+namespace Lanternhold.Tests;
+
+/// <summary>
+/// A whole battle without a window: <code>using var battle = Battle.Start(); battle.GoNight(); battle.KillAllEnemies(); battle.Run(1.1f);</code>
+/// Units come from templates (<see cref="Enemy"/>, <see cref="Ally"/>) or are bare bodies with the stats of the test (<see cref="Foe"/>, <see cref="Friend"/>).
+/// </summary>
+public sealed class Battle : IDisposable
+{
+    readonly HashSet<string> heard = [];
+    readonly List<string> errors = [];
+
+    Battle() => Log.Written += Note;
+
+    /// <summary>Begins a run and opens the battle scene: it is day, and the map stands.</summary>
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null)
+    {
+        Host.Start(seed);
+        var battle = new Battle();
+        ModeService.SetModeGamePlay(mode ?? new CampaignInterface(stage));
+        BattleSceneInit.Register();
+        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Host.Run(.2f);
+        return battle;
+    }
+
+    public void Dispose()
+    {
+        Host.End();
+        Log.Written -= Note;
+        Assert.Empty(errors);
+    }
+
+    void Note(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
+
+    /// <summary>The errors logged so far; taking them says that they were expected.</summary>
+    public List<string> TakeErrors()
+    {
+        List<string> taken = [.. errors];
+        errors.Clear();
+        return taken;
+    }
+
+    public void Run(float seconds) => Host.Run(seconds);
+
+    /// <summary>Whether the battle's bus carried the event since <see cref="Listen"/> was told to look for it, or since the last call that found it.</summary>
+    public bool Heard(string name) => heard.Remove(name);
+
+    /// <summary>Looks out for an event of the battle's bus.</summary>
+    public Battle Listen(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names) EventGamePlayManager.Listen(name, () => heard.Add(name));
+        return this;
+    }
+
+    /// <summary>Ends the day and waits until the night has begun.</summary>
+    public void GoNight()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        for (var steps = 0; !BattleManager.IsNight && steps < 600; steps++) Host.Step();
+        Assert.True(BattleManager.IsNight, "The night did not come");
+    }
+
+    // ---- units
+
+    /// <summary>A body without parts, with these stats and no others; it is registered, so it can fight at once.</summary>
+    public BareUnit Place(Vector2 at = default, DamageType damageType = DamageType.MeleeDamage, int unitId = 21001, params ReadOnlySpan<(RPGStatType, float)> stats)
+    {
+        var body = new SceneObject("bare unit") { Position = at }.Add<Unit>();
+        (body.unitId, body.unitType) = (unitId, U.GetUnitType(unitId));
+        var table = new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1000 };
+        foreach (var (type, value) in stats) table[type] = value;
+        var unit = new BareUnit(body, damageType) { Stats = StatManager.InitNewStatCollection(table) };
+        unit.ResetHealth();
+        BattleManager.AddUnitBattle(unit);
+        return unit;
+    }
+
+    public void KillAllEnemies()
+    {
+        foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);
+    }
+}
+
+/// <summary>A unit that only has stats and health. It stays registered when it dies.</summary>
+public sealed class BareUnit(Unit unit, DamageType damageType) : UnitContainer(unit)
+{
+    public override DamageType DamageType => damageType;
+    protected override void Die(object? source) => Observer.EmitEvent(UnitEventName.Die);
+}
