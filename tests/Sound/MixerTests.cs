@@ -1,8 +1,10 @@
 namespace Lanternhold.Tests;
 
+/// <summary>What a window would hear.</summary>
 public class MixerTests : IDisposable
 {
     readonly float[] left = new float[Mixer.Rate], right = new float[Mixer.Rate];
+    readonly SoundChannel channel = new("test");
 
     public MixerTests()
     {
@@ -16,17 +18,53 @@ public class MixerTests : IDisposable
         Host.End();
     }
 
-    [Fact]
-    public void A_song_streams_and_fades_out()
+    // The loudest sample of the next stretch.
+    float Hear(float seconds)
     {
-        var music = new SoundChannel("music") { Clip = Mixer.Find("Audio/Music/battle_day"), Loop = true };
-        music.Play();
-        Mixer.Fill(left, right);
-        Mixer.Fill(left, right);
-        Assert.InRange(left.Max(), 0.02f, 1);
+        var samples = (int)(seconds * Mixer.Rate);
+        Mixer.Fill(left.AsSpan(0, samples), right.AsSpan(0, samples));
+        return left.AsSpan(0, samples).ToArray().Max(MathF.Abs);
+    }
 
-        music.FadeTo(0, 0.5f).Forget();
-        Mixer.Fill(left, right);
-        Assert.All(left[(Mixer.Rate * 6 / 10)..], sample => Assert.Equal(0, sample));
+    void PlaySong()
+    {
+        (channel.Clip, channel.Loop) = (Mixer.Find("Audio/Music/battle_night"), true);
+        channel.Play();
+    }
+
+    [Fact]
+    public void A_song_streams_fades_and_stops()
+    {
+        PlaySong();
+        Hear(1);
+        Assert.InRange(Hear(1), 0.02f, 1);
+        channel.FadeTo(0, 0.5f).Forget();
+        Hear(0.55f);
+        Assert.Equal(0, Hear(0.3f));
+        channel.FadeTo(1, 0).Forget();
+        Assert.InRange(Hear(0.5f), 0.02f, 1);
+        channel.Stop();
+        Hear(0.01f);
+        Assert.Equal(0, Hear(0.3f));
+    }
+
+    [Fact]
+    public void An_effect_is_heard_as_soon_as_it_is_rendered_and_only_once()
+    {
+        channel.PlayOneShot(Mixer.Find("building_built")!);
+        Assert.True(SpinWait.SpinUntil(() => Hear(0.02f) > 0, 5000));
+        Hear(1);
+        Hear(1);
+        Assert.Equal(0, Hear(0.5f));
+    }
+
+    [Fact]
+    public void Forty_sounds_at_once_do_not_clip()
+    {
+        PlaySong();
+        for (var i = 0; i < 40; i++) channel.PlayOneShot(Mixer.Find(i % 2 == 0 ? "explosion" : "lightning")!);
+        var loudest = 0f;
+        Assert.True(SpinWait.SpinUntil(() => { loudest = Math.Max(loudest, Hear(0.05f)); return loudest > 0.7f; }, 5000));
+        Assert.InRange(Math.Max(loudest, Hear(1)), 0.7f, 0.98f);
     }
 }

@@ -33,6 +33,7 @@ public static class Mixer
     {
         if (IsOpen) return;
         IsOpen = true;
+        Send(new(Order.Clear, null!));
         RenderAhead();
     }
 
@@ -86,8 +87,8 @@ public static class Mixer
         var loop = isCurrent && channel.Loop;
         Send(new(isCurrent ? Order.Play : Order.OneShot, channel.Mix, volume, channel.Soften)
         {
-            Take = sound.Song == null ? sound.NextTake() : null,
-            Song = sound.Song == null ? null : new SongPlayer(sound.Song, loop),
+            Take = sound.IsSong ? null : sound.NextTake(),
+            Song = sound.IsSong ? new SongPlayer(sound.NextSong(), loop) : null,
             Loop = loop,
             Pitch = pitch,
         });
@@ -103,7 +104,9 @@ public static class Mixer
         var bank = new Bank(folder);
         foreach (var error in bank.Errors) Log.Error($"A sound is left out: {error}");
         var sounds = bank.Effects.ToDictionary(effect => effect.Key, effect => new Sound(effect.Key, effect.Value));
-        foreach (var (name, song) in bank.Songs) sounds[name] = new Sound(name, song);
+        // "battle_day.2" is a second piece for battle_day
+        foreach (var pieces in bank.Songs.GroupBy(song => song.Key.Split('.')[0]))
+            sounds[pieces.Key] = new Sound(pieces.Key, [.. pieces.OrderBy(piece => piece.Key, StringComparer.Ordinal).Select(piece => piece.Value)]);
         return sounds;
     }
 

@@ -27,7 +27,7 @@ public sealed class Sound
     // An effect that repeats is heard in four takes, in turn.
     const int Variants = 4;
 
-    internal readonly Song? Song;
+    readonly Song[] songs = [];
     internal readonly Take[] Takes = [];
     int turn = -1;
 
@@ -43,7 +43,12 @@ public sealed class Sound
         Takes = [.. Enumerable.Range(0, effect.Varies && effect.Loop == 0 ? Variants : 1).Select(seed => new Take(effect, seed))];
     }
 
-    internal Sound(string name, Song song) => (Name, Song, Seconds) = (name, song, (float)song.Seconds);
+    internal Sound(string name, Song[] pieces) => (Name, songs, Seconds) = (name, pieces, (float)pieces[0].Seconds);
+
+    internal bool IsSong => songs.Length > 0;
+
+    /// <summary>The piece whose turn it is: a name can have several.</summary>
+    internal Song NextSong() => songs[turn = (turn + 1) % songs.Length];
 
     internal Take NextTake()
     {

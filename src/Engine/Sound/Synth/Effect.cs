@@ -8,7 +8,10 @@ public sealed class Effect
     sealed record Cue(Layer[] Layers, float Force, float At, float Hz, float Length, int Times, float Every, float Rise);
 
     readonly List<Cue> cues = [];
-    readonly float level, room, vary;
+    readonly float room, vary;
+
+    /// <summary>The loudness that the result is brought to.</summary>
+    public readonly float Level;
 
     /// <summary>Length in seconds of a sound that goes round without a seam; 0 for one that ends.</summary>
     public readonly float Loop;
@@ -25,7 +28,7 @@ public sealed class Effect
         var names = recipe.Keys.ToDictionary(key => key, key => recipe.Number(key, 0));
         foreach (string key in head.Keys)
             names[key] = names.ContainsKey(key) || Header.Split(' ').Contains(key) ? head.Number(key, 0) : throw head.Error($"'{recipe.Words[1]}' has no number '{key}'");
-        level = names.GetValueOrDefault("level", -20);
+        Level = names.GetValueOrDefault("level", -20);
         room = names.GetValueOrDefault("room");
         Loop = names.GetValueOrDefault("loop");
         vary = names.GetValueOrDefault("vary");
@@ -77,7 +80,7 @@ public sealed class Effect
                     if (Loop > 0 || at + i < length) dry[(at + i) % length] += block[i];
             }
         }
-        return new Rendering(Finish(dry, new Room(0.9f, 0)), Finish(dry, new Room(0.9f, 29))).At(level);
+        return new Rendering(Finish(dry, new Room(0.9f, 0)), Finish(dry, new Room(0.9f, 29))).At(Level);
     }
 
     // A loop passes the hall twice, to begin with its own tail; anything else ends in silence.

@@ -1,0 +1,64 @@
+using Lanternhold.Engine.Synth;
+
+namespace Lanternhold.Tests;
+
+/// <summary>All of assets/Audio, rendered: what is heard is what the guide in docs/sound.md asks for.</summary>
+public class SoundContentTests
+{
+    static readonly Bank bank = new(Path.Combine(Assets.Root, "Audio"));
+
+    [Fact]
+    public void Every_file_can_be_read() => Assert.Empty(bank.Errors);
+
+    [Fact]
+    public void A_mistake_is_named_with_file_and_line_and_leaves_the_rest()
+    {
+        var folder = Directory.CreateTempSubdirectory("sounds");
+        try
+        {
+            File.WriteAllText(Path.Combine(folder.FullName, "a.txt"), "effect good\n  sine d=0.1\n\neffect bad\n  sine d=0.1 lowd=3\neffect worse like nobody\n");
+            var broken = new Bank(folder.FullName);
+            Assert.Equal(["good"], broken.Effects.Keys);
+            Assert.Collection(broken.Errors, first => Assert.StartsWith("a.txt:5: unknown value 'lowd'", first), second => Assert.StartsWith("a.txt:6: ", second));
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    [Fact]
+    public void Each_name_that_the_game_asks_for_has_a_sound()
+    {
+        string[] spoken = ["melee_troop_clashing_sfx", "range_troop_atk_sfx", "troops_marching_sfx", "tower_arrow_atk_sfx", "battle_day_boss", "boss_battle_bgm",
+            "boss_warning_toss", "100009_boss_atk_sfx", "wheel_tick_1", "wheel_tick_2", "wheel_tick_3", "wheel_tick_4", "wheel_tick_5", "wheel_tick_6"];
+        var items = SoundManager.soundItemCollection!.dataGroups.SelectMany(row => (string[])[.. row.keySoundPassive, .. row.keySoundActive, .. row.keySoundImpact, .. row.keySoundRun]);
+        var bosses = SoundManager.soundBossCollection!.dataGroups.SelectMany(row => row.keySoundAppear);
+        var asked = Enum.GetNames<MusicType>().Concat(Enum.GetNames<SoundUI>().Where(name => name != "none")).Concat(Enum.GetNames<SoundGuildBoss>())
+            .Concat(spoken).Concat(items).Concat(bosses);
+        Assert.Empty(asked.Except(Mixer.Names));
+    }
+
+    [Fact]
+    public void Effects_are_as_loud_as_planned_and_never_clip() => Parallel.ForEach(bank.Effects, effect =>
+    {
+        float planned = effect.Value.Level, apart = effect.Value.Render() is var sound ? sound.Loudness(0.1f) - planned : 0;
+        Assert.True(planned is >= -30 and <= -19 && apart is > -1.5f and < 0.5f && sound.Peak < -0.2f, $"{effect.Key}: planned {planned}, {apart:0.0} apart, peak {sound.Peak:0.0}");
+    });
+
+    [Fact]
+    public void Songs_are_equally_loud() => Parallel.ForEach(bank.Songs, song =>
+    {
+        var seconds = SongPlayer.Samples(Math.Min(song.Value.Seconds, 40));
+        float[] left = new float[seconds], right = new float[seconds];
+        new SongPlayer(song.Value).Fill(left, right);
+        var heard = new Rendering(left, right);
+        Assert.True(heard.Loudness(0.4f) is > -24 and < -17.5f, $"{song.Key} has {heard.Loudness(0.4f):0.0} dB");
+        Assert.True(heard.Peak < -2, $"{song.Key} peaks at {heard.Peak:0.0} dB");
+    });
+
+    [Fact]
+    public void The_same_text_and_seed_give_the_same_samples()
+    {
+        var hit = bank.Effects["hero_hit"];
+        Assert.Equal(hit.Render(2).ToPcm(), hit.Render(2).ToPcm());
+        Assert.NotEqual(hit.Render(2).ToPcm(), hit.Render(3).ToPcm());
+    }
+}
