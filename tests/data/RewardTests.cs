@@ -81,6 +81,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(["10", "1"], window.Object.GetAll<IconView>().Select(icon => icon.value.text));
         Assert.Null(seen);
         Host.Run(1);
+        // anywhere beside the rewards
+        Assert.Same(window.btnBack, Ui.At(Screen.Size * new Vector2(.5f, .9f)));
         window.btnBack!.Click();
         Host.Run(.5f);
         Assert.Same(source, seen);

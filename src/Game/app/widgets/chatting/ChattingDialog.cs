@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>A speech bubble over whoever speaks. What is too long for one line takes two.</summary>
+public sealed class ChattingDialog : Component
+{
+    const int longest = 22;
+
+    [Field(Required = true)] public PictureView bubble = null!;
+    [Field(Required = true)] public WordsView content = null!, content2 = null!;
+
+    public void ShowDialog(string line, int layer, float timer)
+    {
+        (bubble.layer, content.layer, content2.layer) = (layer, layer + 1, layer + 1);
+        var cut = line.Length <= longest ? line.Length : Middle(line);
+        (content.text, content2.text) = (line[..cut], line[cut..].TrimStart());
+        var isOne = content2.text == "";
+        content.Object.LocalPosition = new(0, isOne ? .5f : .68f);
+        var width = Math.Max(Fonts.Measure(content.font, content.size, content.text), Fonts.Measure(content2.font, content2.size, content2.text));
+        bubble.size = new(width + .7f, isOne ? .8f : 1.2f);
+        if (timer > 0) PoolService.Despawn(Object, timer);
+    }
+
+    /// <summary>The blank nearest to the middle.</summary>
+    static int Middle(string line)
+    {
+        var (before, after) = (line.LastIndexOf(' ', line.Length / 2), line.IndexOf(' ', line.Length / 2));
+        if (before < 0 && after < 0) return line.Length;
+        return after < 0 || (before >= 0 && line.Length / 2 - before <= after - line.Length / 2) ? before : after;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Lanternhold;
+
+/// <summary>Words that names and descriptions must not hold.</summary>
+[Content(PathUtils.banWordConfig)]
+public sealed class BanWordConfig
+{
+    public sealed class BanWordConfigData
+    {
+        /// <summary>In small letters.</summary>
+        public string word = "";
+    }
+
+    public BanWordConfigData[] dataGroups = [];
+
+    public bool ContainBanWord(string text)
+    {
+        var small = text.ToLowerInvariant();
+        return dataGroups.Any(row => row.word != "" && small.Contains(row.word, StringComparison.Ordinal));
+    }
+}
