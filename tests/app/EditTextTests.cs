@@ -27,7 +27,7 @@ public sealed class EditTextTests : IDisposable
         window.confirmButton.Click();
         window.confirmButton.Click();
         answer.SetResult(true);
-        Host.Step();
+        Host.Run(1);
         Assert.Equal(["Lamps", "Lamp Circle"], asked);
         Assert.Equal(150, MoneyService.GetMoney(MoneyType.Gem).number);
         Assert.Null(Scenes.Find<ScreenEditText>());
