@@ -23,6 +23,9 @@ public class Unit : Component
     /// <summary>Copy of its health for those who hold only the body.</summary>
     public float CurrentHp;
 
+    /// <summary>Its status effects; <see cref="EffectInGameService"/> has them.</summary>
+    internal EffectManager? Effects;
+
     public UnitObserver Observer => observer ??= new UnitObserver();
     public UnitBindingView View => view ??= new UnitBindingView(Object);
     public UnitParts Parts => parts ??= new UnitParts(Object);

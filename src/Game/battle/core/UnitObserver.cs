@@ -41,6 +41,9 @@ public sealed class UnitObserver() : EventChannel("a unit's")
     public TakeDamageBaseDelivery? GetTakeDamageDeliveryData(EventId name) => Read<Held<TakeDamageBaseDelivery>>(name).Value;
     public Action? GetActionData(EventId name) => Read<Held<Action>>(name).Value;
 
+    public void SetPerkDataDeliveryData(EventId name, PerkDataDelivery data) => Store(name, data);
+    public PerkDataDelivery GetPerkDataDeliveryData(EventId name) => Read<PerkDataDelivery>(name);
+
     /// <summary>
     /// Runs a change of the unit's stats later: when they have next been rebuilt, or after one step.
     /// </summary>

@@ -1,0 +1,150 @@
+namespace Lanternhold;
+
+/// <summary>Makes an effect by its id; who made it keeps it, and may put it on any number of units.</summary>
+public sealed class EffectFactory : FactoryGeneric<EnumBase.EffectID, EffectBase>;
+
+/// <summary>
+/// A status effect. Set its numbers, then put it on units with <see cref="EffectInGameService.AddEffect"/>.
+/// New numbers also count, from their next use, where it runs already.
+/// </summary>
+public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
+{
+    public readonly EnumBase.EffectGroupID groupId;
+
+    /// <summary>Put on a unit that has it, it is renewed there instead of ignored.</summary>
+    internal bool isStack;
+
+    protected EffectConfig config = new();
+    protected object? source;
+    protected string prefabKey = "";
+
+    /// <summary>Who caused it, when that is a unit.</summary>
+    public UnitBattleInterface? sourceUnit { get; private set; }
+
+    protected EffectBase(EnumBase.EffectID id, EnumBase.EffectGroupID group)
+    {
+        (type, groupId) = (id, group);
+        SetEffectSkinPath(null, false);
+    }
+
+    // ---- numbers
+
+    public EffectBase SetData(RPGStatType statType, RPGStatModType statModType, float value, float duration, object? source = null, float intervalDOT = 1,
+        Action<UnitBattleInterface>? afterAddEffect = null, Action<UnitBattleInterface>? afterRemoveEffect = null, string? effectSkinPath = null) =>
+        Set(new()
+        {
+            statType = statType, statModType = statModType, value = value, duration = duration, intervalDOT = intervalDOT,
+            afterAddEffect = afterAddEffect, afterRemoveEffect = afterRemoveEffect,
+        }, source, effectSkinPath);
+
+    /// <summary>For effects that pile up: each further time on a unit adds a stack and begins the time anew.</summary>
+    public EffectBase SetDataStack(RPGStatType statType, RPGStatModType statModType, float value, float duration, object? source = null, int stackMax = 1,
+        int currentStack = 1, float intervalExecute = 1, string? effectSkinPath = null) =>
+        SetData(new() { statType = statType, statModType = statModType, value = value, duration = duration }, source, stackMax, currentStack, intervalExecute, effectSkinPath);
+
+    /// <summary>The same with numbers that the caller keeps.</summary>
+    public EffectBase SetData(EffectConfig effectConfig, object? source, int stackMax, int currentStack = 1, float intervalExecute = 1, string? effectSkinPath = null)
+    {
+        isStack = true;
+        (effectConfig.stackMax, effectConfig.currentStack, effectConfig.intervalExecute) = (stackMax, currentStack, intervalExecute);
+        return Set(effectConfig, source, effectSkinPath);
+    }
+
+    /// <summary>For effects that only last.</summary>
+    public EffectBase SetDuration(float duration, object? source = null, string? effectSkinPath = null) => Set(new() { duration = duration }, source, effectSkinPath);
+
+    EffectBase Set(EffectConfig numbers, object? from, string? skin)
+    {
+        (config, source) = (numbers, from);
+        if (from is UnitBattleInterface unit) sourceUnit = unit;
+        SetEffectSkinPath(skin, false);
+        OnAfterInit();
+        return this;
+    }
+
+    /// <summary>Another picture than that of its kind.</summary>
+    public void SetEffectSkinPath(string? effectSkinPath, bool forceSet) =>
+        prefabKey = forceSet || !string.IsNullOrEmpty(effectSkinPath) ? effectSkinPath ?? "" : $"GamePlay/Effect/effect_{type.ToString().ToLowerInvariant()}";
+
+    public object? GetSource() => source;
+    public EffectConfig GetEffectConfig() => config;
+
+    // ---- on a unit
+
+    internal void Execute(EffectBaseDelivery on, Action? finishDuration)
+    {
+        if (BattleManager.IsDie(on.unit)) return;
+        on.finished = finishDuration;
+        if (on.isRunning)
+        {
+            if (OnAgain(on)) on.end?.Restart();
+            return;
+        }
+        on.isRunning = true;
+        if (config.duration != 0) on.end = EffectTimer.Once(config.duration, () => FinishDuration(on));
+        OnExecute(on);
+    }
+
+    void FinishDuration(EffectBaseDelivery on)
+    {
+        on.finished?.Invoke();
+        on.unit.Observer.EmitEventData(UnitEventName.RemoveEffect, this);
+    }
+
+    internal void Remove(UnitBattleInterface unit, EffectBaseDelivery? on)
+    {
+        if (on != null)
+        {
+            on.end?.Dispose();
+            if (on.registerAction != null) unit.Observer.StopListening(on.eventName, on.registerAction);
+            on.vfx.End();
+        }
+        OnRemove(unit, on is { isRunning: true } ? on : null);
+    }
+
+    /// <summary>It begins on a unit.</summary>
+    protected virtual void OnExecute(EffectBaseDelivery on) { }
+
+    /// <summary>It came again to a unit that has it. False keeps its time as it was.</summary>
+    protected virtual bool OnAgain(EffectBaseDelivery on) => true;
+
+    /// <summary>It has left a unit, which may never have felt it: then there is no <paramref name="on"/>.</summary>
+    protected virtual void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) { }
+
+    /// <summary>It has new numbers.</summary>
+    protected virtual void OnAfterInit() { }
+
+    /// <summary>How it stands on a unit; empty when that one does not have it.</summary>
+    public EffectBaseDelivery GetEffectDelivery(UnitBattleInterface unit) => unit.Unit.Effects?.Find(this) ?? new(this, unit);
+
+    /// <summary>Its time on a unit, to begin it anew; null when it has none there.</summary>
+    public EffectTimer? GetProgressThread(UnitBattleInterface unit) => unit.Unit.Effects?.Find(this)?.end;
+
+    /// <summary>Calls <see cref="OnTrigger"/> at each such event of the unit.</summary>
+    protected void ListenTo(EffectBaseDelivery on, EventId name)
+    {
+        on.eventName = name;
+        on.unit.Observer.StartListening(name, on.registerAction = () => OnTrigger(on));
+    }
+
+    protected virtual void OnTrigger(EffectBaseDelivery on) { }
+
+    /// <summary>Shows its picture on the unit for as long as it lasts there.</summary>
+    protected SceneObject? Show(EffectBaseDelivery on, UnitView place, string? path = null)
+    {
+        on.vfx.End();
+        var point = on.unit.View.Place(place);
+        if (PoolService.SpawnEffect<AutoDisable>(path ?? prefabKey, on.unit.UnitId, point.Position, parent: point) is not { } shown) return null;
+        if (shown.Object.GetBelow<EffectView>() is { } view) view.victim = on.unit.UnitTransform.GetBelow<Animator>();
+        on.vfx = new(shown.Object);
+        return shown.Object;
+    }
+
+    // ---- in the list of effects
+
+    public string GetIconPath() => $"Graphics/IconEffects/icon_effect_{(int)type}";
+    public string GetLocalizeName() => source is ISource from ? $"{type} from:{from.GetLocalizeName()}" : type.ToString();
+    public string GetLocalizeDes() => $"_des_{(int)type}";
+    public SourceType SourceType => SourceType.Effect;
+    public int Rarity => 0;
+}

@@ -1,0 +1,92 @@
+namespace Lanternhold;
+
+/// <summary>The effects on one unit. They begin, are renewed and end here.</summary>
+public sealed class EffectManager
+{
+    internal const int CrowdControl = 1 << (int)EnumBase.EffectID.Stun | 1 << (int)EnumBase.EffectID.Freeze;
+
+    static readonly EnumBase.EffectGroupID[] groups =
+        [EnumBase.EffectGroupID.CrowControl, EnumBase.EffectGroupID.Buff, EnumBase.EffectGroupID.DOT, EnumBase.EffectGroupID.DOTStack];
+
+    // a handful at a time, in the order in which they came
+    readonly List<EffectBaseDelivery> effects = [];
+
+    internal EffectManager(UnitBattleInterface unit)
+    {
+        Unit = unit;
+        unit.Observer.StartListening(UnitEventName.RemoveEffect, RemoveEffectListener);
+    }
+
+    internal UnitBattleInterface Unit { get; }
+
+    /// <summary>One bit for each <see cref="EnumBase.EffectID"/> that the unit has.</summary>
+    internal int Held { get; private set; }
+
+    internal EffectBaseDelivery? Find(EffectBase effect)
+    {
+        foreach (var on in effects) if (on.effect == effect) return on;
+        return null;
+    }
+
+    /// <summary>The same effect again is renewed if it stacks, else ignored. Different ones of a kind run side by side.</summary>
+    internal void AddEffect(EffectBase effect, Action? finishDuration)
+    {
+        if (Find(effect) is { } known)
+        {
+            if (effect.isStack) effect.Execute(known, finishDuration);
+            return;
+        }
+        var on = new EffectBaseDelivery(effect, Unit);
+        effects.Add(on);
+        Count();
+        effect.Execute(on, finishDuration);
+    }
+
+    internal void RemoveEffect(EffectBase effect)
+    {
+        var on = Find(effect);
+        if (on != null)
+        {
+            effects.Remove(on);
+            Count();
+        }
+        effect.Remove(Unit, on);
+    }
+
+    void RemoveEffectListener()
+    {
+        if (Unit.Observer.GetData<EffectBase>(UnitEventName.RemoveEffect) is { } effect) RemoveEffect(effect);
+    }
+
+    /// <summary>Group after group, the newest first.</summary>
+    internal void RemoveAllEffect(bool stopListening = false)
+    {
+        if (stopListening) Unit.Observer.StopListening(UnitEventName.RemoveEffect, RemoveEffectListener);
+        foreach (var group in groups)
+            for (var i = effects.Count - 1; i >= 0; i--)
+                if (i < effects.Count && effects[i].effect.groupId == group) RemoveEffect(effects[i].effect);
+    }
+
+    void Count()
+    {
+        Held = 0;
+        foreach (var on in effects) Held |= 1 << (int)on.effect.type;
+    }
+
+    internal List<EffectBase>? GetEffects(EnumBase.EffectGroupID group, EnumBase.EffectID id)
+    {
+        List<EffectBase>? found = null;
+        foreach (var on in effects)
+            if (on.effect.type == id && on.effect.groupId == group) (found ??= []).Add(on.effect);
+        return found;
+    }
+
+    internal List<EffectBase> GetAllEffect()
+    {
+        var all = new List<EffectBase>();
+        foreach (var group in groups)
+            foreach (var on in effects)
+                if (on.effect.groupId == group) all.Add(on.effect);
+        return all;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What is shown in a battle for a while, and goes by itself: after its time, or when the night ends. To go is to be switched off, which gives it
+/// back to its pool.
+/// </summary>
+public class AutoDisable : Component
+{
+    /// <summary>Seconds of game time that it stays; 0 until somebody ends it. A longer time, once set, stays with a pooled object.</summary>
+    [Field] public float timer;
+
+    /// <summary>The area in which it finds units.</summary>
+    [Field] public Collider? collider2D;
+
+    /// <summary>What is seen where it is cast, and where it hits.</summary>
+    [Field] public CastHelper? castHelper;
+    [Field] public ImpactHelper? impactHelper;
+
+    /// <summary>Called once when this use ends, however it ends; then forgotten.</summary>
+    public Action? onDisable;
+
+    double end = double.PositiveInfinity;
+    Action? finishNight;
+
+    public bool isRunning => end < double.PositiveInfinity;
+
+    public override void OnEnable()
+    {
+        RunAutoDisable();
+        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, finishNight ??= Hide);
+    }
+
+    public override void OnFrame()
+    {
+        if (Time.Now >= end - 1e-5) Hide();
+    }
+
+    public override void OnDisable()
+    {
+        StopAutoDisable();
+        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, finishNight!);
+        try { OnDisableLogic(); }
+        finally
+        {
+            var told = onDisable;
+            onDisable = null;
+            told?.Invoke();
+        }
+    }
+
+    void Hide() => Object.SetActive(false);
+
+    /// <summary>This use ends.</summary>
+    protected virtual void OnDisableLogic() { }
+
+    public void SetActionDisable(Action? action) => onDisable = action;
+
+    /// <summary>Sets how long it stays; <see cref="RunAutoDisable"/> begins that time.</summary>
+    public void SetDirtyTimer(float seconds) => timer = seconds;
+
+    /// <summary>Begins its time anew, if it has one.</summary>
+    public void RunAutoDisable()
+    {
+        if (timer > 0) end = Time.Now + timer;
+    }
+
+    /// <summary>It stays until somebody ends it.</summary>
+    public void StopAutoDisable() => end = double.PositiveInfinity;
+    public void ForceStopDisable() => StopAutoDisable();
+
+    public void ShowCast(Vector2 position, SceneObject? parent = null) => castHelper?.Show(position, parent);
+
+    /// <summary>Shows and sounds the hit of a weapon; 0 for none of the hero's.</summary>
+    public void ShowImpact(Vector2 position, int idWeapon = 0)
+    {
+        if (impactHelper == null) return;
+        SoundBaseImpact(idWeapon);
+        impactHelper.Show(position);
+    }
+
+    protected virtual void SoundBaseImpact(int idWeapon)
+    {
+        if (SoundManager.soundItemCollection?.GetSoundItemConfig(idWeapon)?.keySoundImpact is { Length: > 0 } sounds)
+            SoundManager.PlaySoundWeaponImpact(Rng.Game.Pick(sounds));
+    }
+}

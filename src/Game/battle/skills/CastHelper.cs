@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+/// <summary>Shows another template for a moment, after a delay if wanted.</summary>
+public abstract class EffectHelper : Component
+{
+    /// <summary>Seconds, whatever the game speed.</summary>
+    [Field] public float delayBeforeShow;
+
+    /// <summary>Seconds that it is shown; 0 until it goes by itself.</summary>
+    [Field] public float duration;
+
+    /// <summary>Turned as this object is.</summary>
+    [Field] public bool isRotate;
+
+    protected void Show(Template? prefab, Vector2 position, SceneObject? parent)
+    {
+        if (prefab == null) return;
+        if (delayBeforeShow > 0) Later().Forget($"An effect of {this} failed"); else Now();
+
+        async Task Later()
+        {
+            await Wait.Seconds(delayBeforeShow, Clock.Unscaled, WhileAlive);
+            Now();
+        }
+
+        void Now()
+        {
+            if (parent is { IsAlive: false }) return;
+            var shown = PoolService.Spawn(prefab, position, isRotate ? Object.Rotation : 0, parent);
+            if (duration > 0) PoolService.Despawn(shown, duration);
+        }
+    }
+}
+
+/// <summary>What is seen where a skill is cast.</summary>
+public sealed class CastHelper : EffectHelper
+{
+    [Field(Required = true)] public Template? castPrefab;
+    public void Show(Vector2 position, SceneObject? parent = null) => Show(castPrefab, position, parent);
+}
+
+/// <summary>What is seen where a skill hits.</summary>
+public sealed class ImpactHelper : EffectHelper
+{
+    [Field(Required = true)] public Template? impactPrefab;
+    public void Show(Vector2 position) => Show(impactPrefab, position, null);
+}

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+/// <summary>What the starter of a chaining skill says of its chain.</summary>
+public sealed class RicochetProperty
+{
+    /// <summary>Bounces after which it ends.</summary>
+    public float bulletCount;
+
+    /// <summary>Called with the unique id of each unit that it hits.</summary>
+    public Action<int>? success;
+    public Action? fail;
+
+    /// <summary>Called instead of a bounce when its owner has nobody to attack.</summary>
+    public Action? stopRicochetAndDoSomthing;
+}
+
+/// <summary>
+/// How a skill object moves, or what it sends out: a component beside its <see cref="BattleComponent"/>, at work from the step after each start.
+/// </summary>
+public abstract class MechanicBase : Component
+{
+    protected BattleComponent battleComponent { get; private set; } = null!;
+
+    internal void Execute(BattleComponent component)
+    {
+        battleComponent = component;
+        Run().Forget($"{this} failed");
+    }
+
+    async Task Run() => await OnExecute();
+
+    /// <summary>One use. Give its waits <see cref="Component.WhileActive"/>, so that nothing reaches into the next one.</summary>
+    protected abstract Task OnExecute();
+
+    internal virtual void ModifyProperty(RicochetProperty property) { }
+}
