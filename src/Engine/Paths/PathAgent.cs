@@ -132,7 +132,7 @@ public sealed class PathAgent : Component
         if (goal >= 0)
         {
             if ((Time.Frame + Object.Id) % Period != 0) return;
-            if (goal == grid.CellAt(Destination) && planned == grid.Version && !hindered && (field == null || field.Use == fieldUse)) return;
+            if (goal == grid.CellAt(Destination) && planned == grid.Version && (!hindered || BeforeClosedGround(grid)) && (field == null || field.Use == fieldUse)) return;
         }
         Planning?.Invoke();
         if (!IsActive) return;
@@ -143,7 +143,7 @@ public sealed class PathAgent : Component
             field = null;
             corners.Clear();
         }
-        else if (grid.Shared(to, searched <= SearchedCells) is { } shared)
+        else if (grid.Shared(to, Object.Id, searched <= SearchedCells) is { } shared)
         {
             if (shared.Size == 0) searched += SearchedCells;
             (field, fieldUse) = (shared, shared.Use);
@@ -158,6 +158,9 @@ public sealed class PathAgent : Component
         (goal, planned) = (to, grid.Version);
     }
 
+    /// <summary>Its way leads right into an obstacle, so there is no better one.</summary>
+    bool BeforeClosedGround(PathGrid grid) => grid.Owner(grid.CellAt(NextPoint)) != null;
+
     Vector2 Next(PathGrid grid)
     {
         var at = grid.CellAt(place);
@@ -167,9 +170,13 @@ public sealed class PathAgent : Component
             var ahead = field.Ahead(at);
             return ahead == field.Goal ? Destination : grid.MiddleOf(ahead);
         }
-        while (corner < corners.Count && (corners[corner] == at || Vector2.Distance(place, grid.MiddleOf(corners[corner])) < grid.CellSize / 2)) corner++;
+        while (corner < corners.Count - 1 && Passed(grid, at)) corner++;
         return corner < corners.Count - 1 ? grid.MiddleOf(corners[corner]) : Destination;
     }
+
+    /// <summary>It stands on the corner, or so near that the next one lies open.</summary>
+    bool Passed(PathGrid grid, int at) => corners[corner] == at
+        && (Vector2.Distance(place, grid.MiddleOf(at)) < grid.CellSize / 4 || grid.IsClear(place, grid.MiddleOf(corners[corner + 1]), null));
 
     internal static void Reset()
     {

@@ -22,12 +22,12 @@ public sealed class PathGrid
         }
     }
 
-    const int SharedFields = 24, Askers = 5, StepsBetweenAskers = 60;
+    const int SharedFields = 12, Askers = 5, StepsBetweenAskers = 60;
 
     readonly Vector2 corner;
     readonly float cellsPerUnit;
     readonly PathObstacle?[] owners;
-    readonly (int Count, long Frame)[] asked;
+    readonly (int Count, long Frame, int Asker)[] asked;
     readonly List<PathField> fields = [];
     readonly PathField single;
 
@@ -44,7 +44,7 @@ public sealed class PathGrid
         (corner, CellSize, cellsPerUnit) = (area.Min, cellSize, 1 / cellSize);
         (Width, Height) = (Math.Max(1, (int)MathF.Ceiling(area.Width / cellSize)), Math.Max(1, (int)MathF.Ceiling(area.Height / cellSize)));
         owners = new PathObstacle?[Width * Height];
-        asked = new (int, long)[owners.Length];
+        asked = new (int, long, int)[owners.Length];
         single = new PathField(this);
     }
 
@@ -181,7 +181,7 @@ public sealed class PathGrid
 
     /// <summary>The field of a goal that several head for; none for a goal that only few asked for lately.</summary>
     /// <param name="mayMake">False when a new one must wait.</param>
-    internal PathField? Shared(int goal, bool mayMake)
+    internal PathField? Shared(int goal, int asker, bool mayMake)
     {
         PathField? oldest = null;
         foreach (var field in fields)
@@ -189,20 +189,23 @@ public sealed class PathGrid
             if (field.Goal == goal) return field;
             if (oldest is not { Goal: < 0 } && (oldest == null || field.Goal < 0 || field.LastUsed < oldest.LastUsed)) oldest = field;
         }
+        if (!mayMake) return null;
         ref var ask = ref asked[goal];
-        ask = (Time.Frame - ask.Frame > StepsBetweenAskers ? 1 : ask.Count + 1, Time.Frame);
-        if (ask.Count < Askers || !mayMake) return null;
+        var before = Time.Frame - ask.Frame > StepsBetweenAskers ? 0 : ask.Count;
+        ask = (before == 0 || ask.Asker != asker ? before + 1 : before, Time.Frame, asker);
+        if (ask.Count < Askers) return null;
         if (oldest == null || oldest.Goal >= 0 && fields.Count < SharedFields) fields.Add(oldest = new PathField(this));
         oldest.Start(goal);
         return oldest;
     }
 
-    /// <summary>A way for one: the corners from a place to the goal, the last being the goal's cell.</summary>
+    /// <summary>A way for one: the corners from its own cell to that of the goal.</summary>
     /// <returns>How many cells it took.</returns>
     internal int Search(int from, int goal, List<int> corners)
     {
         corners.Clear();
         single.Start(goal, from);
+        corners.Add(from);
         for (var cell = from; cell != goal;) corners.Add(cell = single.Ahead(cell));
         return single.Size;
     }
