@@ -98,6 +98,18 @@ public class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_says_when_night_falls_and_how_it_ends()
+    {
+        SoundManager.SoundHeroEnable();
+        EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        Host.Run(1);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        Host.Run(1);
+        Assert.Equal(["wave_start", "defeat"], Heard);
+    }
+
+    [Fact]
     public void The_mount_runs_until_it_is_told_to_stop_and_weapons_are_silent_outside_of_battles()
     {
         for (var i = 0; i < 100; i++) SoundManager.PlaySoundHeroMove("mount_3000_run", playSound: true);

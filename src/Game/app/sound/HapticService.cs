@@ -14,11 +14,14 @@ public static class HapticService
     static HapticService() => Host.AtEnd(() =>
     {
         Array.Clear(played);
-        IsHapticEnabled = true;
         _disturbTimeHeroMove = _disturbTimeHeroRegen = _disturbTimeTroopMeleeCombat = _disturbTimeTroopRangeCombat = _disturbTimeTroopMove = _disturbTimeFishMove = 0;
     });
 
-    public static bool IsHapticEnabled { get; set; } = true;
+    public static bool IsHapticEnabled
+    {
+        get => SettingService.GetEnableHaptic();
+        set => SettingService.SetEnableHaptic(value);
+    }
 
     /// <summary>How often a pattern was played in this run.</summary>
     public static int Played(HapticKind kind) => played[(int)kind];

@@ -75,7 +75,12 @@ public static partial class SoundManager
         else if (!channel.IsPlaying) channel.Play();
     }
 
-    public static void SoundHeroEnable() => SoundGamePlayHeroMove.IsOn = SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = true;
+    /// <summary>A battle begins.</summary>
+    public static void SoundHeroEnable()
+    {
+        SoundGamePlayHeroMove.IsOn = SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = true;
+        BattleSounds.Listen();
+    }
 
     /// <summary>The hooves stay: the hero rides at home, too.</summary>
     public static void SoundHeroStop() => SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = false;

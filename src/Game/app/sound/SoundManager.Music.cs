@@ -16,6 +16,12 @@ public static partial class SoundManager
 
     public static void PlayBgmBossCampaign(string musicType, bool isLoop) => ChangeMusic(BossCampaign + musicType, MusicFade, MusicFade, isLoop);
 
+    /// <summary>The last word of a battle, said once; soon, since the result is already seen.</summary>
+    internal static void PlayEnding(string piece)
+    {
+        if (MusicSource.Clip?.Name != piece) ChangeMusic(Music + piece, 0.4f, 0.1f, loop: false);
+    }
+
     public static void StopMusic() => Swap(MusicSource, null, 0.5f, 0).Forget();
 
     static void ChangeMusic(string path, float fadeOut, float fadeIn, bool loop)

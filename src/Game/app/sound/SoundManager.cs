@@ -38,9 +38,10 @@ public static partial class SoundManager
         CrowdLoop(nameof(SoundGamePlayCombatLoopMelee)), CrowdLoop(nameof(SoundGamePlayCombatLoopRange)), new(nameof(SoundGamePlayBossAppear)) { Soften = 0.3f },
     ];
 
-    /// <summary>Gives the loops of a battle their clips. The sounds are read from here on.</summary>
+    /// <summary>Gives buttons their sounds and the loops of a battle their clips.</summary>
     public static void Initialize()
     {
+        Ui.Sound = Play;
         SoundGamePlayCombatLoopMelee.Clip = Mixer.Find(Battle + "melee_troop_clashing_sfx");
         SoundGamePlayCombatLoopRange.Clip = Mixer.Find(Battle + "range_troop_atk_sfx");
         SoundGamePlayTroopMove.Clip = Mixer.Find(Battle + "troops_marching_sfx");
