@@ -2,18 +2,16 @@
 
 say() { echo "$*" >&2; }
 
-# need WHAT apt dnf pacman brew: installs that package, or says its name if this may not be done here. "-" where the system brings it along.
+# need WHAT apt dnf pacman: installs the packages of that name, or says what to install if this may not be done here.
 need() {
-  local root=() package command
+  local root=(env) package command
   if [ "$(id -u)" != 0 ]; then
-    if sudo -n true 2>/dev/null; then root=(sudo -n); else root=(false); fi
+    if sudo -n true 2>/dev/null; then root=(sudo -n); else root=(false); fi # nobody is asked for a password
   fi
   if command -v apt-get >/dev/null; then package=$2; command="apt-get install -y --no-install-recommends"
   elif command -v dnf >/dev/null; then package=$3; command="dnf install -y"
   elif command -v pacman >/dev/null; then package=$4; command="pacman -S --noconfirm"
-  elif command -v brew >/dev/null; then package=$5; command="brew install"; root=()
   else say "Lanternhold needs $1: please install it."; return 1; fi
-  [ "$package" != - ] || { say "Lanternhold needs $1: please install it."; return 1; }
   say "Installing $package ($1)..."
   if [[ $command == apt-get* ]]; then "${root[@]}" apt-get update -qq >/dev/null 2>&1 || true; fi
   # shellcheck disable=SC2086
@@ -34,8 +32,8 @@ has_library() { { ldconfig -p 2>/dev/null || /sbin/ldconfig -p; } | grep -q "$1"
 # The graphics driver of the system; on Windows and macOS it is always there.
 need_graphics() {
   [ "$(uname)" = Linux ] || return 0
-  has_library libGL.so.1 || need "OpenGL" "libgl1 libgl1-mesa-dri" "mesa-libGL mesa-dri-drivers" "mesa" - || return 1
-  has_library libfontconfig.so.1 || need "fontconfig" libfontconfig1 fontconfig fontconfig - || return 1
+  has_library libGL.so.1 || need "OpenGL" "libgl1 libgl1-mesa-dri" "mesa-libGL mesa-dri-drivers" "mesa" || return 1
+  has_library libfontconfig.so.1 || need "fontconfig" libfontconfig1 fontconfig fontconfig || return 1
 }
 
 # Without a display: starts a virtual one of that size, and ends it with the script.
@@ -46,7 +44,7 @@ need_display() {
 }
 
 virtual_display() {
-  command -v Xvfb >/dev/null || need "a virtual display" "xvfb libgl1-mesa-dri" xorg-x11-server-Xvfb xorg-server-xvfb - || return 1
+  command -v Xvfb >/dev/null || need "a virtual display" "xvfb libgl1-mesa-dri" xorg-x11-server-Xvfb xorg-server-xvfb || return 1
   local chosen; chosen=$(mktemp)
   # It looks for a free number itself and says which when it is ready.
   Xvfb -displayfd 3 -screen 0 "${1}x24" -nolisten tcp 3>"$chosen" >/dev/null 2>&1 &

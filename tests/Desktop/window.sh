@@ -5,8 +5,8 @@ set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/../.." && pwd)
 source "$root/.ci/setup.sh"
 
-command -v xdotool >/dev/null || need "a hand that presses" xdotool xdotool xdotool -
-command -v import >/dev/null || need "an eye that sees" imagemagick ImageMagick imagemagick -
+command -v xdotool >/dev/null || need "a hand that presses" xdotool xdotool xdotool
+command -v import >/dev/null || need "an eye that sees" imagemagick ImageMagick imagemagick
 virtual_display 1000x1000
 
 home=$(mktemp -d)
