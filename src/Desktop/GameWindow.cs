@@ -146,8 +146,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep(1);
             return false;
         }
-        if (!shown) figures.Shown(gallery);
-        shown = true;
+        if (!shown)
+        {
+            shown = true;
+            place.Settle();
+            figures.Shown(gallery);
+        }
         figures.Built(Stopwatch.GetElapsedTime(begin), renderer);
         return base.BeginDraw();
     }

@@ -19,6 +19,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     Texture2D? texture;
     Rect? clip;
 
+    /// <summary>The window, or the clip in it: what lies outside is left out.</summary>
+    Rect seen;
+
     public int Batches => batches.Count;
     public int Quads => quads;
 
@@ -27,6 +30,8 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         batches.Clear();
         (quads, begun, texture, clip) = (0, 0, null, null);
+        var window = new Rect(0, 0, device.Viewport.Width, device.Viewport.Height);
+        seen = window;
         gallery.NextFrame();
         var pictures = CollectionsMarshal.AsSpan(list.Quads);
         var texts = CollectionsMarshal.AsSpan(list.Texts);
@@ -39,6 +44,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
                     if (list.Clips[index] == clip) break;
                     EndBatch();
                     clip = list.Clips[index];
+                    seen = clip?.Cut(window) ?? window;
                     break;
             }
         EndBatch();
@@ -116,6 +122,8 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     /// <summary>One quad of a texture; the part is given in pixels of the cell.</summary>
     void Add(Cell cell, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, XnaColor colour)
     {
+        var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        if (max.X <= seen.Left || max.Y <= seen.Top || min.X >= seen.Right || min.Y >= seen.Bottom) return;
         if (cell.Texture != texture)
         {
             EndBatch();

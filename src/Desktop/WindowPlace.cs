@@ -11,6 +11,9 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     /// <summary>Left, top, width, height of the window when it doesn't fill the screen.</summary>
     int[] free = [];
 
+    /// <summary>Where the window says it stands after it was put in its place. Title bars make that differ, so that only how far it was moved since is kept.</summary>
+    Point? settled;
+
     public void Restore()
     {
         var screen = Sdl.UsableScreen() ?? [0, 0, 1080, 1920];
@@ -23,16 +26,22 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
             var height = Math.Min(1920, Math.Min((int)(screen[3] * .93f), (int)(screen[2] * 16 / 9f)));
             free = [screen[0] + (screen[2] - height * 9 / 16) / 2, screen[1] + (screen[3] - height) / 2, height * 9 / 16, height];
         }
-        Apply();
+        Resize();
+        game.Window.Position = new Point(free[0], free[1]);
         Sdl.SetMinimumSize(game.Window.Handle, 270, 270);
         if (wanted == null && kept is [.., 1]) ToggleFullScreen();
     }
 
-    void Apply()
+    void Resize()
     {
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (free[2], free[3]);
         graphics.ApplyChanges();
-        game.Window.Position = new Point(free[0], free[1]);
+    }
+
+    /// <summary>To be called when the window has been seen for a moment.</summary>
+    public void Settle()
+    {
+        if (!graphics.IsFullScreen) settled = game.Window.Position;
     }
 
     public void ToggleFullScreen()
@@ -46,15 +55,16 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
         else
         {
             graphics.IsFullScreen = false;
-            Apply();
+            Resize();
         }
     }
 
     void Remember()
     {
         if (graphics.IsFullScreen || Sdl.IsMinimized(game.Window.Handle) || Sdl.IsMaximized(game.Window.Handle)) return;
-        var bounds = game.Window.ClientBounds;
-        free = [game.Window.Position.X, game.Window.Position.Y, bounds.Width, bounds.Height];
+        var (bounds, moved) = (game.Window.ClientBounds, settled is { } at ? game.Window.Position - at : Point.Zero);
+        free = [free[0] + moved.X, free[1] + moved.Y, bounds.Width, bounds.Height];
+        settled += moved;
     }
 
     public void Save()

@@ -25,13 +25,20 @@ abstract class Drawing
 /// <summary>A picture of the game: an SVG text.</summary>
 sealed class PictureDrawing(Picture picture) : Drawing
 {
+    /// <summary>What is shown still larger is stretched.</summary>
+    const float MostPixels = 5000;
+
     public Picture Picture => picture;
     public override string Source => picture.Svg;
     public override Rect BoxAt(float scale) => picture.Box;
 
     /// <summary>Exact for what has its own size in the interface, else up to 9 % larger than wanted.</summary>
-    public override float StepOf(float wanted, float windowScale) => picture.Soft ? 1
-        : windowScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(wanted / windowScale) * 8 - .05f) / 8);
+    public override float StepOf(float wanted, float windowScale)
+    {
+        if (picture.Soft) return 1;
+        var most = MostPixels / Math.Max(picture.Box.Width, picture.Box.Height);
+        return Math.Min(most, windowScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(wanted / windowScale) * 8 - .05f) / 8));
+    }
 
     public override void Paint(SKCanvas canvas, float scale)
     {

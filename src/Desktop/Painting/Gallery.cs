@@ -37,7 +37,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     public void NextFrame()
     {
-        frame++;
+        if (++frame % 300 == 0) TakeDownOld(onlyTiled: true);
         Missing = 0;
     }
 
@@ -136,18 +136,18 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     void Place(Cell cell)
     {
         if (pages.Exists(p => p.TryPlace(cell))) return;
-        if (pages.Count > 0 && TakeDownOld() && pages.Exists(p => p.TryPlace(cell))) return;
+        if (pages.Count > 0 && TakeDownOld(onlyTiled: false) && pages.Exists(p => p.TryPlace(cell))) return;
         pages.Add(new Page(device));
         pages[^1].TryPlace(cell);
     }
 
-    /// <summary>Makes room by giving up what was not shown for a while.</summary>
-    bool TakeDownOld()
+    /// <summary>Gives up what was not shown for a while: large paintings always, since each has memory of its own, the others when their pages are full.</summary>
+    bool TakeDownOld(bool onlyTiled)
     {
         const int Frames = 900;
         return hung.RemoveAll(painting =>
         {
-            if (painting.Wanted > frame - Frames) return false;
+            if (painting.Wanted > frame - Frames || onlyTiled && !painting.IsTiled) return false;
             foreach (var cell in painting.Cells)
                 if (painting.IsTiled) cell.Texture!.Dispose();
                 else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
