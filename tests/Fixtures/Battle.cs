@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 /// <summary>
 /// A whole battle without a window: <code>using var battle = Battle.Start(); battle.GoNight(); battle.KillAllEnemies(); battle.Run(1.1f);</code>
-/// Units come from templates (<see cref="Enemy"/>, <see cref="Ally"/>) or are bare bodies with the stats of the test (<see cref="Foe"/>, <see cref="Friend"/>).
+/// An <see cref="Enemy"/> comes from its template; <see cref="Place"/> makes a bare body with the stats of the test.
 /// </summary>
 public sealed class Battle : IDisposable
 {
@@ -61,6 +61,18 @@ public sealed class Battle : IDisposable
     }
 
     // ---- units
+
+    /// <summary>An enemy in the wave, from its template.</summary>
+    public EnemyDataContainer Enemy(int unitId = 11001, Vector2 at = default)
+    {
+        var body = new SceneObject("enemy") { Position = at }.Add<Unit>();
+        (body.unitId, body.unitType) = (unitId, UnitType.Enemy);
+        var enemy = new EnemyDataContainer(body);
+        BattleManager.AddUnitBattle(enemy);
+        BattleManager.AddEnemy(enemy);
+        enemy.ResetHealth();
+        return enemy;
+    }
 
     /// <summary>A body without parts, with these stats and no others; it is registered, so it can fight at once.</summary>
     public BareUnit Place(Vector2 at = default, DamageType damageType = DamageType.MeleeDamage, int unitId = 21001, params ReadOnlySpan<(RPGStatType, float)> stats)

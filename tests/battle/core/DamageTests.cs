@@ -2,19 +2,78 @@ namespace Lanternhold.Tests;
 
 public sealed class DamageTests
 {
-    [Fact]
-    public void A_hit_goes_through_bonus_crit_defense_and_resistance()
+    /// <summary>What a listener on one of the two units does to a hit of 100, and what the defender's 1000 health are after it.</summary>
+    public static TheoryData<string, Action<TakeDamageBaseDelivery>, float> Changes => new()
+    {
+        { "bonus, crit, defense, resistance", hit => (hit.totalPercentDamageStatMod, hit.totalFlatDamageStatMod, hit.isForceCritical) = (.25f, 10, true), 1000 - 145.8f },
+        { "nothing", _ => { }, 1000 - 72 },
+        { "cancelled", hit => hit.isIgnoreAttack = true, 1000 },
+        { "kept without harm", hit => hit.isIgnoreSubHp = true, 1000 },
+        { "armour beyond its limit", hit => hit.reduceDamagePercent = 100, 1000 - 80 * (1 - StatLimits.Hold(RPGStatType.MeleeResistance, 100)) },
+        { "so much against it that it heals nobody who is whole", hit => hit.totalFlatDamageStatMod = -500, 1000 },
+    };
+
+    [Theory, MemberData(nameof(Changes))]
+    public void Whoever_hears_of_a_hit_can_change_it(string what, Action<TakeDamageBaseDelivery> change, float left)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var attacker = battle.Place(stats: [(RPGStatType.MeleeDamage, 100), (RPGStatType.CritDamage, .5f)]);
         var defender = battle.Place(stats: [(RPGStatType.Defense, .2f), (RPGStatType.MeleeResistance, .1f)]);
-        attacker.Observer.StartListening(UnitEventName.PreAttack, () =>
-        {
-            var hit = attacker.Observer.GetTakeDamageDeliveryData(UnitEventName.PreAttack)!;
-            (hit.totalPercentDamageStatMod, hit.totalFlatDamageStatMod, hit.isForceCritical) = (.25f, 10, true);
-        });
+        attacker.Observer.StartListening(UnitEventName.PreAttack, () => change(attacker.Observer.GetTakeDamageDeliveryData(UnitEventName.PreAttack)!));
         BattleManager.TakeDamage(attacker, defender);
-        Assert.Equal(1000 - 145.8f, defender.CurrentHealth, 3);
+        Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
+    }
+
+    [Fact]
+    public void Those_who_dodge_or_are_not_in_the_fight_are_not_hit()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        StatLimits.Enabled = false;
+        var attacker = battle.Place(stats: [(RPGStatType.MeleeDamage, 100)]);
+        var nimble = battle.Place(stats: [(RPGStatType.Dodge, 1)]);
+        var gone = battle.Place();
+        var dodged = 0;
+        nimble.Observer.StartListening(UnitEventName.Dodge, () => dodged++);
+        BattleManager.RemoveUnitBattle(gone);
+        foreach (var target in (BareUnit[])[nimble, gone]) BattleManager.TakeDamage(attacker, target);
+        Assert.Equal((1000, 1000, 1), (nimble.CurrentHealth, gone.CurrentHealth, dodged));
+    }
+
+    [Fact]
+    public void Boundless_damage_kills_or_does_nothing_but_leaves_a_number()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        StatLimits.Enabled = false;
+        var (proof, soft) = (battle.Place(stats: [(RPGStatType.MeleeResistance, 1)]), battle.Place());
+        foreach (var unit in (BareUnit[])[proof, soft])
+        {
+            unit.Observer.StartListening(UnitEventName.PreTakeDamage, () => unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.totalPercentDamageStatMod = .25f);
+            BattleManager.TakeDamageRaw(float.MaxValue, unit);
+        }
+        Assert.Equal((1000, 0), (proof.CurrentHealth, soft.CurrentHealth));
+    }
+
+    [Fact]
+    public void A_bonus_ends_with_its_time_and_its_object_takes_it_back()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var archer = battle.Place(damageType: DamageType.RangedDamage, stats: [(RPGStatType.RangeDamage, 20), (RPGStatType.MoveSpeed, 2)]);
+        var (fury, haste) = (new RPGStatModifier(RPGStatModType.BasePercent, .5f), new RPGStatModifier(RPGStatModType.BaseAdd, 1));
+        var told = 0;
+        archer.Observer.StartListening(UnitEventName.UpdateMoveSpeed, () => told++);
+        (float, float) Now() => (archer.GetStat(RPGStatType.RangeDamage), archer.GetStat(RPGStatType.MoveSpeed));
+
+        BattleManager.BonusStats(archer.UniqueId, RPGStatType.Attack, fury);
+        BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, haste, 5);
+        battle.Run(4.9f);
+        Assert.Equal((30, 3), Now());
+        battle.Run(.2f);
+        BattleManager.RemoveStat(archer.UniqueId, RPGStatType.Attack, fury);
+        Assert.Equal((20, 2), Now());
+        Assert.Equal(2, told);
     }
 }

@@ -2,52 +2,70 @@ using System.Globalization;
 
 namespace Lanternhold;
 
-/// <summary>A number or word that rises from a unit and is gone after a moment.</summary>
+/// <summary>A number or word that pops up over a unit, rises and is gone after a moment.</summary>
 public sealed class DmgTextController : Component
 {
     const float life = .6f;
 
+    /// <summary>Numbers that follow each other stand side by side, so that each can be read.</summary>
+    static readonly float[] aside = [0, .5f, -.5f, .25f, -.25f];
+
+    /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
+    static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
+    static int shown;
+
     [Field(Required = true)] public WordsView _text = null!;
 
-    /// <summary>Marks a critical hit.</summary>
-    [Field] public SceneObject? critImage;
+    Vector2 start;
+    float age;
+    bool isWord;
 
-    public override void OnEnable() => PoolService.Despawn(this, life);
+    static DmgTextController() => Host.AtEnd(() => shown = 0);
 
-    public override void OnDisable()
+    public void InitData(float dmg, HealChangeTypes type) => Show(Write(dmg, type), type, word: false);
+    public void InitData(string text, HealChangeTypes type) => Show(text, type, word: true);
+
+    static string Write(float dmg, HealChangeTypes type)
     {
-        Object.LocalScale = Vector2.Zero;
-        Tween.KillAll(Object);
+        var kind = type == HealChangeTypes.CritDamage ? 1 : type == HealChangeTypes.Regend ? 2 : 0;
+        if (dmg < 1 || dmg >= 999) return Text();
+        return known[kind][(int)MathF.Round(dmg, MidpointRounding.AwayFromZero)] ??= Text();
+
+        string Text()
+        {
+            var number = dmg.ToString(dmg < 1 ? "F1" : "n0", CultureInfo.CurrentCulture);
+            return kind == 1 ? number + "!" : kind == 2 ? "+" + number : number;
+        }
     }
 
-    public void InitData(float dmg, HealChangeTypes type)
+    void Show(string text, HealChangeTypes type, bool word)
     {
-        Show(dmg.ToString(dmg < 1 ? "F1" : "n0", CultureInfo.CurrentCulture), type);
-        Object.ScaleTo(2, .2f).With(Ease.OutBack).Then(() => Object.ScaleTo(1, .3f).With(Ease.OutBack).Then(() => Object.ScaleTo(0, .1f)));
-        Object.MoveTo(Object.Position + new Vector2(0, 2), life).With(Ease.OutQuad);
+        (_text.text, _text.tint, isWord, age) = (text, GetColor(type), word, 0);
+        start = Object.Position + new Vector2(word ? 0 : aside[shown++ % aside.Length], 0);
+        Move();
     }
 
-    public void InitData(string text, HealChangeTypes type)
+    public override void OnFrame()
     {
-        Show(text, type);
-        Object.ScaleTo(1, .5f).With(Ease.OutBack).Then(() => Object.ScaleTo(0, .1f));
-        Object.MoveTo(Object.Position + new Vector2(0, .5f), life);
+        age += Time.Delta;
+        if (age >= life) PoolService.Despawn(this);
+        else Move();
     }
 
-    void Show(string text, HealChangeTypes type)
+    void Move()
     {
-        Object.LocalScale = Vector2.Zero;
-        _text.text = text;
-        _text.tint = GetColor(type);
-        critImage?.SetActive(type == HealChangeTypes.CritDamage);
+        Object.LocalScale = new Vector2(isWord
+            ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At((age - .5f) / .1f)
+            : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f));
+        Object.Position = start + new Vector2(0, (isWord ? .5f : 2) * Ease.OutQuad.At(age / life));
     }
 
     public static Tint GetColor(HealChangeTypes type) => type switch
     {
-        HealChangeTypes.CritDamage => Tint.Parse("#FF0000"),
-        HealChangeTypes.Regend => Tint.Parse("#00FF00"),
-        HealChangeTypes.DamageUnDefined => Tint.Parse("#FFEB04"),
-        HealChangeTypes.Shield => Tint.Parse("#FF00FF"),
+        HealChangeTypes.CritDamage => Tint.Parse("#FFD83D"),
+        HealChangeTypes.Regend => Tint.Parse("#9BE34F"),
+        HealChangeTypes.DamageUnDefined => Tint.Parse("#FFF0B8"),
+        HealChangeTypes.Shield => Tint.Parse("#D9A8FF"),
         _ => Tint.White,
     };
 }

@@ -1,0 +1,44 @@
+namespace Lanternhold.Tests;
+
+public sealed class WaveTests
+{
+    [Fact]
+    public void A_wave_is_won_1200_ms_after_its_last_enemy_dies()
+    {
+        using var battle = Battle.Start().Listen(EventName.GamePlay.WinWave, EventName.GamePlay.StartDay);
+        for (var wave = 1; wave <= 2; wave++)
+        {
+            battle.GoNight();
+            battle.Enemy();
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(.5f);
+            battle.Enemy();
+            battle.Run(1);
+            Assert.False(battle.Heard(EventName.GamePlay.WinWave));
+            battle.KillAllEnemies();
+            battle.Run(1.1f);
+            Assert.False(battle.Heard(EventName.GamePlay.WinWave));
+            battle.Run(.2f);
+            Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+            Assert.Equal(wave, ModeService.CurrentWave);
+            battle.Run(5);
+            Assert.True(battle.Heard(EventName.GamePlay.StartDay));
+            Assert.False(battle.Heard(EventName.GamePlay.WinWave) || BattleManager.IsNight);
+        }
+    }
+
+    [Fact]
+    public void An_enemy_that_fell_before_the_last_one_came_does_not_hold_up_the_night()
+    {
+        using var battle = Battle.Start().Listen(EventName.GamePlay.WinWave);
+        battle.GoNight();
+        battle.Enemy();
+        battle.KillAllEnemies();
+        battle.Run(2);
+        Assert.False(battle.Heard(EventName.GamePlay.WinWave));
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.Run(1.3f);
+        Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+    }
+}
