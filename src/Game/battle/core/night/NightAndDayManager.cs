@@ -4,14 +4,13 @@ namespace Lanternhold;
 /// Turns day into night when the player ends the day, and night into day when the wave is won.
 /// By night it gives each enemy, troop and scarecrow its command, once a step.
 /// </summary>
-public sealed class NightAndDayManager : Component
+public sealed class NightAndDayManager : BattleListener
 {
     public static NightAndDayManager? Instance { get; private set; }
 
     /// <summary>Seconds of dusk and dawn.</summary>
     [Field] public float duration = 1;
 
-    (EventId Name, Action Listener)[] listeners = [];
     Tween fade;
 
     /// <summary>Commands are given.</summary>
@@ -30,23 +29,19 @@ public sealed class NightAndDayManager : Component
     {
         Instance = this;
         World.Night = 0;
-        listeners =
-        [
-            (EventName.GamePlay.LoseInNight, LoseInNight),
-            (EventName.GamePlay.RevertData, () => RevertData().Forget("Going back to the day")),
-            (EventName.GamePlay.WinWave, () => OnDay().Forget("Daybreak")),
-            (EventName.GamePlay.FinishDay, () => OnNight().Forget("Nightfall")),
-            (EventName.GamePlay.Paused, () => isPaused = true),
-            (EventName.GamePlay.UnPaused, () => isPaused = false),
-            (EventName.GamePlay.StartDay, () => isStartNight = false),
-        ];
-        foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener);
+        Hear(EventName.GamePlay.LoseInNight, LoseInNight);
+        Hear(EventName.GamePlay.RevertData, () => RevertData().Forget("Going back to the day"));
+        Hear(EventName.GamePlay.WinWave, () => OnDay().Forget("Daybreak"));
+        Hear(EventName.GamePlay.FinishDay, () => OnNight().Forget("Nightfall"));
+        Hear(EventName.GamePlay.Paused, () => isPaused = true);
+        Hear(EventName.GamePlay.UnPaused, () => isPaused = false);
+        Hear(EventName.GamePlay.StartDay, () => isStartNight = false);
         SoundManager.SoundHeroEnable();
     }
 
     public override void OnDestroy()
     {
-        foreach (var (name, listener) in listeners) EventGamePlayManager.Stop(name, listener);
+        base.OnDestroy();
         if (Instance == this) Instance = null;
         fade.Kill();
         SoundManager.SoundTroopMoveStop();

@@ -1,0 +1,63 @@
+namespace Lanternhold;
+
+/// <summary>The wave that is fought or prepared, and how many there are: 3/7.</summary>
+public sealed class WaveText : BattleListener
+{
+    [Field(Required = true)] public Text text = null!;
+
+    public override void OnCreate() => Hear(EventName.GamePlay.StartDay, UpdateText);
+
+    public override void OnStart()
+    {
+        ModeService.MaximumWave = ModeService.GetMaxWave();
+        UpdateText();
+    }
+
+    void UpdateText() => text.text = $"{Math.Min(ModeService.CurrentWave + 1, ModeService.MaximumWave)}/{ModeService.MaximumWave}";
+}
+
+public sealed class MapStageText : Component
+{
+    [Field(Required = true)] public Text text = null!;
+
+    public override void OnStart() => text.text = ModeService.GetFullLocalize(ModeService.CurrentStage);
+}
+
+/// <summary>How many enemies of this night are still to be beaten. The spawn points announce theirs when it begins.</summary>
+public sealed class CountEnemyText : BattleListener
+{
+    [Field(Required = true)] public Text text = null!;
+
+    float countEnemyWave, currentEnemyWave;
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.CountEnemyDataWave, CountEnemyDataWave);
+        Hear(EventName.GamePlay.EnemySpawnNumber, () => Count(EventGamePlayManager.Read<float>(EventName.GamePlay.EnemySpawnNumber)));
+        Hear(EventName.GamePlay.EnemyDie, () => Count(BattleManager.IsNight ? -1 : 0));
+        Hear(EventName.GamePlay.FinishNight, () => { countEnemyWave = currentEnemyWave = 0; Count(0); });
+        Count(0);
+    }
+
+    void CountEnemyDataWave()
+    {
+        foreach (var entry in EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave) ?? []) countEnemyWave += entry.spawnNumber;
+        currentEnemyWave = countEnemyWave;
+        Count(0);
+    }
+
+    // those who join without being announced must not take it below nothing
+    void Count(float more) => text.text = (currentEnemyWave = Math.Max(0, currentEnemyWave + more)).ToString();
+}
+
+public sealed class ShowTotalKill : Component
+{
+    [Field(Required = true)] public Text totalKillTxt = null!;
+
+    int shown = -1;
+
+    public override void OnFrame()
+    {
+        if (shown != StatisticInGameService.EnemyDefeated) totalKillTxt.text = (shown = StatisticInGameService.EnemyDefeated).ToString();
+    }
+}
