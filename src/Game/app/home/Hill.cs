@@ -1,0 +1,146 @@
+namespace Lanternhold;
+
+/// <summary>What stands and walks on the hill before the keep. Places count from the foot of the keep's gate, y downwards.</summary>
+[Content("Collection/home/hill")]
+public sealed class HillCollection
+{
+    public List<HillThing> far = [], things = [], people = [];
+}
+
+public sealed class HillThing
+{
+    /// <summary>A rig, or a drawing.</summary>
+    public string look = "";
+    public float x, y, size = 1;
+    public bool left;
+    /// <summary>How far it strolls to the side and back, once in <see cref="every"/> seconds.</summary>
+    public float walk, every;
+}
+
+/// <summary>The keep on its hill at dusk: smoke rises, sails turn, lanterns breathe, and those who live there idle and walk.</summary>
+public sealed class Hill : Element
+{
+    const float wideSize = .8f, wideFoot = .56f, lampSize = .55f;
+
+    static readonly Tint dusk = Tint.Parse("#D6BEE6"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
+        grass = Tint.Parse("#688D4C"), shade = Tint.Parse("#4D2A1B4A"), fire = Tint.Parse("#E08A30"), lantern = Tint.Parse("#C07028"), gold = Tint.Parse("#FFF3B8");
+
+    static readonly (float X, float Y, float Size, float Speed)[] clouds = [(-430, -560, 1.5f, 5), (400, -470, 1.2f, 3.5f), (-300, -440, .9f, 2.5f)];
+
+    /// <summary>Where the foot of the keep's gate stands, of the height of an upright window.</summary>
+    [Field] public float foot = .526f;
+    [Field] public bool people = true;
+
+    /// <summary>One of them with its looks: a rig, or else a drawing.</summary>
+    sealed record Standing(HillThing Thing, Rig? Rig, Picture? Drawing, Clip? Idle, Clip? Move);
+
+    Standing[] standing = [];
+    List<HillThing> behind = [];
+    DrawList list = null!;
+    Matrix3x2 place;
+    float now;
+
+    public Hill() => stretch = 0;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
+        behind = content.far;
+        standing = [.. content.things.Concat(people ? content.people : []).OrderBy(thing => thing.y).Select(Look)];
+    }
+
+    static Standing Look(HillThing thing)
+    {
+        var rig = Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
+        return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
+    }
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        (list, now) = (brush.List, (float)Time.UnscaledNow);
+        var wide = size.X > size.Y;
+        var zoom = wide ? wideSize : 1;
+        brush.Stretch(Pictures.Get("sky-dusk"), new(0, 0, size.X, size.Y * .62f), Tint.White);
+        brush.Area(new(0, size.Y * .62f, size.X, size.Y * .38f), grass);
+        Stars(brush, size);
+        place = Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(size.X / 2, size.Y * (wide ? wideFoot : foot)) * brush.Place;
+
+        Show("hill-dusk", 0, 0, 1, Tint.White);
+        Show("moon", 190, -700, 1, Tint.White);
+        // they sail from one side to the other and come back
+        var room = size.X / zoom + 500;
+        foreach (var (x, y, scale, speed) in clouds) Show("cloud", (x + now * speed + room / 2) % room - room / 2, y, scale, pink);
+        foreach (var thing in behind) Show(thing.look, thing.x, thing.y, thing.size, far);
+
+        foreach (var one in standing) Shadow(one);
+        foreach (var one in standing) Stand(one);
+        foreach (var one in standing) Lights(one);
+        // the great lantern breathes, and lights all of it
+        Light(0, -380, 560 * (1 + .04f * MathF.Sin(now * 2.1f)), lantern);
+    }
+
+    void Show(string name, float x, float y, float size, Tint tint)
+    {
+        if (Pictures.Get(name) is { } picture) list.Add(picture, Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(x, y) * place, tint);
+    }
+
+    void Light(float x, float y, float radius, Tint tint) =>
+        list.Add(Pictures.Light, Matrix3x2.CreateScale(radius / 64) * Matrix3x2.CreateTranslation(x, y) * place, tint, 1);
+
+    /// <summary>Some of them twinkle.</summary>
+    void Stars(Brush brush, Vector2 size)
+    {
+        for (var i = 0; i < 70; i++)
+        {
+            var shine = i % 5 == 0 ? .6f + .4f * MathF.Sin(now * (.8f + i * .01f) + i) : i % 4 == 0 ? 1 : .56f;
+            // golden ratios spread them evenly without a pattern
+            var (x, y, radius) = (i * .618034f % 1 * size.X, i * .754878f % 1 * size.Y * .36f, 2 + i % 3);
+            brush.Fit(Pictures.Disc, new(x - radius, y - radius, 2 * radius, 2 * radius), (i % 4 == 0 ? gold : Tint.White).Fade(shine));
+        }
+    }
+
+    /// <summary>Where somebody is on the way to the side and back, with a rest at both ends.</summary>
+    (float X, bool Left, bool Walks) Way(HillThing thing)
+    {
+        if (thing.walk == 0) return (thing.x, thing.left, false);
+        var part = now / thing.every % 1;
+        var there = thing.walk < 0;
+        return part switch
+        {
+            < .25f => (thing.x, thing.left, false),
+            < .5f => (thing.x + thing.walk * (part - .25f) * 4, there, true),
+            < .75f => (thing.x + thing.walk, there, false),
+            _ => (thing.x + thing.walk * (1 - part) * 4, !there, true),
+        };
+    }
+
+    void Shadow(Standing one)
+    {
+        var (thing, rig) = (one.Thing, one.Rig);
+        var (half, high) = rig != null ? (rig.Shadow, rig.Stands ? rig.Shadow * .14f + 8 : rig.Shadow * .34f)
+            : one.Drawing != null && thing.look.StartsWith("tree") ? (one.Drawing.Box.Width * .4f, 12) : (0, 0);
+        if (half > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(half * thing.size / 64, high * thing.size / 64) * Matrix3x2.CreateTranslation(Way(thing).X, thing.y) * place, shade);
+    }
+
+    void Stand(Standing one)
+    {
+        var thing = one.Thing;
+        var (x, left, walks) = Way(thing);
+        var own = Matrix3x2.CreateScale(left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(x, thing.y) * place;
+        if (one.Drawing != null) list.Add(one.Drawing, own, dusk);
+        if (one.Rig == null) return;
+        var clip = walks ? one.Move : one.Idle;
+        // no two breathe alike
+        var time = clip == null ? 0 : (now + MathF.Abs(thing.x) * .01f) % clip.Length;
+        one.Rig.Draw(list, own, new Pose(clip, time, Level: 3, Night: 1), one.Rig.Stands ? dusk : faces);
+    }
+
+    void Lights(Standing one)
+    {
+        var thing = one.Thing;
+        if (thing.look == "lantern") Light(thing.x, thing.y - 22 * thing.size, 84 * thing.size * (1 + .06f * MathF.Sin(now * 2 + thing.x)), fire);
+        if (one.Rig == null) return;
+        foreach (var lamp in one.Rig.Lights) Light(thing.x + lamp.At.X * thing.size, thing.y + lamp.At.Y * thing.size, lamp.Radius * thing.size * lampSize, fire);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Another place for the element that it stands in, while the window is wider than high:
+/// <c>&lt;Group anchor="Top" y="900"&gt;&lt;Wide anchor="BottomRight" x="-40" /&gt;</c>. What it does not say stays as it is.
+/// </summary>
+public sealed class Wide : Component
+{
+    [Field] public Anchor? anchor;
+    [Field] public float? x, y, width, height, gap, scale;
+    [Field] public bool hidden;
+
+    readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale);
+
+    Place? upright;
+
+    public static bool IsNow => Ui.Size.X > Ui.Size.Y;
+
+    public override void OnCreate()
+    {
+        Screen.Resized += Adapt;
+        Adapt();
+    }
+
+    public override void OnDestroy() => Screen.Resized -= Adapt;
+
+    void Adapt()
+    {
+        var element = Get<Element>()!;
+        var row = element as Row;
+        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, Object.LocalScale.X);
+        (element.anchorMin, element.anchorMax, element.pivot) = (own.Min, own.Max, own.Pivot);
+        if (IsNow && anchor is { } other) element.anchor = other;
+        (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);
+        if (row != null) row.gap = IsNow ? gap ?? own.Gap : own.Gap;
+        Object.LocalScale = new(IsNow ? scale ?? own.Scale : own.Scale);
+        if (hidden) element.opacity = IsNow ? 0 : 1;
+    }
+}
