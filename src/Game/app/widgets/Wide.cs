@@ -8,9 +8,9 @@ public sealed class Wide : Component
 {
     [Field] public Anchor? anchor;
     [Field] public float? x, y, width, height, gap, scale;
-    [Field] public bool hidden;
+    [Field] public int? columns;
 
-    readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale);
+    readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale, int Columns);
 
     Place? upright;
 
@@ -27,13 +27,13 @@ public sealed class Wide : Component
     void Adapt()
     {
         var element = Get<Element>()!;
-        var row = element as Row;
-        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, Object.LocalScale.X);
+        var (row, grid) = (element as Row, element as Grid);
+        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, Object.LocalScale.X, grid?.columns ?? 0);
         (element.anchorMin, element.anchorMax, element.pivot) = (own.Min, own.Max, own.Pivot);
         if (IsNow && anchor is { } other) element.anchor = other;
         (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);
         if (row != null) row.gap = IsNow ? gap ?? own.Gap : own.Gap;
         Object.LocalScale = new(IsNow ? scale ?? own.Scale : own.Scale);
-        if (hidden) element.opacity = IsNow ? 0 : 1;
+        if (grid != null) grid.columns = IsNow ? columns ?? own.Columns : own.Columns;
     }
 }

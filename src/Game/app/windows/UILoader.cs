@@ -83,6 +83,9 @@ public static class UILoader
         modals.Clear();
     }
 
+    /// <summary>There is such a window.</summary>
+    public static bool CanOpen(string screenKey) => Assets.File("Screen/" + screenKey, ".xml") != null;
+
     public static bool IsShowModal(string screenName) => modals.Find(screenName, part: true) != null;
     public static bool IsCurrentModal(string screenName) => modals.Top?.Object.Name.Contains(screenName) == true;
     public static bool IsNoModalShowed() => !modals.Moves && modals.Top == null;

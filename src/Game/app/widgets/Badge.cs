@@ -1,0 +1,25 @@
+namespace Lanternhold;
+
+/// <summary>Says that something waits: how many things, or "!" for one. It beats now and then. The template is "Prefabs/badge".</summary>
+public sealed class Badge : Image
+{
+    const float every = 2.4f, beat = .3f, swell = .12f;
+
+    [Field(Required = true)] public Text number = null!;
+
+    /// <summary>0 hides it.</summary>
+    public int Count
+    {
+        set
+        {
+            number.text = value > 1 ? $"{Math.Min(value, 99)}" : "!";
+            Object.SetActive(value > 0);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        var part = (float)(Time.UnscaledNow % every) / beat;
+        Object.LocalScale = new(1 + (part < 1 ? swell * MathF.Sin(part * MathF.PI) : 0));
+    }
+}
