@@ -20,10 +20,13 @@ public static class World
     /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
     public static MapLook? Look { get; set; }
 
+    /// <summary>Whether things throw shadows; a setting of the player.</summary>
+    public static bool Shadows { get; set; } = true;
+
     static World()
     {
         Screen.AddLayer(0, Draw);
-        Host.AtEnd(() => (Night, Look) = (0, null));
+        Host.AtEnd(() => (Night, Look, Shadows) = (0, null, true));
     }
 
     /// <summary>
@@ -74,7 +77,7 @@ public static class World
         var at = Each(list, 0, View.Marks);
         Look?.DrawHaze(list, ground: true);
         at = Each(list, at, View.Standing);
-        for (var i = at; i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
+        for (var i = at; Shadows && i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
         var lit = at;
         at = Each(list, at, View.Over);
         if (Night > 0) for (var i = 0; i < at; i++) Seen(i).View.DrawLights(list, Seen(i).Place);

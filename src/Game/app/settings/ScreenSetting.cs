@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>The player's settings. Each takes effect at once and is kept.</summary>
+public sealed class ScreenSetting : ModalCommon
+{
+    [Field(Required = true)] public Slider music = null!, sounds = null!;
+    [Field(Required = true)] public ToggleGroup speeds = null!;
+    [Field(Required = true)] public Toggle hpBars = null!, shadows = null!, fewerEffects = null!;
+    [Field(Required = true)] public Button language = null!, giftCode = null!, quit = null!;
+    [Field(Required = true)] public Text version = null!;
+
+    protected override void OnPrepareSet()
+    {
+        var setting = SettingService.setting;
+        (music.value, sounds.value) = (setting.GetMusicVolume(), setting.GetSoundVolume());
+        music.Changed = setting.SetMusicVolume;
+        sounds.Changed = setting.SetSoundVolume;
+
+        Bind(hpBars, SettingService.GetEnableHpBar(), SettingService.SetEnableHpBar);
+        Bind(shadows, SettingService.GetEnableShadow(), SettingService.SetEnableShadow);
+        Bind(fewerEffects, SettingService.GetEnableLimitVfx(), SettingService.SetEnableLimitVfx);
+
+        var steps = speeds.Object.GetAll<Toggle>(inactive: true);
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var speed = i + 1;
+            Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) Choose(speed, steps); });
+        }
+
+        language.text = LanguageService.NameOf(setting.GetLanguage());
+        language.Clicked += () => UILoader.ShowModal(ModalKey.Language).Forget();
+        giftCode.Object.SetActive(UILoader.CanOpen(ModalKey.ScreenGiftCode));
+        giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();
+        quit.Clicked += () => BackKeyManager.AskQuit().Forget();
+        // a battle is left by its own door
+        quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
+        version.text = string.Format(Texts.Get("setting", "version"), AppVersion.Current);
+    }
+
+    static void Bind(Toggle toggle, bool on, Action<bool> changed)
+    {
+        toggle.on = on;
+        toggle.Changed = changed;
+    }
+
+    /// <summary>The faster speeds must be owned; who has none is led to them.</summary>
+    static void Choose(int speed, List<Toggle> steps)
+    {
+        if (speed == SettingService.GetSpeed()) return;
+        var needed = speed switch { 2 => MoneyType.GameSpeedX2, 3 => MoneyType.GameSpeedX3, _ => MoneyType.None };
+        if (needed == MoneyType.None || MoneyService.GetMoney(needed).number > 0) { SettingService.SetSpeed(speed); return; }
+        steps[SettingService.GetSpeed() - 1].on = true;
+        if (UILoader.CanOpen(ModalKey.GameSpeedX3)) UILoader.ShowModal(ModalKey.GameSpeedX3).Forget();
+        else UILoader.ShowNotificationWithIcon(Texts.Get("setting", "faster_later"), "lock");
+    }
+}

@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+/// <summary>All languages, the current one marked. Another one begins the home scene anew, so that every text is written in it.</summary>
+public sealed class ScreenSettingLanguage : ModalCommon
+{
+    protected override void OnPrepareSet()
+    {
+        var current = SettingService.setting.GetLanguage();
+        foreach (var code in LanguageService.systemSupportList)
+        {
+            var button = Assets.Load<Template>("Prefabs/language_button")!.Create<Button>(container!.Object);
+            button.text = LanguageService.NameOf(code);
+            if (code == current) (button.colours, button.icon) = ("main=orange", "check");
+            button.Clicked += () => Choose(code).Forget("Changing the language");
+        }
+    }
+
+    async Task Choose(int code)
+    {
+        if (code == SettingService.setting.GetLanguage())
+        {
+            UILoader.ShowNotification(Texts.Get("common", "picked"));
+            return;
+        }
+        SettingService.setting.SetLanguage(code);
+        Locale.Use(code);
+        EventGamePlayManager.Emit(EventName.EventLocalize.ChangeLanguage);
+        // in a battle the texts change with the next window: nobody loses a night to a word
+        if (SceneConstant.IsInAnyBattle) { await UILoader.PopModal(Object.Name); return; }
+        UILoader.RemoveAll();
+        await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene, isFade: false);
+    }
+}
