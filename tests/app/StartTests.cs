@@ -18,6 +18,7 @@ public sealed class StartTests : IDisposable
     {
         Host.Start();
         Preferences.Open(folder);
+        Preferences.Set("accepted_policy", 1);
         AppScenes.Register();
         loaded = 0;
         heard.Clear();
@@ -42,6 +43,29 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["screen_main_menu"], asked);
         Assert.Equal(.7f, loaded, .001f);
         Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_new_player_has_time_to_read_and_agrees_before_the_game_opens()
+    {
+        Preferences.Set("accepted_policy", 0);
+        Play(4);
+        void Agree() { Input.Push(new(InputKind.KeyDown, Key: Key.Enter)); Input.Push(new(InputKind.KeyUp, Key: Key.Enter)); Host.Run(6); }
+        Agree();
+        Assert.Equal(SceneConstant.SplashScene, Scenes.Active);
+        Agree();
+        Assert.Equal((SceneConstant.HomeScene, 1), (Scenes.Active, Preferences.GetInt("accepted_policy")));
+    }
+
+    [Fact]
+    public void A_version_that_is_too_old_says_so_and_goes_no_further()
+    {
+        AppVersion.Current = "1.4.2";
+        CloudServicesUtility.RequiredVersion = "1.4.10";
+        Play();
+        Assert.Equal(["screen_force_update"], asked);
+        Assert.Equal(SceneConstant.SplashScene, Scenes.Active);
+        Assert.False(AppVersion.IsOlderThan("1.4.2") || AppVersion.IsOlderThan("1.4") || AppVersion.IsOlderThan("0.0.0") || AppVersion.IsOlderThan("soon"));
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public static class WindowPreview
             DataPlayer.InitNew();
             MoneyService.IsInitData = true;
             BackKeyManager.Start();
+            var behind = new SceneObject("behind");
+            behind.Add<Canvas>().order = -1;
+            new SceneObject("hill", behind).Add<Hill>();
             Open(window ?? ModalKey.Confirm).Forget("The preview");
         });
         return scene;

@@ -93,7 +93,15 @@ public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
     /// <summary>Forgets the saved battle, before it is left: it must not be offered again.</summary>
     public static Action? ClearResume { get; set; }
 
+    [Field(Required = true)] public Button settings = null!;
+
     static ScreenPauseIngame() => Host.AtEnd(() => ClearResume = null);
+
+    protected override void OnPrepareSet()
+    {
+        base.OnPrepareSet();
+        settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
+    }
 
     protected override Task OnYes()
     {

@@ -5,8 +5,9 @@ public sealed class ScreenSettingLanguage : ModalCommon
 {
     protected override void OnPrepareSet()
     {
-        var current = SettingService.setting.GetLanguage();
-        foreach (var code in LanguageService.systemSupportList)
+        var (current, all) = (SettingService.setting.GetLanguage(), LanguageService.systemSupportList);
+        panel!.height = 134 + (all.Count + 1) / 2 * 128;
+        foreach (var code in all)
         {
             var button = Assets.Load<Template>("Prefabs/language_button")!.Create<Button>(container!.Object);
             button.text = LanguageService.NameOf(code);

@@ -6,13 +6,16 @@ public static class CloudServicesUtility
     /// <summary>Longest time that the start waits for them.</summary>
     const float patience = 6;
 
-    static CloudServicesUtility() => Host.AtEnd(() => (Connect, IsCloudReady, IsRemoteConfigReady) = (null, false, false));
+    static CloudServicesUtility() => Host.AtEnd(() => (Connect, IsCloudReady, IsRemoteConfigReady, RequiredVersion) = (null, false, false, "0.0.0"));
 
     /// <summary>Connects to the services and reads the settings that they hold for the game. Null: there are none.</summary>
     public static Func<Task>? Connect { get; set; }
 
     public static bool IsCloudReady { get; private set; }
     public static bool IsRemoteConfigReady { get; private set; }
+
+    /// <summary>The oldest version of the game that the services still work with.</summary>
+    public static string RequiredVersion { get; set; } = "0.0.0";
 
     /// <summary>Ready afterwards, with the services or without them.</summary>
     public static async Task Init()

@@ -33,11 +33,11 @@ public sealed class InitializeGameManager : Component
         Scenes.Keep(app);
         clock = app.Add<TimeManager>();
         BackKeyManager.Start();
-        ShowSplash();
-        Run().Forget("Starting the game");
+        ScreenLoading.Register();
+        Run(ShowSplash()).Forget("Starting the game");
     }
 
-    async Task Run()
+    async Task Run(ScreenSplash? splash)
     {
         var failed = false;
         var steps = Steps;
@@ -52,19 +52,22 @@ public sealed class InitializeGameManager : Component
             EventManager.Emit(EventName.Ui.UpdateLoading, share / steps.Length);
             await Wait.Frames();
         }
+        if (AppVersion.IsOlderThan(CloudServicesUtility.RequiredVersion)) { await AppVersion.AskForUpdate(); return; }
+        if (splash != null) await splash.Consent();
         await SceneLoadAsync.LoadAndShowSplash(SceneConstant.HomeScene, waitTimeToHide: 1);
         if (DataPlayer.TakeDamaged().Length > 0) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
         else if (failed) UILoader.ShowNotification(Texts.Get("common", "start_failed"));
     }
 
     /// <summary>The splash screen outlives its scene: it covers the change to the next one.</summary>
-    static void ShowSplash()
+    static ScreenSplash? ShowSplash()
     {
         var layer = new SceneObject("splash");
         layer.Add<Canvas>().order = 100;
         Scenes.Keep(layer);
-        if (Assets.Load<Template>("Screen/screen_splash")?.Create<ScreenSplash>(layer) is { } splash)
-            SceneLoadAsync.SplashScreen = new(_ => splash.Finish(), _ => splash.Hide());
+        var splash = Assets.Load<Template>("Screen/screen_splash")?.Create<ScreenSplash>(layer);
+        if (splash != null) SceneLoadAsync.SplashScreen = new(_ => splash.Finish(), _ => splash.Hide());
+        return splash;
     }
 
     static void StartStamina()

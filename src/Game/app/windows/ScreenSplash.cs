@@ -6,9 +6,12 @@ public sealed class ScreenSplash : Group
     /// <summary>How much of the bar fills in a second.</summary>
     const float speed = .5f;
 
-    [Field(Required = true)] public Element hill = null!, title = null!;
     [Field(Required = true)] public Bar slider = null!;
-    [Field(Required = true)] public Text fakeLoadingTxt = null!;
+    /// <summary>Runs ahead of the light.</summary>
+    [Field(Required = true)] public Image lamp = null!;
+    [Field(Required = true)] public Text fakeLoadingTxt = null!, version = null!;
+    [Field(Required = true)] public Element progress = null!;
+    [Field(Required = true)] public PopupPolicy policy = null!;
 
     float target;
     int percent = -1;
@@ -19,32 +22,46 @@ public sealed class ScreenSplash : Group
     {
         base.OnCreate();
         EventManager.Listen(EventName.Ui.UpdateLoading, Load);
+        EventManager.Listen(EventName.CloudServices.ForceUpdate, MakeRoom);
+        version.text = AppVersion.Current;
     }
 
     public override void OnDestroy()
     {
         EventManager.Stop(EventName.Ui.UpdateLoading, Load);
+        EventManager.Stop(EventName.CloudServices.ForceUpdate, MakeRoom);
         base.OnDestroy();
     }
 
     void Load() => target += EventManager.Read<float>(EventName.Ui.UpdateLoading);
+
+    /// <summary>The window about the update must lie on top.</summary>
+    void MakeRoom() => Object.GetAbove<Canvas>()!.order = 0;
+
+    /// <summary>Asks a new player to agree; done when that is settled.</summary>
+    public async Task Consent()
+    {
+        if (PopupPolicy.IsAccepted) return;
+        progress.Object.SetActive(false);
+        await policy.Ask();
+        progress.Object.SetActive(true);
+    }
 
     /// <summary>The start is over: the bar fills while the first scene loads.</summary>
     public void Finish() => target = 1;
 
     public override void OnFrame()
     {
-        // a wide window has less room above the keep
-        var wide = Ui.Size.X > Ui.Size.Y;
-        hill.Object.LocalScale = new(wide ? .75f : 1);
-        title.y = wide ? 6 : 150;
-
         slider.value = Math.Min(target, slider.value + speed * Time.UnscaledDelta);
+        lamp.x = 60 + slider.width * slider.value;
         if ((int)(slider.value * 100) == percent) return;
         percent = (int)(slider.value * 100);
         slider.text = $"{percent}\u00a0%";
-        fakeLoadingTxt.text = Texts.Get("common", slider.value switch { > .97f => "init_success", > .5f => "load_resource", _ => "init_scene" });
+        fakeLoadingTxt.text = StatusOf(slider.value);
     }
+
+    /// <summary>What is done at a part of the way.</summary>
+    internal static string StatusOf(float part) => Texts.Get("common", part switch { > .97f => "init_success", > .5f => "load_resource", _ => "init_scene" });
 
     /// <summary>Fades out and is gone.</summary>
     public void Hide() => Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, .5f).On(Clock.Unscaled).Then(Object.Root.Destroy);

@@ -1,0 +1,48 @@
+namespace Lanternhold;
+
+/// <summary>Says once what the game keeps of the player. There is time to read it before it can be confirmed.</summary>
+public sealed class PopupPolicy : Panel
+{
+    const string accepted = "accepted_policy";
+    const float readingTime = 5;
+
+    [Field(Required = true)] public Button confirmButton = null!;
+
+    readonly TaskCompletionSource done = new();
+    float left = readingTime;
+
+    public static bool IsAccepted => Preferences.GetInt(accepted) == 1;
+
+    /// <summary>Shows it; done when the player has agreed.</summary>
+    public Task Ask()
+    {
+        Object.SetActive(true);
+        return done.Task;
+    }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        confirmButton.Clicked += Confirm;
+        confirmButton.interactable = false;
+        confirmButton.colours = "main=grey";
+    }
+
+    public override void OnFrame()
+    {
+        if (left <= 0) return;
+        left -= Time.Delta;
+        confirmButton.text = left > 0 ? $"{(int)left}" : Texts.Get("common", "confirm");
+        if (left > 0) return;
+        confirmButton.interactable = true;
+        confirmButton.colours = "main=green";
+    }
+
+    void Confirm()
+    {
+        Object.SetActive(false);
+        Preferences.Set(accepted, 1);
+        EventManager.Emit(EventName.CloudServices.PolicyAccept);
+        done.SetResult();
+    }
+}
