@@ -163,5 +163,6 @@ public static partial class BattleManager
     /// <summary>The piece of a wall that stands for it by night, by the number of the wall's building.</summary>
     public static void AddWallInBattle(int parentUniqueId, UnitBattleInterface wallUnit) => wallUnitInBattleDict.TryAdd(parentUniqueId, wallUnit);
     public static void RemoveWallInBattle(int parentUniqueId) => wallUnitInBattleDict.Remove(parentUniqueId);
+    public static IReadOnlyCollection<UnitBattleInterface> Walls => wallUnitInBattleDict.Values;
     public static UnitBattleInterface? GetWallInBattle(int parentUniqueId) => wallUnitInBattleDict.GetValueOrDefault(parentUniqueId);
 }

@@ -32,7 +32,11 @@ public static class UnitEventName
     public static readonly EventId
         RemoveEffect = "RemoveEffect", Stun = "Stun", RemoveStun = "RemoveStun", Freeze = "Freeze", RemoveFreeze = "RemoveFreeze",
         Root = "Root", RemoveRoot = "RemoveRoot", Fear = "Fear", RemoveFear = "RemoveFear", TimeStop = "TimeStop", RemoveTimeStop = "RemoveTimeStop",
-        BlockRegen = "BlockRegen", RemoveBlockRegen = "RemoveBlockRegen", AttachVfxToUnitTransform = "AttachVfxToUnitTransform", ClearAttachVfx = "ClearAttachVfx", OnAddBurnToTarget = "OnAddBurnToTarget",
-        OnAddBurn = "OnAddBurn", RemoveInvincibleShield = "RemoveInvincibleShield", RemoveInvincibleShield2 = "RemoveInvincibleShield2",
-        DealSlowEffect = "DealSlowEffect", LastRicochet = "LastRicochet", InitAbilityMechanic = "InitAbilityMechanic";
+        BlockRegen = "BlockRegen", RemoveBlockRegen = "RemoveBlockRegen", AttachVfxToUnitTransform = "AttachVfxToUnitTransform",
+        ClearAttachVfx = "ClearAttachVfx", OnAddBurnToTarget = "OnAddBurnToTarget", OnAddBurn = "OnAddBurn",
+        RemoveInvincibleShield = "RemoveInvincibleShield", RemoveInvincibleShield2 = "RemoveInvincibleShield2", DealSlowEffect = "DealSlowEffect";
+
+    // whom it sees, and its skill objects
+    public static readonly EventId
+        DetectHero = "DetectHero", DetectOtherNotHero = "DetectOtherNotHero", LastRicochet = "LastRicochet", InitAbilityMechanic = "InitAbilityMechanic";
 }

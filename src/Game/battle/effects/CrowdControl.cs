@@ -55,6 +55,7 @@ public sealed class TimeStop() : EffectBase(EnumBase.EffectID.TimeStop, EnumBase
 {
     protected override void OnExecute(EffectBaseDelivery on)
     {
+        Show(on, UnitView.EffectLeg);
         var observer = on.unit.Observer;
         observer.EmitEvent(UnitEventName.TimeStop);
         observer.EmitEvent(UnitEventName.Freeze);

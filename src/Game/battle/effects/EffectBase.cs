@@ -96,10 +96,13 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
         if (on != null)
         {
             on.end?.Dispose();
+            on.tick?.Dispose();
             if (on.registerAction != null) unit.Observer.StopListening(on.eventName, on.registerAction);
             on.vfx.End();
         }
-        OnRemove(unit, on is { isRunning: true } ? on : null);
+        var felt = on is { isRunning: true };
+        if (felt) on!.isRunning = false;
+        OnRemove(unit, felt ? on : null);
     }
 
     /// <summary>It begins on a unit.</summary>
@@ -124,10 +127,18 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     protected void ListenTo(EffectBaseDelivery on, EventId name)
     {
         on.eventName = name;
-        on.unit.Observer.StartListening(name, on.registerAction = () => OnTrigger(on));
+        on.unit.Observer.StartListening(name, on.registerAction = () => { if (on.isRunning) OnTrigger(on); });
     }
 
     protected virtual void OnTrigger(EffectBaseDelivery on) { }
+
+    /// <summary>Calls <see cref="OnTick"/> at each interval, as long as the unit's body is there.</summary>
+    protected void Tick(EffectBaseDelivery on, float interval) => on.tick = EffectTimer.Each(interval, () =>
+    {
+        if (on.unit.Unit is { IsActive: true }) OnTick(on); else on.tick!.Dispose();
+    });
+
+    protected virtual void OnTick(EffectBaseDelivery on) { }
 
     /// <summary>Shows its picture on the unit for as long as it lasts there.</summary>
     protected SceneObject? Show(EffectBaseDelivery on, UnitView place, string? path = null)

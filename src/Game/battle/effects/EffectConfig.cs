@@ -35,9 +35,12 @@ public sealed class EffectBaseDelivery(EffectBase effect, UnitBattleInterface un
     /// <summary>What is left of it, such as the points of a shield, and what it began with.</summary>
     public float value, valueBegin;
 
-    /// <summary>Until it ends.</summary>
-    internal EffectTimer? end;
+    /// <summary>Until it ends, and until it next hurts.</summary>
+    internal EffectTimer? end, tick;
     internal Action? finished;
+
+    /// <summary>What it adds to the unit's stats.</summary>
+    internal RPGStatModifier? modifier;
 
     /// <summary>Whom it listens to while it lasts.</summary>
     internal EventId eventName;

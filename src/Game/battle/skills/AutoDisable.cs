@@ -9,6 +9,9 @@ public class AutoDisable : Component
     /// <summary>Seconds of game time that it stays; 0 until somebody ends it. A longer time, once set, stays with a pooled object.</summary>
     [Field] public float timer;
 
+    /// <summary>A sound of the battle, heard when it shows itself.</summary>
+    [Field] public string sound = "";
+
     /// <summary>The area in which it finds units.</summary>
     [Field] public Collider? collider2D;
 
@@ -28,7 +31,11 @@ public class AutoDisable : Component
     {
         RunAutoDisable();
         EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, finishNight ??= Hide);
+        if (IsHeardAtOnce) PlaySound();
     }
+
+    protected virtual bool IsHeardAtOnce => true;
+    protected void PlaySound() { if (sound != "") SoundManager.PlaySoundGamePlay(sound); }
 
     public override void OnFrame()
     {

@@ -114,9 +114,12 @@ public class BattleComponent : AutoDisable
         showAt = Time.UnscaledNow + wait;
     }
 
+    protected override bool IsHeardAtOnce => false;
+
     void Show()
     {
         showAt = Never;
+        PlaySound();
         if (startLogicAfterTime > 0) Switch(gameObjectDisableBeforeShowList, gameObjectEnableBeforeShowList);
         Switch(gameObjectDisableCollisionList, gameObjectEnableCollisionList);
         Turn();
@@ -273,8 +276,9 @@ public class BattleComponent : AutoDisable
 
     void AddAbilityMechanics()
     {
-        for (var kind = 1; kind <= (int)AbilityMechanicType.BurningEnemy; kind <<= 1)
-            if (((int)abilityMechanics & kind) != 0 && AbilityMechanicFactory.Get((AbilityMechanicType)kind) is { } mechanic)
+        if (abilityMechanics == AbilityMechanicType.None) return;
+        foreach (var kind in Enum.GetValues<AbilityMechanicType>())
+            if (kind != AbilityMechanicType.None && abilityMechanics.HasFlag(kind) && AbilityMechanicFactory.Get(kind) is { } mechanic)
             {
                 abilityMechanicsRunning.Add(mechanic);
                 mechanic.Init(this);

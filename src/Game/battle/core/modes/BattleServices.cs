@@ -16,10 +16,12 @@ static class BattleServices
     static readonly Action[] then =
     [
         StatisticInGameService.Init,
+        EffectInGameService.InitEffect,
     ];
 
     static readonly Action[] end =
     [
+        EffectInGameService.RemoveEffect,
         BuildingService.Destroy,
         BattleManager.Destroy,
         SourceService.OnDestroy,

@@ -24,13 +24,19 @@ public abstract class MechanicBase : Component
     internal void Execute(BattleComponent component)
     {
         battleComponent = component;
-        Run().Forget($"{this} failed");
+        OnExecute();
     }
 
-    async Task Run() => await OnExecute();
-
-    /// <summary>One use. Give its waits <see cref="Component.WhileActive"/>, so that nothing reaches into the next one.</summary>
-    protected abstract Task OnExecute();
+    /// <summary>One use. Give its waits <see cref="Component.WhileActive"/>, so that nothing of it reaches into the next one.</summary>
+    protected abstract void OnExecute();
 
     internal virtual void ModifyProperty(RicochetProperty property) { }
+
+    /// <summary>Starts a part that is a skill object itself: whom it meets counts as met by the whole.</summary>
+    protected void StartPart(SceneObject part, SceneObject? target = null)
+    {
+        part.SetActive(true);
+        if (part.Get<BattleComponent>() is { } skill) skill.StartLogic(battleComponent.defaultConfig.unit, target, battleComponent.defaultConfig.OnTriggerAction);
+        else Log.Error($"{part} of {Object} is no skill object");
+    }
 }

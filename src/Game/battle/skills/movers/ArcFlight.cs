@@ -97,3 +97,41 @@ public sealed class BezierAttack : IAttackMovement
         else ArcFlight.Start(projectile, null, target.Position, speed, success, fail, customHeight);
     }
 }
+
+/// <summary>A tower's shot. When its target dies, it turns to the next one, whom it hurts itself; its owner then hears of a failure, and only puts the shot away.</summary>
+public sealed class BezierAttackTower : IAttackMovement
+{
+    readonly MoveToTarget toNext = new();
+
+    public void Run(UnitBattleInterface tower, UnitBattleInterface target, SceneObject? projectile, float speed, Action? success, Action? fail,
+        Func<UnitBattleInterface?> nextTarget) =>
+        ArcFlight.Start(projectile, target, target.UnitTransform.Position, speed, success, fail, targetDied: () =>
+        {
+            if (nextTarget() is not { } next) { fail?.Invoke(); return; }
+            toNext.Execute(projectile, next.UnitTransform, 10, () =>
+            {
+                BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.Attack), next, DamageType.MeleeDamage);
+                fail?.Invoke();
+            }, fail);
+        });
+}
+
+/// <summary>A church's blessing: when its target dies, the next one is healed by that part of the tower's attack. It hangs still while it is paused.</summary>
+public sealed class BezierChurchTower : IAttackMovement
+{
+    readonly MoveToTarget toNext = new();
+
+    public void Run(UnitBattleInterface tower, UnitBattleInterface target, SceneObject? projectile, float speed, Action? success, Action? fail,
+        Func<UnitBattleInterface?> nextTarget, float skillHealing) =>
+        ArcFlight.Start(projectile, target, target.UnitTransform.Position, speed, success, fail, clock: this, targetDied: () =>
+        {
+            if (nextTarget() is not { } next) { fail?.Invoke(); return; }
+            toNext.Execute(projectile, next.UnitTransform, 10, () =>
+            {
+                fail?.Invoke();
+                var healed = tower.GetStat(RPGStatType.Attack) * skillHealing;
+                next.HealthChange(healed, true);
+                BattleManager.ShowDamage(healed, next.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);
+            }, fail);
+        });
+}

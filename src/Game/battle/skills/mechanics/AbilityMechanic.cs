@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>What perks can add to a skill object; a template names those that it is open to.</summary>
 [Flags]
-public enum AbilityMechanicType { None = 0, DamageApm = 1, Burning = 2, Duration = 4, BurningEnemy = 8 }
+public enum AbilityMechanicType { None = 0, DamageApm = 1, Burning = 2, Duration = 4, BurningEnemy = 8, InitPerk = 16 }
 
 /// <summary>Numbers of a perk, which it leaves with its unit for others to read.</summary>
 public record struct PerkDataDelivery(float a = 0, float b = 0, float c = 0, float d = 0, float e = 0, Action<UnitBattleInterface>? action1 = null,
