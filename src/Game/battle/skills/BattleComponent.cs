@@ -89,8 +89,8 @@ public class BattleComponent : AutoDisable
 
     public override void OnCreate()
     {
-        if (collider2D == null) return;
         SetContacts();
+        if (collider2D == null) return;
         collider2D.Object.Layer = (int)hits;
         collider2D.isTrigger = true;
         collider2D.Enabled = false;

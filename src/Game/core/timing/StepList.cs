@@ -58,7 +58,7 @@ public sealed class StepList(string name, int delay)
 
     internal void Add(Stepped item)
     {
-        item.From = NextFrom;
+        (item.From, item.Until) = (NextFrom, long.MaxValue);
         items.Add(item);
     }
 
