@@ -99,6 +99,7 @@ public sealed class StartTests : IDisposable
     [InlineData(1, "ResetDailyFeature, ResetDailyFeatureGMT")]
     [InlineData(7, "ResetDailyFeature, ResetWeeklyFeature, ResetDailyFeatureGMT")]
     [InlineData(95, "ResetDailyFeature, ResetWeeklyFeature, ResetMonthlyFeature, ResetDailyFeatureGMT")]
+    [InlineData(-900, "")]
     public void Days_weeks_and_months_begin_while_the_game_is_closed(double daysAway, string resets)
     {
         var now = new DateTime(2026, 1, 1, 12, 0, 0);
@@ -110,13 +111,21 @@ public sealed class StartTests : IDisposable
         TimeService.Source = () => Task.FromResult<DateTime?>(now);
         Play();
         Assert.Equal(resets, string.Join(", ", heard));
-        Assert.Equal(30, MoneyService.GetMoney(MoneyType.Stamina).number);
+        Assert.Equal(daysAway > 0 ? 30 : 0, MoneyService.GetMoney(MoneyType.Stamina).number);
 
         var player = DataPlayer.GetModule<PlayerTime>();
+        if (daysAway < 0)
+        {
+            // the clock had been years ahead: resets come again from the next day on
+            Time.Suspended(TimeUtils.Day);
+            Host.Run(1);
+            now = now.AddDays(1);
+            Assert.Contains("ResetWeeklyFeature", heard);
+        }
         var next = TimeUtils.TotalSecondTimeStamp(now);
         Assert.InRange(player.GetWeeklyResetTime(), next, next + 7 * TimeUtils.Day);
         Assert.InRange(player.GetMonthlyResetTime(), next, next + 30 * TimeUtils.Day);
-        Assert.Equal(daysAway < 1 ? 1 : 2, player.GetDayLogin());
+        if (daysAway > 0) Assert.Equal(daysAway < 1 ? 1 : 2, player.GetDayLogin());
     }
 
     [Fact]

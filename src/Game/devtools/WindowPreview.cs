@@ -59,6 +59,7 @@ public static class WindowPreview
         if (type == typeof(Resource)) return new Resource(MoneyType.Gold, 1200);
         if (type == typeof(Reward)) return Rewards()[0];
         if (type == typeof(Reward[])) return Rewards();
+        if (type == typeof(Resource[])) return Rewards().Select(reward => reward.GetResource()).ToArray();
         if (type.IsAssignableTo(typeof(Delegate)) || type == typeof(object)) return null;
         if (type.IsValueType) return type == typeof(int) ? 3 : type == typeof(float) ? 12.5f : Activator.CreateInstance(type);
         if (type.GetConstructors().Where(made => made.GetParameters() is not [var only] || only.ParameterType != type).MaxBy(made => made.GetParameters().Length) is not { } constructor) return null;

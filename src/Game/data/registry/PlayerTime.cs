@@ -65,12 +65,12 @@ public sealed class PlayerTime : DataPlayerBaseGeneric<PlayerTimeData>
     {
         dataBase.timeStampOnlineADay = 0;
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        if (now >= dataBase.mileStoneResetWeeklyOnline)
+        if (IsDue(dataBase.mileStoneResetWeeklyOnline, now, week))
         {
             EventManager.Emit(EventName.Time.ResetWeeklyFeature);
             dataBase.mileStoneResetWeeklyOnline = Next(dataBase.mileStoneResetWeeklyOnline, now, week);
         }
-        if (now >= dataBase.mileStoneResetMonthlyOnline)
+        if (IsDue(dataBase.mileStoneResetMonthlyOnline, now, month))
         {
             EventManager.Emit(EventName.Time.ResetMonthlyFeature);
             dataBase.mileStoneResetMonthlyOnline = Next(dataBase.mileStoneResetMonthlyOnline, now, month);
@@ -80,9 +80,12 @@ public sealed class PlayerTime : DataPlayerBaseGeneric<PlayerTimeData>
         Save();
     }
 
+    // one that lies too far ahead was set while the machine's clock was wrong
+    static bool IsDue(long milestone, long now, int days) => now >= milestone || milestone > now + (long)days * TimeUtils.Day;
+
     /// <summary>The first milestone after now, in whole periods from the old one.</summary>
-    long Next(long milestone, long now, int days) =>
-        IsSet(milestone) ? milestone + (long)days * TimeUtils.Day * (1 + (now - milestone) / (days * TimeUtils.Day)) : FirstMilestone(dataBase.lastTimeOnline, days);
+    static long Next(long milestone, long now, int days) =>
+        IsSet(milestone) && milestone <= now ? milestone + (long)days * TimeUtils.Day * (1 + (now - milestone) / (days * TimeUtils.Day)) : FirstMilestone(now, days);
 
     /// <summary>Last second of the last of so many days, the given one included.</summary>
     static long FirstMilestone(long time, int days) => TimeUtils.NextMidNightTimeStamp(time) + (days - 1) * TimeUtils.Day;

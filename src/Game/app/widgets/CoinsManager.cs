@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>Something was collected: where, how many icons fly, and to which counter. Carried by the event "CoinFly".</summary>
+public sealed record FlyCoinData(Resource resource, Vector2 collectedCoinPosition, PosType posType, int amount);
+
+/// <summary>Lets icons fly from where something was collected to the bar that counts it, which pulses as they land. It only shows: balances change elsewhere.</summary>
+public sealed class CoinsManager : Group
+{
+    [Field] public int maxIcon = 10;
+    [Field] public float minAnimDuration = .5f, maxAnimDuration = .9f;
+    /// <summary>How far from each other they start.</summary>
+    [Field] public float spread = 70;
+    [Field] public float iconSize = 80;
+
+    public CoinsManager() => stretch = 0;
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Listen(EventName.Resources.CoinFly, AddCoins, replace: true);
+    }
+
+    public override void OnDisable()
+    {
+        EventManager.Stop(EventName.Resources.CoinFly, AddCoins);
+        base.OnDisable();
+    }
+
+    void AddCoins()
+    {
+        if (EventManager.Read<FlyCoinData>(EventName.Resources.CoinFly) is not { } data) return;
+        var bar = Scenes.FindAll<MoneyBarView>().Find(bar => data.resource.type == ResourceType.MoneyType && (int)bar.currencyId == data.resource.id);
+        var from = FromWindow(data.posType == PosType.World ? Camera.ToWindow(data.collectedCoinPosition) : data.collectedCoinPosition);
+        // what has no counter flies up and away
+        var to = bar == null ? new Vector2(from.X, -iconSize) : FromWindow(bar.drawing.OnWindow.Centre);
+        for (var i = 0; i < Math.Min(data.amount, maxIcon); i++) Fly(data.resource.ResourceKey, from, to, bar, isLoud: i % 2 == 1);
+    }
+
+    void Fly(string picture, Vector2 from, Vector2 to, MoneyBarView? bar, bool isLoud)
+    {
+        var icon = new SceneObject("coin", Object).Add<Image>();
+        (icon.picture, icon.anchor, icon.width, icon.height) = (picture, Anchor.TopLeft, iconSize, iconSize);
+        var coin = icon.Object;
+        coin.LocalPosition = from + new Vector2(Rng.Game.Range(-spread, spread), Rng.Game.Range(-spread, spread)) - new Vector2(iconSize / 2);
+        coin.LocalScale = new(1.5f);
+        coin.ScaleTo(.8f, minAnimDuration).On(Clock.Unscaled);
+        coin.MoveLocalTo(to - new Vector2(iconSize / 2), Rng.Game.Range(minAnimDuration, maxAnimDuration)).With(Ease.InQuad).On(Clock.Unscaled).Then(() =>
+        {
+            coin.Destroy();
+            if (isLoud) SoundManager.Play(SoundGamePlay.coin_generate);
+            if (!bar.Exists()) return;
+            bar.drawing.Object.LocalScale = new(1.3f);
+            bar.drawing.Object.ScaleTo(1, .25f).On(Clock.Unscaled);
+        });
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lanternhold;
+
+/// <summary>Things to show, each as it is: equipment with its upgrades.</summary>
+public sealed record ToastResourcesProperties(Resource[] resources, object? source = null);
+
+/// <summary>Shows things that the player got, without telling anybody when it closes.</summary>
+public sealed class ScreenShowResources : ModalGeneric<ToastResourcesProperties>
+{
+    [Field(Required = true)] public Element rewardAnchor = null!;
+
+    protected override void OnPropertySet()
+    {
+        SoundManager.Play(SoundUI.sfx_ui_claim);
+        foreach (var resource in Property.resources)
+            Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object).SetData(resource, rarity: resource.rarity);
+    }
+}
