@@ -65,6 +65,7 @@ public class StatTests
         StatLimits.Enabled = false;
         Assert.Equal(1.3f, stats.GetValue(RPGStatType.CritChance));
         StatLimits.Enabled = true;
+        StatLimits.Set(DataManager.LimitStatConfig);
     }
 
     [Fact]
