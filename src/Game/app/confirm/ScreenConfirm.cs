@@ -65,13 +65,12 @@ public sealed class ScreenConfirmEnterText : ConfirmWindow<ConfirmEnterTextPrope
 
 public sealed class ScreenConfirmWithReward : ConfirmWindow<ConfirmWithRewardProperty>
 {
-    [Field(Required = true)] public Element rewardsView = null!;
+    [Field(Required = true)] public RewardsView rewardsView = null!;
 
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
-        foreach (var reward in Property.rewards ?? [])
-            Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardsView.Object).SetData(reward.GetResource(), rarity: reward.resRarity);
+        rewardsView.InitOrUpdateView(Property.rewards ?? []);
     }
 }
 

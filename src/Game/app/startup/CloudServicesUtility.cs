@@ -11,6 +11,9 @@ public static class CloudServicesUtility
     /// <summary>Connects to the services and reads the settings that they hold for the game. Null: there are none.</summary>
     public static Func<Task>? Connect { get; set; }
 
+    /// <summary>There are services to talk to.</summary>
+    public static bool IsConnected => Connect != null;
+
     public static bool IsCloudReady { get; private set; }
     public static bool IsRemoteConfigReady { get; private set; }
 

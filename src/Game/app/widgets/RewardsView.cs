@@ -1,0 +1,29 @@
+namespace Lanternhold;
+
+/// <summary>What is said of a reward beside its amount.</summary>
+public enum RewardShowType { none, claimed, bonus, first_clear }
+
+/// <summary>Rewards side by side; a last line that is not full stands in the middle.</summary>
+public sealed class RewardsView : Grid
+{
+    public RewardsView() => (cellWidth, cellHeight, gap, align, centreLast) = (196, 196, 34, Anchor.Centre, true);
+
+    public void InitOrUpdateView(IReadOnlyList<Reward> rewards, bool autoGetRarity = true) =>
+        InitOrUpdateViewWithType([.. rewards.Select(reward => (reward, RewardShowType.none, false))], autoGetRarity);
+
+    public void InitOrUpdateView(IReadOnlyList<(Reward Reward, bool IsClaimed)> rewards, bool autoGetRarity = true) =>
+        InitOrUpdateViewWithType([.. rewards.Select(entry => (entry.Reward, RewardShowType.claimed, entry.IsClaimed))], autoGetRarity);
+
+    /// <summary>The flag says whether the label of that type is on.</summary>
+    public void InitOrUpdateViewWithType(IReadOnlyList<(Reward Reward, RewardShowType Type, bool IsOn)> rewards, bool autoGetRarity = true)
+    {
+        Object.SetActive(true);
+        this.Fill<IconView, (Reward Reward, RewardShowType Type, bool IsOn)>("Prefabs/icon_view", rewards, (icon, entry) =>
+        {
+            icon.SetData(entry.Reward.GetResource(), autoGetRarity: autoGetRarity);
+            icon.SetClaimLabel(entry.Type == RewardShowType.claimed && entry.IsOn);
+            icon.SetBonusLabel(entry.Type == RewardShowType.bonus && entry.IsOn);
+            icon.SetFirstLabel(entry.Type == RewardShowType.first_clear && entry.IsOn);
+        });
+    }
+}

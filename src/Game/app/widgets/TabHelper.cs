@@ -1,0 +1,112 @@
+namespace Lanternhold;
+
+/// <summary>One tab of a strip; its look is "Prefabs/tab". Its page is part of the window, or made from a template when it is first chosen.</summary>
+public sealed class TabContainer : Panel
+{
+    /// <summary>How much lower a tab begins that is not chosen.</summary>
+    const float step = 14;
+
+    [Field(Required = true)] public Text txt = null!;
+    [Field] public Badge? badge;
+    /// <summary>The page, by its id, or else the template of one.</summary>
+    [Field] public Element? subScene;
+    [Field] public Template? prefab;
+
+    internal void UpdateView(bool isCurrent, Element? content)
+    {
+        (colours, txt.colour) = isCurrent ? ("main=orange", Tint.White) : ("main=brown", Tint.Parse("#F6DFC0"));
+        stretch = new Edges(0, isCurrent ? 0 : step, 0, 0);
+        if (isCurrent && subScene == null && prefab != null && content != null) subScene = prefab.Create(content.Object).Get<Element>();
+        subScene?.Object.SetActive(isCurrent);
+    }
+}
+
+/// <summary>A strip of tabs of which one is chosen. The tabs stand in it in the template, or come from <see cref="Load"/>.</summary>
+public sealed class TabHelper : Row
+{
+    const float pageTime = .16f, pageWay = 90;
+
+    [Field] public int defaultTab;
+    /// <summary>Pages from templates are made in here.</summary>
+    [Field] public Element? content;
+    /// <summary>Who emits this event with a number before the window opens chooses the tab; "None" for nobody.</summary>
+    [Field] public string eventId = "None";
+    /// <summary>The event also counts while the window is open.</summary>
+    [Field] public bool isListening;
+
+    /// <summary>Another tab was chosen, by the player or in code.</summary>
+    public Action<int>? Changed;
+
+    List<TabContainer> tabs = [];
+
+    /// <summary>Number of the chosen tab, from 0; -1 before there is one.</summary>
+    public int current { get; private set; } = -1;
+
+    public TabHelper() => (share, gap) = (true, 10);
+
+    public IReadOnlyList<TabContainer> Tabs => tabs;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var tab in Object.GetAll<TabContainer>(inactive: true)) Add(tab);
+        if (eventId != "None")
+        {
+            defaultTab = EventManager.Read<int>(eventId);
+            EventManager.Emit(eventId, 0);
+            if (isListening) EventManager.Listen(eventId, ChangeTab);
+        }
+        UpdateView(defaultTab);
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(eventId, ChangeTab);
+        base.OnDestroy();
+    }
+
+    void ChangeTab() => UpdateView(EventManager.Read<int>(eventId));
+
+    void Add(TabContainer tab)
+    {
+        var number = tabs.Count;
+        tabs.Add(tab);
+        tab.Touch.Click = _ =>
+        {
+            HapticService.PlayMedium();
+            SoundManager.Play(SoundUI.sfx_ui_select);
+            UpdateView(number);
+        };
+    }
+
+    /// <summary>Shows tabs of these names instead, and chooses one.</summary>
+    public void Load(IReadOnlyList<string> names, Action<int> changed, int chosen = 0)
+    {
+        Changed = changed;
+        while (tabs.Count < names.Count) Add(Assets.Load<Template>("Prefabs/tab")!.Create<TabContainer>(Object));
+        for (var i = 0; i < tabs.Count; i++)
+        {
+            tabs[i].Object.SetActive(i < names.Count);
+            if (i < names.Count) tabs[i].txt.text = names[i];
+        }
+        current = -1;
+        UpdateView(chosen);
+    }
+
+    /// <summary>Chooses a tab; the chosen one and numbers that do not exist change nothing.</summary>
+    public void UpdateView(int tab)
+    {
+        if (tab == current || tab < 0 || tab >= tabs.Count) return;
+        var (from, isFirst) = (tab > current ? pageWay : -pageWay, current < 0);
+        current = tab;
+        for (var i = 0; i < tabs.Count; i++) tabs[i].UpdateView(i == tab, content);
+        if (tabs[tab].subScene is { } page && !isFirst)
+        {
+            // the page comes from the side of its tab
+            (page.opacity, page.Object.LocalPosition) = (0, new(from, 0));
+            page.Object.MoveLocalTo(Vector2.Zero, pageTime).On(Clock.Unscaled);
+            Tween.To(page, static e => e.opacity, static (e, value) => e.opacity = value, 1f, pageTime).On(Clock.Unscaled);
+        }
+        Changed?.Invoke(tab);
+    }
+}
