@@ -71,7 +71,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var (from, to) = (Vector2.Max(quad.From, cell.From), Vector2.Min(quad.To, cell.To));
         if (from.X >= to.X || from.Y >= to.Y) return;
         // An outer edge takes in the clear border, which smooths it when it is turned.
-        var pixel = Vector2.One / (painting.Box.Size * painting.Scale);
+        var pixel = Vector2.One / painting.Size;
         if (from.X <= 0) from.X = -pixel.X;
         if (from.Y <= 0) from.Y = -pixel.Y;
         if (to.X >= 1) to.X = 1 + pixel.X;

@@ -52,8 +52,10 @@ sealed class Painter : IDisposable
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
             // Outside of the box nothing shows, so that the border of an outer edge stays clear and softens it.
-            canvas.ClipRect(SKRect.Create(Cell.Border - cell.X, Cell.Border - cell.Y, painting.Box.Width * painting.Scale, painting.Box.Height * painting.Scale), antialias: true);
-            canvas.Translate(Cell.Border - cell.X - painting.Box.Left * painting.Scale, Cell.Border - cell.Y - painting.Box.Top * painting.Scale);
+            canvas.ClipRect(SKRect.Create(Cell.Border - cell.X, Cell.Border - cell.Y, painting.Size.X, painting.Size.Y));
+            canvas.Translate(Cell.Border - cell.X, Cell.Border - cell.Y);
+            canvas.Scale(painting.Size.X / (painting.Box.Width * painting.Scale), painting.Size.Y / (painting.Box.Height * painting.Scale));
+            canvas.Translate(-painting.Box.Left * painting.Scale, -painting.Box.Top * painting.Scale);
             painting.Drawing.Paint(canvas, painting.Scale);
             canvas.Flush();
             cell.Pixels = bitmap.GetPixelSpan().ToArray();

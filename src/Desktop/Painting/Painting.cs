@@ -13,6 +13,9 @@ sealed class Painting
     /// <summary>Pixels to a unit of the drawing.</summary>
     public readonly float Scale;
     public readonly Rect Box;
+
+    /// <summary>Whole pixels, which the box fills to its edge: it is stretched by the rest of a pixel, so that the edge is not half clear.</summary>
+    public readonly Vector2 Size;
     public readonly Cell[] Cells;
 
     public bool Asked, Ready, Failed;
@@ -25,6 +28,7 @@ sealed class Painting
     {
         (Drawing, Scale, Box) = (drawing, scale, drawing.BoxAt(scale));
         var (width, height) = (Math.Max(1, (int)MathF.Ceiling(Box.Width * scale - .01f)), Math.Max(1, (int)MathF.Ceiling(Box.Height * scale - .01f)));
+        Size = new(width, height);
         var (columns, rows) = ((width - 1) / Largest + 1, (height - 1) / Largest + 1);
         Cells = new Cell[columns * rows];
         for (var i = 0; i < Cells.Length; i++)
@@ -32,8 +36,8 @@ sealed class Painting
             var (x, y) = (i % columns * Largest, i / columns * Largest);
             Cells[i] = new Cell(x, y, Math.Min(Largest, width - x), Math.Min(Largest, height - y))
             {
-                From = new Vector2(x, y) / (Box.Size * scale),
-                To = new Vector2(x + Largest >= width ? 1 : (x + Largest) / (Box.Width * scale), y + Largest >= height ? 1 : (y + Largest) / (Box.Height * scale)),
+                From = new Vector2(x, y) / Size,
+                To = Vector2.Min(new Vector2(x + Largest, y + Largest) / Size, Vector2.One),
             };
         }
     }
