@@ -49,6 +49,16 @@ public class MixerTests : IDisposable
     }
 
     [Fact]
+    public void Playing_on_leaves_nothing_for_the_collector()
+    {
+        PlaySong();
+        for (var i = 0; i < 30; i++) Hear(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 5; i++) Mixer.Fill(left, right);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5000);
+    }
+
+    [Fact]
     public void An_effect_is_heard_as_soon_as_it_is_rendered_and_only_once()
     {
         channel.PlayOneShot(Mixer.Find("building_built")!);

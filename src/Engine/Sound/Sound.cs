@@ -15,8 +15,17 @@ public sealed class Sound
 
         public void Render()
         {
-            if (Interlocked.Exchange(ref asked, 1) == 0) samples = effect.Render(seed).ToPcm();
+            if (Interlocked.Exchange(ref asked, 1) == 1) return;
+            try
+            {
+                var all = effect.Render(seed).ToPcm();
+                samples = effect.Loop > 0 ? all : all[..(Math.Max(1, Heard(all) / 2) * 2)];
+            }
+            catch (Exception cause) { Log.Error("A sound could not be rendered and stays silent", cause); }
         }
+
+        // The hall behind a sound rings on long after anybody could hear it: that takes a third of the memory.
+        static int Heard(short[] all) => all.AsSpan().LastIndexOfAnyExceptInRange((short)-Silence, Silence) + 2;
 
         public void RenderSoon()
         {
@@ -26,6 +35,8 @@ public sealed class Sound
 
     // An effect that repeats is heard in four takes, in turn.
     const int Variants = 4;
+
+    const short Silence = 10;
 
     readonly Song[] songs = [];
     internal readonly Take[] Takes = [];

@@ -7,7 +7,7 @@ public static partial class SoundManager
     static readonly Crowd crowd = new();
     static int countActiveTowerAttackClip;
 
-    // The interface, bosses and tower shots are always heard; the rest of a battle asks the crowd.
+    // The interface, bosses, tower shots and a blow to the hero are always heard; the rest of a battle asks the crowd.
 
     public static void Play(SoundUI _sound)
     {
@@ -103,6 +103,8 @@ public static partial class SoundManager
 
     static void InCrowd(SoundChannel channel, string path)
     {
-        if (channel.IsOn && Mixer.Find(path) is { } clip && crowd.Ask(clip, Time.UnscaledNow) is { } gain) channel.PlayOneShot(clip, MathF.Pow(10, gain / 20));
+        if (!channel.IsOn || Mixer.Find(path) is not { } clip) return;
+        if (clip.Name == "hero_hit") channel.PlayOneShot(clip);
+        else if (crowd.Ask(clip, Time.UnscaledNow) is { } gain) channel.PlayOneShot(clip, MathF.Pow(10, gain / 20));
     }
 }

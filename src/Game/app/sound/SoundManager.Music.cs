@@ -14,6 +14,9 @@ public static partial class SoundManager
     public static void Play(MusicType musicType, float durationFadeOut, float durationFadeIn, bool isLoop) =>
         ChangeMusic(Music + musicType, durationFadeOut, durationFadeIn, isLoop);
 
+    /// <summary>Music that has no number of its own, such as that of the map.</summary>
+    public static void PlayMusic(string name, bool isLoop) => ChangeMusic(Music + name, MusicFade, MusicFade, isLoop);
+
     public static void PlayBgmBossCampaign(string musicType, bool isLoop) => ChangeMusic(BossCampaign + musicType, MusicFade, MusicFade, isLoop);
 
     /// <summary>The last word of a battle, said once; soon, since the result is already seen.</summary>
