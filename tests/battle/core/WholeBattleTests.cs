@@ -1,0 +1,58 @@
+namespace Lanternhold.Tests;
+
+public sealed class WholeBattleTests
+{
+    static void PlayWave(Battle battle)
+    {
+        battle.GoNight();
+        for (var i = 0; i < 5; i++) battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(4);
+    }
+
+    [Fact]
+    public void The_last_wave_wins_the_battle_and_a_battle_ends_once()
+    {
+        using var battle = Battle.Start(101001).Listen(EventName.GamePlay.Win, EventName.GamePlay.Lose);
+        var sent = new List<object>();
+        TrackingService.Sent += (name, values) => { if (name == "battle_end") sent.Add(values["win"]); };
+        for (var wave = 0; wave < ModeService.GetMaxWave() - 1; wave++) PlayWave(battle);
+        Assert.False(battle.Heard(EventName.GamePlay.Win));
+        PlayWave(battle);
+        Assert.True(battle.Heard(EventName.GamePlay.Win) && ModeService.IsWin);
+        EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+        Assert.False(battle.Heard(EventName.GamePlay.Lose));
+        Assert.Equal([1], sent);
+    }
+
+    [Fact]
+    public void The_battle_is_lost_with_the_castle_even_if_the_last_enemy_falls_too()
+    {
+        using var battle = Battle.Start().Listen(EventName.GamePlay.Lose, EventName.GamePlay.Win);
+        battle.GoNight();
+        battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(.5f);
+        var castle = BattleManager.mainBuilding!;
+        castle.HealthChange(-castle.MaxHealth);
+        Assert.True(battle.Heard(EventName.GamePlay.Lose));
+        battle.Run(5);
+        Assert.False(ModeService.IsWin || battle.Heard(EventName.GamePlay.Win));
+        Assert.Equal(0, ModeService.CurrentWave);
+    }
+
+    [Fact]
+    public void Waves_leave_nothing_behind()
+    {
+        using var battle = Battle.Start(103004);
+        PlayWave(battle);
+        var first = Left();
+        for (var wave = 0; wave < 6; wave++) PlayWave(battle);
+        Assert.Equal(first, Left());
+
+        static (int Listeners, int Steps, int Objects, int Friends) Left() =>
+            (EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count, BattleManager.allyList.Count);
+    }
+}
