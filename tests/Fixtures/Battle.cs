@@ -67,6 +67,7 @@ public sealed class Battle : IDisposable
     {
         var body = new SceneObject("enemy") { Position = at }.Add<Unit>();
         (body.unitId, body.unitType) = (unitId, UnitType.Enemy);
+        body.Object.Deactivated = static gone => gone.Destroy();
         var enemy = new EnemyDataContainer(body);
         BattleManager.AddUnitBattle(enemy);
         BattleManager.AddEnemy(enemy);

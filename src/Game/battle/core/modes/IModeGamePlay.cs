@@ -58,8 +58,8 @@ public abstract class IModeGamePlay
     /// <summary>A wave was won that was not the last.</summary>
     public virtual void OnWinWave() { }
     public virtual void OnLose() { }
-    public virtual Task ShowVictory() => UILoader.ShowModal("screen_victory");
-    public virtual Task ShowLose() => UILoader.ShowModal("screen_lose");
+    public virtual Task ShowVictory() => UILoader.ForceShowModal(ModalKey.Victory);
+    public virtual Task ShowLose() => UILoader.ForceShowModal(ModalKey.Lose);
     public virtual void SetStagePlayingAfterWinning(int stage) { }
     public virtual void SetStagePlayingAfterLost(int stage) { }
     public virtual void NotifyListenerAfterWin() { }

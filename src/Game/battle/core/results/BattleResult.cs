@@ -1,0 +1,81 @@
+namespace Lanternhold;
+
+/// <summary>The end of a battle: grants what it brought, shows it, and offers the same again for a video.</summary>
+public abstract class BattleResult : ModalCommon
+{
+    const string source = "campaign";
+
+    [Field(Required = true)] public Text title = null!;
+
+    /// <summary>The rewards, in a frame that is only there when there are any.</summary>
+    [Field(Required = true)] public Element rewardsFrame = null!, rewards = null!;
+    [Field] public Button? adsBtn, homeBtn;
+
+    Reward[] rewardsCache = [];
+    protected int currentStage, currentWave;
+
+    protected override void OnPrepareSet()
+    {
+        (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
+        title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
+        if (homeBtn != null) homeBtn.Clicked += () => OnPressPop().Forget("The way home");
+        if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
+        var own = Grant();
+        adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
+    }
+
+    protected abstract string TitleKey { get; }
+
+    /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
+    protected abstract bool Grant();
+
+    /// <summary>A copy with all that the player owns to raise it.</summary>
+    protected static Reward Raised(Reward reward)
+    {
+        reward = reward.GetCopy();
+        Raise(reward);
+        return reward;
+    }
+
+    protected static void Raise(Reward reward)
+    {
+        var money = reward.resType == ResourceType.MoneyType ? (MoneyType?)reward.resId : null;
+        if (money == MoneyType.Gold) reward.resNumber *= MoneyService.CoinMultiplier;
+        if (money != MoneyType.Gem) reward.resNumber *= 1 + ModeService.ModeGamePlay.GetModeBonus();
+    }
+
+    /// <summary>Gives rewards to the player: each thing once in the answer, with its whole amount.</summary>
+    protected static Reward[] Receive(IEnumerable<Reward> what, PurchaseType how = PurchaseType.Free) =>
+        RewardsService.FixDuplicateRewardsArray(RewardsService.RecieveManyRewards(what, how, source, source, isShowPopup: false));
+
+    /// <summary>Remembers what a video would give again.</summary>
+    protected Reward[] Remember(Reward[] granted) => rewardsCache = granted;
+
+    protected IconView? Show(Reward reward)
+    {
+        var icon = Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewards.Object);
+        icon?.SetData(reward.GetResource(), rarity: reward.resRarity);
+        return icon;
+    }
+
+    async Task OnClickAds()
+    {
+        // pressed again before the video covers it, the button must not start a second one
+        adsBtn!.Object.SetActive(false);
+        if (!await AdsService.ShowRewardedVideo($"{source}_{currentStage}"))
+        {
+            if (this.Exists()) adsBtn.Object.SetActive(true);
+            return;
+        }
+        Reward[] again = [.. rewardsCache.Where(r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
+        Receive(again, PurchaseType.Ads);
+        foreach (var reward in again) reward.resNumber *= 2;
+        await UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties(again, this));
+    }
+
+    public override async Task OnPressPop()
+    {
+        await UILoader.PopModal(Object.Name);
+        await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Lanternhold.Tests;
+
+public sealed class ResultTests
+{
+    static (float Gold, float Gem, float Star) Owned() =>
+        (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.Gem).number, MoneyService.GetMoney(MoneyType.CampaignStar).number);
+
+    [Theory]
+    [InlineData("Win", 450 + 90, 10, 2, 450)]
+    [InlineData("Lose", 450, 10, 2, 450)]
+    public void The_end_of_a_battle_pays_once_and_a_video_pays_most_of_it_again(string end, float gold, float gem, float star, float videoGold)
+    {
+        Reward[] rewards = [new(MoneyType.Gold, 100), new(MoneyType.Gem, 10), new(MoneyType.CampaignStar, 1)];
+        using var battle = Battle.Start(mode: new RewardingMode { Won = rewards, Kept = rewards, Bonus = .5f });
+        MoneyService.AddOne(MoneyType.CoinX3, 1);
+        var before = Owned();
+        var videos = new List<string>();
+        var seen = new TaskCompletionSource<bool>();
+        AdsService.Provider = placement => { videos.Add(placement); return seen.Task; };
+        ModeService.AddBonusRewardFromCard(new Reward(MoneyType.Gold, 20));
+
+        EventGamePlayManager.Emit(end);
+        battle.Run(2);
+        (float, float, float) Gained() => (Owned().Gold - before.Gold, Owned().Gem - before.Gem, Owned().Star - before.Star);
+        Assert.Equal((gold, gem, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));
+
+        var button = Scenes.Find<BattleResult>()!.adsBtn!;
+        for (var press = 0; press < 2; press++) button.Clicked!();
+        seen.SetResult(true);
+        battle.Run(1);
+        Assert.Equal(["campaign_12"], videos);
+        Assert.Equal((gold + videoGold, gem * 2, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));
+        Assert.Equal(100, rewards[0].resNumber);
+    }
+}
