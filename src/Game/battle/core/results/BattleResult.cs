@@ -4,11 +4,14 @@ namespace Lanternhold;
 public abstract class BattleResult : ModalCommon
 {
     const string source = "campaign";
+    const float iconWidth = 216;
 
     [Field(Required = true)] public Text title = null!;
 
     /// <summary>The rewards, in a frame that is only there when there are any.</summary>
     [Field(Required = true)] public Element rewardsFrame = null!, rewards = null!;
+    /// <summary>Room for the rewards; many of them are shown smaller.</summary>
+    [Field] public float rewardsWidth = 780;
     [Field] public Button? adsBtn, homeBtn;
 
     Reward[] rewardsCache = [];
@@ -21,6 +24,7 @@ public abstract class BattleResult : ModalCommon
         if (homeBtn != null) homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
+        rewards.Object.LocalScale = new Vector2(Math.Min(.8f, rewardsWidth / (iconWidth * rewards.Object.Children.Count)));
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
     }
 
@@ -61,7 +65,8 @@ public abstract class BattleResult : ModalCommon
     async Task OnClickAds()
     {
         // pressed again before the video covers it, the button must not start a second one
-        adsBtn!.Object.SetActive(false);
+        if (!adsBtn!.Object.ActiveSelf) return;
+        adsBtn.Object.SetActive(false);
         if (!await AdsService.ShowRewardedVideo($"{source}_{currentStage}"))
         {
             if (this.Exists()) adsBtn.Object.SetActive(true);
