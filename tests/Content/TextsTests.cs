@@ -16,9 +16,10 @@ public class TextsTests
         Assert.Equal(("Yes", "Careful, now\nreally"), (Texts.Get("common", "yes"), Texts.Get("common", "warn")));
         Texts.Language = "de";
         Texts.Language = "de";
-        Assert.Equal(("Ja", "#common-warn", "#common-warn", "#shop-buy"), (Texts.Get("common", "yes"), Texts.Get("common", "warn"), Texts.Get("common", "warn"), Texts.Get("shop", "buy")));
+        Assert.Equal(("Ja", "Careful, now\nreally"), (Texts.Get("common", "yes"), Texts.Get("common", "warn")));
+        Assert.Equal(("#common-no", "#common-no", "#shop-buy"), (Texts.Get("common", "no"), Texts.Get("common", "no"), Texts.Get("shop", "buy")));
         Log.Written -= Listen;
         Assert.Equal(1, changes);
-        Assert.Equal(["category: common, Key is not exist: warn", "not have category: shop"], logged);
+        Assert.Equal(["category: common, Key is not exist: no", "not have category: shop"], logged);
     }
 }

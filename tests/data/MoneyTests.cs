@@ -104,15 +104,13 @@ public sealed class MoneyTests : IDisposable
         Assert.Equal(multiplier, MoneyService.CoinMultiplier);
     }
 
-    /// <summary>Every currency has a name and a description in every language that the game has.</summary>
     [Fact]
-    public void All_currencies_have_names()
+    public void Every_currency_has_a_name_and_a_description_in_every_language()
     {
-        foreach (var code in Locale.SupportLanguages)
-        {
-            Locale.Use(code);
-            foreach (var money in EnumService.Values<MoneyType>().Where(money => money != MoneyType.None))
-                Assert.DoesNotContain("#", new Resource(money, 1).GetNameLocalize() + new Resource(money, 1).GetDescriptionLocalize());
-        }
+        var keys = EnumService.Values<MoneyType>().Where(money => money != MoneyType.None).SelectMany(money => new[] { $"money_{(int)money}", $"description_money_{(int)money}" }).ToArray();
+        foreach (var table in Assets.Below("Localization").Where(path => path.EndsWith("/money")))
+            Assert.Empty(keys.Except(Csv.Parse(File.ReadAllText(Assets.File(table)!)).Select(row => row[0])));
+        Locale.Use(15);
+        Assert.Equal(("Glimmstein", "#money-money_-1"), (new Resource(MoneyType.Gem, 1).GetNameLocalize(), new Resource(MoneyType.None, 1).GetNameLocalize()));
     }
 }

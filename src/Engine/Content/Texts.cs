@@ -3,11 +3,12 @@ namespace Lanternhold.Engine;
 /// <summary>All that the player reads, by table and key, from "assets/Localization/language/table.csv" with one "key,text" a line.</summary>
 public static class Texts
 {
-    static readonly Dictionary<string, Dictionary<string, string>?> tables = [];
+    const string first = "en";
+    static readonly Dictionary<(string, string), Dictionary<string, string>?> tables = [];
     static readonly HashSet<(string, string)> missing = [];
-    static string language = "en";
+    static string language = first;
 
-    static Texts() => Host.AtEnd(() => { language = "en"; Changed = null; tables.Clear(); missing.Clear(); });
+    static Texts() => Host.AtEnd(() => { language = first; Changed = null; tables.Clear(); missing.Clear(); });
 
     /// <summary>The language was changed; what is on the screen should be written anew.</summary>
     public static event Action? Changed;
@@ -26,27 +27,27 @@ public static class Texts
         }
     }
 
-    /// <summary>The text in the current language; where it is missing "#table-key", so that the gap shows.</summary>
+    /// <summary>The text in the current language, or in English where that lacks it. A text that does not exist is "#table-key", so that the gap shows.</summary>
     public static string Get(string table, string key)
     {
         if (Find(table, key) is { } text) return text;
         if (missing.Add((table, key)))
-            Log.Info(Table(table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);
+            Log.Info(Table(language, table) == null && Table(first, table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);
         return "#" + table + "-" + key;
     }
 
     /// <summary>The text, or null where it is missing.</summary>
-    public static string? Find(string table, string key) => Table(table)?.GetValueOrDefault(key);
+    public static string? Find(string table, string key) => Table(language, table)?.GetValueOrDefault(key) ?? Table(first, table)?.GetValueOrDefault(key);
 
-    static Dictionary<string, string>? Table(string name)
+    static Dictionary<string, string>? Table(string language, string name)
     {
-        if (tables.TryGetValue(name, out var table)) return table;
+        if (tables.TryGetValue((language, name), out var table)) return table;
         if (Assets.File($"Localization/{language}/{name}", ".csv") is { } file)
         {
             table = [];
             foreach (var row in Csv.Parse(File.ReadAllText(file))) if (row.Count > 1) table[row[0]] = row[1].Replace("\\n", "\n");
         }
-        return tables[name] = table;
+        return tables[(language, name)] = table;
     }
 
     /// <summary>What does not fit in the file of a table.</summary>
