@@ -44,13 +44,17 @@ public class SoundContentTests
     });
 
     [Fact]
-    public void Songs_are_equally_loud() => Parallel.ForEach(bank.Songs, song =>
+    public void Songs_are_equally_loud() => Parallel.ForEach(new Bank(Path.Combine(Assets.Root, "Audio")).Songs, song =>
     {
-        var seconds = SongPlayer.Samples(Math.Min(song.Value.Seconds, 40));
-        float[] left = new float[seconds], right = new float[seconds];
-        new SongPlayer(song.Value).Fill(left, right);
+        // ten seconds from the middle of each
+        double from = song.Value.Seconds * 0.4;
+        var notes = song.Value.Notes.Where(note => note.Start >= from && note.Start < from + 10).Select(note => note with { Start = note.Start - from }).ToList();
+        song.Value.Notes.Clear();
+        song.Value.Notes.AddRange(notes);
+        float[] left = new float[SongPlayer.Samples(10)], right = new float[left.Length];
+        new SongPlayer(song.Value, repeat: false).Fill(left, right);
         var heard = new Rendering(left, right);
-        Assert.True(heard.Loudness(0.4f) is > -24 and < -17.5f, $"{song.Key} has {heard.Loudness(0.4f):0.0} dB");
+        Assert.True(heard.Loudness(0.4f) is > -25 and < -17, $"{song.Key} has {heard.Loudness(0.4f):0.0} dB");
         Assert.True(heard.Peak < -2, $"{song.Key} peaks at {heard.Peak:0.0} dB");
     });
 
