@@ -6,5 +6,6 @@ public static class Scenery
     public static void Register()
     {
         Scenes.Register("Field", () => new SceneObject("Field").Add<FieldScene>());
+        Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
     }
 }

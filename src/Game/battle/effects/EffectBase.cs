@@ -81,9 +81,11 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
             return;
         }
         on.isRunning = true;
-        if (config.duration != 0) on.end = EffectTimer.Once(config.duration, () => FinishDuration(on));
+        if (config.duration != 0) on.end = TimeOn(on);
         OnExecute(on);
     }
+
+    EffectTimer TimeOn(EffectBaseDelivery on) => EffectTimer.Once(config.duration, () => FinishDuration(on));
 
     void FinishDuration(EffectBaseDelivery on)
     {
