@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public class SkillObjectTests
 {
     /// <summary>An enemy that areas can meet.</summary>
-    static BareUnit Enemy(Battle battle, Vector2 at, string tag = "")
+    internal static BareUnit Enemy(Battle battle, Vector2 at, string tag = "")
     {
         var unit = battle.Place(at, unitId: 11001);
         (unit.Unit.Object.Layer, unit.Unit.Object.Tag) = (10, tag);

@@ -16,7 +16,7 @@ public static class EffectInGameService
     public static void InitEffect()
     {
         ResetAll();
-        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, ResetAll, replace: true);
+        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
         EventGamePlayManager.Listen(EventName.GamePlay.AddUnit, AddUnitEffectManager, replace: true);
         EventGamePlayManager.Listen(EventName.GamePlay.RemoveUnit, RemoveUnitEffectManager, replace: true);
     }
@@ -25,12 +25,18 @@ public static class EffectInGameService
     public static void RemoveEffect()
     {
         ResetAll();
-        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, ResetAll);
+        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
         EventGamePlayManager.Stop(EventName.GamePlay.AddUnit, AddUnitEffectManager);
         EventGamePlayManager.Stop(EventName.GamePlay.RemoveUnit, RemoveUnitEffectManager);
     }
 
-    /// <summary>Ends every effect of every unit, as each night's end does.</summary>
+    static void FinishNight()
+    {
+        ResetAll();
+        AutoDisable.HideAll();
+    }
+
+    /// <summary>Ends every effect of every unit.</summary>
     public static void ResetAll()
     {
         // whatever the ends set off, nothing begins now

@@ -22,15 +22,18 @@ public class AutoDisable : Component
     /// <summary>Called once when this use ends, however it ends; then forgotten.</summary>
     public Action? onDisable;
 
+    static readonly List<AutoDisable> shown = [];
+
     double end = double.PositiveInfinity;
-    Action? finishNight;
+    int slot;
 
     public bool isRunning => end < double.PositiveInfinity;
 
     public override void OnEnable()
     {
         RunAutoDisable();
-        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, finishNight ??= Hide);
+        slot = shown.Count;
+        shown.Add(this);
         if (IsHeardAtOnce) PlaySound();
     }
 
@@ -45,7 +48,10 @@ public class AutoDisable : Component
     public override void OnDisable()
     {
         StopAutoDisable();
-        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, finishNight!);
+        // the last one takes its place
+        var last = shown[^1];
+        (shown[slot], last.slot) = (last, slot);
+        shown.RemoveAt(shown.Count - 1);
         try { OnDisableLogic(); }
         finally
         {
@@ -56,6 +62,12 @@ public class AutoDisable : Component
     }
 
     void Hide() => Object.SetActive(false);
+
+    /// <summary>At the end of a night.</summary>
+    internal static void HideAll()
+    {
+        foreach (var thing in shown.ToArray()) if (thing.Exists()) thing.Hide();
+    }
 
     /// <summary>This use ends.</summary>
     protected virtual void OnDisableLogic() { }

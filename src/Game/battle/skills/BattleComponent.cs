@@ -1,16 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>Whom the area of a skill object can meet.</summary>
-public enum SkillTargets
-{
-    /// <summary>Everybody, by <see cref="EnumBase.GameLayers"/>.</summary>
-    All = 20,
-    /// <summary>Enemies and bosses, on foot and in the air.</summary>
-    Enemies = 21,
-    /// <summary>Buildings, troops and the hero.</summary>
-    Allies = 22,
-}
-
 /// <summary>
 /// An area skill, a bullet, a trap, an aura, a warning on the ground: an area with its looks that tells its starter who enters and leaves it.
 /// Templates say how it behaves; <see cref="BattleExtension.StartLogic"/> starts each use of it.
@@ -59,6 +48,7 @@ public class BattleComponent : AutoDisable
     readonly List<AbilityMechanicBase> abilityMechanicsRunning = [];
 
     bool isUsed;
+    Vector2 ownScale;
     // on the clock without game speed, but for the pulses
     double showAt = Never, areaOnAt = Never, areaOffAt = Never, deafAt = Never, objectsAt = Never, pulseAt = Never;
     int pulse, pulsesLeft;
@@ -69,27 +59,9 @@ public class BattleComponent : AutoDisable
 
     public bool IsExist(UnitBattleInterface unit) => unitStay.Contains(unit);
 
-    static bool layersMeet;
-
-    static BattleComponent() => Host.AtEnd(() => layersMeet = false);
-
-    /// <summary>Areas look only for those whom they can hit, and never for each other.</summary>
-    static void SetContacts()
-    {
-        if (layersMeet) return;
-        layersMeet = true;
-        int[] enemies = [(int)EnumBase.GameLayers.Enemy, 18], allies = [(int)EnumBase.GameLayers.Building, (int)EnumBase.GameLayers.Ally, 15];
-        for (var layer = 0; layer < 32; layer++)
-        {
-            Physics.SetContact((int)SkillTargets.All, layer, enemies.Contains(layer) || allies.Contains(layer));
-            Physics.SetContact((int)SkillTargets.Enemies, layer, enemies.Contains(layer));
-            Physics.SetContact((int)SkillTargets.Allies, layer, allies.Contains(layer));
-        }
-    }
-
     public override void OnCreate()
     {
-        SetContacts();
+        SkillLayers.Set();
         if (collider2D == null) return;
         collider2D.Object.Layer = (int)hits;
         collider2D.isTrigger = true;
@@ -103,12 +75,15 @@ public class BattleComponent : AutoDisable
     {
         EndUse();
         isUsed = true;
+        ownScale = Object.LocalScale;
         defaultConfig = delivery;
         AddAbilityMechanics();
         if (Get<MechanicBase>() != null) mechanicAt = Time.Frame + 1;
         if (delivery.castPoint != null) ShowCast(delivery.castPoint.Position, delivery.castPoint);
         var wait = Math.Max(delayBeforeShow, startLogicAfterTime);
         if (wait <= 0) { Show(); return; }
+        // the warning lies where the skill will hit
+        Turn();
         Switch(gameObjectEnableBeforeShowList, gameObjectDisableBeforeShowList);
         StopAutoDisable();
         showAt = Time.UnscaledNow + wait;
@@ -118,11 +93,11 @@ public class BattleComponent : AutoDisable
 
     void Show()
     {
+        if (showAt == Never || gameObjectEnableBeforeShowList.Count == 0) Turn();
         showAt = Never;
         PlaySound();
         if (startLogicAfterTime > 0) Switch(gameObjectDisableBeforeShowList, gameObjectEnableBeforeShowList);
         Switch(gameObjectDisableCollisionList, gameObjectEnableCollisionList);
-        Turn();
         defaultConfig.OnStartLogic?.Invoke();
         foreach (var mechanic in abilityMechanicsRunning) mechanic.Enable();
         if (!isUsed) return;
@@ -144,7 +119,7 @@ public class BattleComponent : AutoDisable
     void Turn()
     {
         var (target, cast) = (defaultConfig.target, defaultConfig.castPoint);
-        var size = defaultConfig.radius > 0 ? new Vector2(defaultConfig.radius) : new Vector2(MathF.Abs(Object.LocalScale.X), Object.LocalScale.Y);
+        var size = defaultConfig.radius > 0 ? new Vector2(defaultConfig.radius) : ownScale;
         if (target != null && cast != null)
         {
             var way = target.Position - cast.Position;
@@ -271,6 +246,7 @@ public class BattleComponent : AutoDisable
         abilityMechanicsRunning.Clear();
         while (unitStay.Count > 0) LetGo(unitStay.Count - 1);
         foreach (var thing in objectList) thing.SetActive(false);
+        Object.LocalScale = ownScale;
         defaultConfig = default;
     }
 

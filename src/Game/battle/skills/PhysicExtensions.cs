@@ -13,5 +13,4 @@ public static class PhysicExtensions
     }
 
     public static bool IsContainTag(HashSet<int>? tagHashIdSet, string tagString) => tagHashIdSet is { Count: > 0 } && tagHashIdSet.Contains(GetTagHashId(tagString));
-    public static bool IsEqualTag(string tagString1, string tagString2) => tagString1 == tagString2;
 }
