@@ -41,7 +41,7 @@ public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
     protected override ReadOnlySpan<ModeCondition> Without =>
         [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
 
-    public override void AddSilverGame() { }
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
 
     public override Task InitMap()
     {

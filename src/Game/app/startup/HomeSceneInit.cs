@@ -11,6 +11,7 @@ public sealed class HomeSceneInit : Component
     /// <summary>What may need attention, in this order. The first that shows something (true) ends the round.</summary>
     static readonly (string Name, Func<Task<bool>> Show)[] checks =
     [
+        ("a battle to go on with", () => Task.FromResult(ResumeCampaignService.HaveResumeData(isShowResume: true))),
         ("daily rewards", () => Task.FromResult(MoneyService.ClaimDailyReward())),
     ];
 

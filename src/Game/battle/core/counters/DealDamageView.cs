@@ -33,6 +33,7 @@ public sealed class ScrollerDealDamageInGame : Component
             (row, at) => row.Get<DealDamageView>()!.SetData(records[at]));
         totalDamage?.text = U.FormatNumber(records.Sum(r => r.dealDamage), RoundingType.NotRounding, 2);
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
+        totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();
         silverPerDay?.text = EventGamePlayManager.Read<float>(EventName.GamePlay.DataCoinWinWave).ToString();
     }
 }

@@ -10,6 +10,7 @@ static class BattleServices
     [
         BuildingService.Init,
         BattleManager.Init,
+        EconomyInGameService.Init,
     ];
 
     /// <summary>One step later, when the scene's objects have started.</summary>
@@ -22,6 +23,7 @@ static class BattleServices
     static readonly Action[] end =
     [
         EffectInGameService.RemoveEffect,
+        EconomyInGameService.Destroy,
         BuildingService.Destroy,
         BattleManager.Destroy,
         SourceService.OnDestroy,

@@ -17,6 +17,7 @@ public static partial class ModeService
     public static void InitScene()
     {
         IsWin = IsShowBattleResult = false;
+        ResumeCampaignService.Begin();
         BattleServices.Begin();
         ResetInBattle();
         ModeGamePlay.TrackingFirstTimePlayMode();
@@ -39,10 +40,20 @@ public static partial class ModeService
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         await Wait.Frames(3, scene);
         EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay);
+        // by then the stage has paid its silver and all services stand
+        await Wait.Frames(5, scene);
+        if (ResumeCampaignService.IsResumed)
+        {
+            ResumeCampaignService.ResumeData();
+            EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        }
+        ResumeCampaignService.UpdateResumeData();
+        ResumeCampaignService.Init();
         await Wait.Seconds(1, Clock.Unscaled, scene);
         BattleManager.startTime = (float)Time.Now;
         await Wait.Seconds(2, Clock.Unscaled, scene);
         EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlayDelaySecond);
+        EventGamePlayManager.Emit(EventName.GamePlay.ResumeData);
     }
 
     public static void DestroyScene()
@@ -66,6 +77,7 @@ public static partial class ModeService
 
     static void OnWinWave()
     {
+        EconomyInGameService.AddCoinWinWave(GetSpawnDataByWave()?.silverDropMax ?? 0);
         // the last enemy may fall while the castle does
         if (IsShowBattleResult) return;
         if (!IsMaxWave())
@@ -93,6 +105,7 @@ public static partial class ModeService
         IsWin = true;
         BattleManager.Reset();
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        ResumeCampaignService.ClearData();
         await ModeGamePlay.ShowVictory();
     }
 
@@ -103,6 +116,7 @@ public static partial class ModeService
         Report(won: 0);
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
         BattleManager.Reset();
+        ResumeCampaignService.ClearData();
         await ModeGamePlay.ShowLose();
     }
 
@@ -115,6 +129,8 @@ public static partial class ModeService
         var health = won == 0 ? 0 : castle == null || won == 3 && !BattleManager.IsNight ? 1 : castle.CurrentHealth / castle.MaxHealth;
         TrackingService.Send("battle_end", ("battle_id", BattleManager.GetLastBattleId), ("battle_type", BattleManager.BattleType.ToString()),
             ("battle_info_id", ModeGamePlay.GetLastBattleInfo()), ("mode", BattleManager.Mode), ("win", won),
-            ("play_time", (float)Time.Now - BattleManager.startTime), ("boss_remaining_hp", health));
+            ("play_time", (float)Time.Now - BattleManager.startTime), ("boss_remaining_hp", health),
+            ("silver_spent", (int)EconomyInGameService.CoinSpent), ("silver_remaining", (int)EconomyInGameService.coinInGamePlay),
+            ("silver_earn", (int)EconomyInGameService.coinGainInGamePlay));
     }
 }

@@ -90,7 +90,13 @@ public static partial class ModeService
     public static bool CanNextStage() => ModeGamePlay.CanNextStage();
     public static bool IsExistNextStage() => ModeGamePlay.IsExistNextStage();
     public static void NextStage(Resource? require) => ModeGamePlay.NextStage(require);
-    public static void Replay(Resource? require) => ModeGamePlay.Replay(require);
+
+    /// <summary>Pays, and plays the same battle from its start.</summary>
+    public static void Replay(Resource? require)
+    {
+        ResumeCampaignService.ClearData();
+        ModeGamePlay.Replay(require);
+    }
 
     // ---- rewards found during the battle; a reward object counts once
 

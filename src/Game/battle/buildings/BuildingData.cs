@@ -1,0 +1,12 @@
+namespace Lanternhold;
+
+/// <summary>How far a building has come in this battle; saved with it.</summary>
+public sealed class BuildingData
+{
+    /// <summary>0: placed, but not built.</summary>
+    public int level;
+    public bool isDie, isMain;
+
+    /// <summary>The trait picked at each level, by its place among the choices.</summary>
+    public Dictionary<int, int> straitDict = [];
+}

@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+/// <summary>A battle of the campaign as it stood when its last day began.</summary>
+public sealed class ResumeCampaignData : DataBase
+{
+    [Key("1")] public int wave;
+
+    /// <summary>A battle was saved when this is above 0.</summary>
+    [Key("2")] public float currentCoin;
+
+    /// <summary>By the buildings' numbers in the battle.</summary>
+    [Key("3")] public Dictionary<int, BuildingData> buildingDataDict = [];
+
+    /// <summary>How many times the price was paid, for as many times the rewards.</summary>
+    [Key("6")] public int rewardRate;
+    [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
+    [Key("8")] public int currentStage;
+}
+
+public sealed class PlayerResumeCampaign : DataPlayerBaseGeneric<ResumeCampaignData>
+{
+    public PlayerResumeCampaign() => type = DataPlayerType.PlayerResume;
+
+    protected override void Validate()
+    {
+        dataBase.buildingDataDict ??= [];
+        dataBase.damageStatistics ??= [];
+    }
+
+    public void ClearData()
+    {
+        dataBase = new();
+        Save();
+    }
+}

@@ -1,0 +1,106 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Saves a battle of the campaign at the beginning of each day, so that it can go on there when the game was closed in the middle.
+/// Winning, losing and leaving end the saved battle.
+/// </summary>
+public static class ResumeCampaignService
+{
+    static PlayerResumeCampaign playerResumeCampaign => DataPlayer.GetModule<PlayerResumeCampaign>();
+    static ResumeCampaignData Saved => playerResumeCampaign.dataBase;
+
+    /// <summary>This battle is saved no more: it has ended, or the player is on the way home.</summary>
+    public static bool BlockUpdate { get; set; }
+
+    /// <summary>This battle goes on from a saved one.</summary>
+    public static bool IsResumed { get; private set; }
+
+    static ResumeCampaignService() => Host.AtEnd(() => BlockUpdate = IsResumed = false);
+
+    static bool IsCampaign => ModeService.ModeType == ModeType.Campaign;
+
+    /// <summary>Before anything else of a battle. What an older one left in the save must not reach a new one.</summary>
+    public static void Begin()
+    {
+        IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage;
+        BlockUpdate = !IsCampaign;
+        if (IsResumed) return;
+        var rate = Saved.rewardRate;
+        playerResumeCampaign.ClearData();
+        Saved.rewardRate = rate;
+    }
+
+    /// <summary>Saves each new day from now on.</summary>
+    public static void Init() => EventGamePlayManager.Listen(EventName.GamePlay.StartDay, StartDay, replace: true);
+
+    static void StartDay() => SaveSoon().Forget("Saving the battle");
+
+    static async Task SaveSoon()
+    {
+        await Wait.Seconds(1.5, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        UpdateResumeData();
+    }
+
+    public static void UpdateResumeData()
+    {
+        if (BlockUpdate || ModeService.IsShowBattleResult) return;
+        Saved.wave = ModeService.CurrentWave;
+        Saved.currentCoin = EconomyInGameService.coinInGamePlay;
+        Saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
+        Saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
+        Saved.currentStage = ModeService.CurrentStage;
+        playerResumeCampaign.Save();
+    }
+
+    public static void SetRewardRate(int rate)
+    {
+        Saved.rewardRate = rate;
+        playerResumeCampaign.Save();
+    }
+
+    /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
+    public static void ClearData()
+    {
+        BlockUpdate = true;
+        playerResumeCampaign.ClearData();
+    }
+
+    /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
+    public static bool HaveResumeData(bool isShowResume = false)
+    {
+        if (Saved.currentCoin <= 0) return false;
+        if (isShowResume)
+            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des"),
+                () => Battle().Forget("Going on with the battle"), () =>
+                {
+                    ClearData();
+                    EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+                })).Forget("The saved battle");
+        return true;
+    }
+
+    static async Task Battle()
+    {
+        ModeService.SetModeGamePlay(new CampaignInterface(Saved.currentStage));
+        ModeService.AddModeRequireRate(Saved.rewardRate);
+        UILoader.RemoveAllModals();
+        await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
+    }
+
+    /// <summary>Puts the saved state into the battle that has just been set up. Buildings that the map no longer has are left out.</summary>
+    public static void ResumeData()
+    {
+        ModeService.SetWave(Saved.wave);
+        EconomyInGameService.SetCoin(Saved.currentCoin);
+        foreach (var (uniqueId, data) in Saved.buildingDataDict)
+        {
+            if (!BuildingService.buildingDict.TryGetValue(uniqueId, out var building)) continue;
+            building.buildingData = Json.Clone(data);
+            if (data.level < 1) continue;
+            building.Observer.EmitEvent(UnitEventName.UpdateView);
+            building.Observer.EmitEvent(UnitEventName.UpdateStat);
+            building.Observer.EmitEvent(UnitEventName.ShowCollider);
+        }
+        StatisticInGameService.SetDealDamageStatisticList(Saved.damageStatistics);
+    }
+}
