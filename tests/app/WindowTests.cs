@@ -99,7 +99,7 @@ public sealed class WindowTests : IDisposable
         // this one wants a question to ask
         UILoader.ShowModal(ModalKey.Confirm, new ToastRewardProperties([], null)).Forget();
         Host.Run(1);
-        Assert.Equal(2, Scenes.FindAll<ShortNotificationView>().Count(notice => notice.notiText.text == Texts.Get("common", "window_failed")));
+        Assert.Equal(Texts.Get("common", "window_failed"), Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
         Assert.True(UILoader.IsNoModalShowed());
         Assert.True(Ui.TakesInput);
     }

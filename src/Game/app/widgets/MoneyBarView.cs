@@ -1,22 +1,30 @@
 namespace Lanternhold;
 
-/// <summary>How much the player has of one currency, always up to date. A press on gold or gems leads to their shop. The template is "Prefabs/money_bar".</summary>
+/// <summary>How much the player has of one currency; it counts when that changes. A press on gold or gems leads to their shop. The template is "Prefabs/money_bar".</summary>
 public class MoneyBarView : Button
 {
     [Field] public MoneyType currencyId = MoneyType.None;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text value = null!;
 
+    /// <summary>Shows that a press buys more.</summary>
+    [Field] public Element? plus;
+
+    const float countTime = .4f;
+
+    float seen = -1;
+    Tween counting;
+
     public Resource? Resource { get; private set; }
+
+    string Shop => currencyId switch { MoneyType.Gold => ModalKey.GoldPack, MoneyType.Gem => ModalKey.GemPack, _ => "" };
 
     public override void OnCreate()
     {
         base.OnCreate();
-        Clicked += () =>
-        {
-            if (currencyId == MoneyType.Gold) UILoader.ShowModal(ModalKey.GoldPack).Forget();
-            if (currencyId == MoneyType.Gem) UILoader.ShowModal(ModalKey.GemPack).Forget();
-        };
+        interactable = Shop != "" && UILoader.CanOpen(Shop);
+        plus?.Object.SetActive(interactable);
+        Clicked += () => UILoader.ShowModal(Shop).Forget();
     }
 
     public override void OnEnable()
@@ -41,10 +49,18 @@ public class MoneyBarView : Button
     {
         Resource = resource;
         drawing.picture = resource.ResourceKey;
-        UpdateNumber();
+        counting.Kill();
+        if (seen < 0 || seen == resource.number) Count(resource.number);
+        else counting = Tween.Run(this, seen, resource.number, countTime, Count).On(Clock.Unscaled);
     }
 
-    protected virtual void UpdateNumber() => value.text = U.FormatNumber(Resource!.number);
+    void Count(float number)
+    {
+        seen = number;
+        value.text = TextOf(MathF.Round(number));
+    }
+
+    protected virtual string TextOf(float number) => U.FormatNumber(number);
 }
 
 /// <summary>Stamina against its maximum.</summary>
@@ -52,5 +68,5 @@ public sealed class StaminaBarView : MoneyBarView
 {
     public StaminaBarView() => currencyId = MoneyType.Stamina;
 
-    protected override void UpdateNumber() => value.text = $"{U.FormatNumber(Resource!.number)}/{MoneyService.GetStaminaMax()}";
+    protected override string TextOf(float number) => $"{U.FormatNumber(number)}/{MoneyService.GetStaminaMax()}";
 }

@@ -1,35 +1,58 @@
 namespace Lanternhold;
 
-/// <summary>A line that rises over the screen, fades and is gone. A text that takes longer to read stays longer.</summary>
+/// <summary>
+/// A line that says something in passing. The newest stands lowest and pushes the others up; at most three are seen.
+/// A text that takes longer to read stays longer.
+/// </summary>
 public sealed class ShortNotificationView : Group
 {
+    const int most = 3;
+    const float riseTime = .18f, stay = 1.6f, perLetter = .03f, fadeTime = .2f, step = 124, rise = 40;
+
     [Field(Required = true)] public Text notiText = null!;
     [Field] public Image? icon;
-    [Field] public float rise = 150;
 
-    int run;
+    /// <summary>Those that are seen, the oldest first.</summary>
+    static readonly List<ShortNotificationView> shown = [];
+
+    double until;
 
     public void Show(string text, string iconName = "")
     {
+        // the same once more only stays longer
+        if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
+        {
+            last.until = Time.UnscaledNow + stay;
+            Object.SetActive(false);
+            return;
+        }
         notiText.text = text;
+        (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
         if (icon != null) icon.picture = iconName;
-        Run(++run).Forget("A notice");
+        until = Time.UnscaledNow + stay + text.Length * perLetter;
+
+        shown.Remove(this);
+        shown.Add(this);
+        if (shown.Count > most) shown[0].Object.SetActive(false);
+        for (var i = 0; i < shown.Count - 1; i++) shown[i].GoTo(-step * (shown.Count - 1 - i));
+        Object.SetAsLastSibling();
+        (opacity, Object.LocalPosition) = (0, new(0, rise));
+        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 1f, riseTime).On(Clock.Unscaled);
+        GoTo(0);
     }
 
-    async Task Run(int mine)
+    void GoTo(float y) => Object.MoveLocalTo(new(0, y), riseTime).On(Clock.Unscaled);
+
+    public override void OnFrame()
     {
-        const float riseTime = 1.5f, fadeTime = 1, perLetter = .03f;
-        opacity = 1;
-        Object.LocalPosition = Vector2.Zero;
-        Object.SetAsLastSibling();
-        // the interface counts downwards
-        var rising = Object.MoveLocalTo(new(0, -rise), riseTime).On(Clock.Unscaled);
-        await Wait.Seconds(Math.Max(1, notiText.text.Length * perLetter), Clock.Unscaled, WhileActive);
-        if (mine != run) return;
-        var fading = Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fadeTime).On(Clock.Unscaled);
-        await Wait.Seconds(fadeTime, Clock.Unscaled, WhileActive);
-        rising.Kill();
-        fading.Kill();
-        if (mine == run) Object.SetActive(false);
+        var left = (float)(until - Time.UnscaledNow);
+        if (left < 0) opacity = 1 + left / fadeTime;
+        if (left < -fadeTime) Object.SetActive(false);
+    }
+
+    public override void OnDisable()
+    {
+        shown.Remove(this);
+        base.OnDisable();
     }
 }

@@ -29,6 +29,8 @@ public class Window : Group, IPressPopHandler
 {
     /// <summary>Closes it, as the back key does.</summary>
     [Field] public Button? btnBack;
+    /// <summary>A second button for that.</summary>
+    [Field] public Button? thanks;
     /// <summary>What moves when it opens; the rest is its background and fades.</summary>
     [Field] public Element? panel;
     [Field] public Element? ribbon;
@@ -47,8 +49,15 @@ public class Window : Group, IPressPopHandler
     public override void OnCreate()
     {
         base.OnCreate();
-        if (btnBack != null) btnBack.Clicked += () => OnPressPop().Forget($"Closing {Object.Name}");
+        if (btnBack != null) btnBack.Clicked += Leave;
+        if (thanks != null) thanks.Clicked += Leave;
         OnPrepareSet();
+    }
+
+    /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>
+    void Leave()
+    {
+        if (!WindowMotion.Hurry(this)) OnPressPop().Forget($"Closing {Object.Name}");
     }
 
     /// <summary>Called once, before there is anything to show: the place to wire buttons.</summary>

@@ -21,8 +21,9 @@ static class WindowMotion
                 return;
             case Motion.Moment:
                 Fade(window, 0, 1, veilTime);
-                if (window.ribbon != null) Grow(window.ribbon, .5f, 1, sideTime).Forget();
-                await Parts(window, momentGap, sideTime);
+                // the player need not wait for the last thing
+                Parts(window, momentGap, sideTime).Forget();
+                if (window.ribbon != null) await Grow(window.ribbon, .5f, 1, sideTime);
                 return;
             default:
                 Fade(window, 0, 1, veilTime);
@@ -57,6 +58,21 @@ static class WindowMotion
             Grow(part, .85f, 1, panelTime, after: last).Forget();
         }
         return Wait.Seconds(last + panelTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    /// <summary>Brings all parts into their places; false when they are there.</summary>
+    public static bool Hurry(Window window)
+    {
+        if (window.motion != Motion.Moment || window.container is not { } container) return false;
+        var late = false;
+        foreach (var part in container.Object.Children)
+        {
+            if (part.Get<Element>() is not { } element) continue;
+            late |= element.opacity < 1;
+            Tween.KillAll(element, complete: true);
+            Tween.KillAll(part, complete: true);
+        }
+        return late;
     }
 
     static void Fade(Element element, float from, float to, float time, float after = 0)
