@@ -67,7 +67,8 @@ public sealed class Hill : Element
         place = Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(size.X / 2, size.Y * (wide ? wideFoot : foot)) * brush.Place;
 
         Show("hill-dusk", 0, 0, 1, Tint.White);
-        var (moonX, moonY) = wide ? (-560, -560) : (190, -700);
+        // in a wide window it keeps clear of what lies at the edges
+        var (moonX, moonY) = wide ? ((500 - size.X / 2) / zoom, ((people ? 160 : 340) - size.Y * wideFoot) / zoom) : (190, -700);
         Show("moon", moonX, moonY, 1, Tint.White);
         // they sail from one side to the other and come back
         var room = size.X / zoom + 500;

@@ -25,6 +25,7 @@ public class MoneyBarView : Button
         interactable = Shop != "" && UILoader.CanOpen(Shop);
         plus?.Object.SetActive(interactable);
         Clicked += () => UILoader.ShowModal(Shop).Forget();
+        if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
     }
 
     public override void OnEnable()

@@ -1,0 +1,63 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Tells more about the element that it stands in, when that is held or pointed at for a while:
+/// <c>&lt;Tooltip title="@card/name" text="@card/about" /&gt;</c>
+/// </summary>
+public sealed class Tooltip : Component
+{
+    [Field] public string title = "", text = "";
+    /// <summary>A short word in a corner, in colours of its own.</summary>
+    [Field] public string tag = "", tagColours = "main=purple";
+
+    /// <summary>Title and text that are only known when they are asked for.</summary>
+    public Func<(string Title, string Text)>? Tell;
+
+    TooltipView? view;
+
+    public override void OnCreate() => Get<Element>()!.Touch.Hint += Show;
+
+    void Show(bool isShown)
+    {
+        if (Tell != null) (title, text) = Tell();
+        if (!isShown) view?.Object.SetActive(false);
+        else if (title != "" || text != "") view = TooltipView.Show(Get<Element>()!, title, text, tag, tagColours);
+    }
+
+    public override void OnDisable() => view?.Object.SetActive(false);
+}
+
+/// <summary>A panel that points at something: below it, or above it in the lower half of the window. The template is "Prefabs/tooltip".</summary>
+public sealed class TooltipView : Group
+{
+    const float distance = 34, edge = 24;
+
+    [Field(Required = true)] public Text title = null!, text = null!, tag = null!;
+    [Field(Required = true)] public Panel tagPanel = null!;
+    [Field(Required = true)] public Image tip = null!;
+
+    public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "")
+    {
+        if (UILoader.Overlay<TooltipView>("tooltip") is not { } view) return null;
+        (view.title.text, view.text.text, view.tag.text, view.tagPanel.colours) = (title, text, tag, tagColours);
+        view.tagPanel.Object.SetActive(tag != "");
+        view.Object.SetAsLastSibling();
+        view.PointAt(about);
+        view.opacity = 0;
+        Tween.To(view, static v => v.opacity, static (v, value) => v.opacity = value, 1f, .12f).On(Clock.Unscaled);
+        return view;
+    }
+
+    void PointAt(Element about)
+    {
+        var at = about.OnWindow;
+        var (centre, top, bottom) = (at.Centre.X / Screen.Scale, at.Top / Screen.Scale, at.Bottom / Screen.Scale);
+        var below = (top + bottom) / 2 < Ui.Size.Y / 2;
+        x = Math.Clamp(centre - width / 2, edge, Math.Max(edge, Ui.Size.X - width - edge));
+        y = below ? bottom + distance : top - distance - height;
+        tip.x = Math.Clamp(centre - x - width / 2, 60 - width / 2, width / 2 - 60);
+        // the drawing points down
+        tip.Object.LocalScale = new(1, below ? -1 : 1);
+        tip.y = below ? -height / 2 - 14 : height / 2 + 14;
+    }
+}
