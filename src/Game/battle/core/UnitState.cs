@@ -4,6 +4,7 @@ namespace Lanternhold;
 public sealed class UnitState
 {
     UnitBattleInterface unit = null!;
+    Listeners? heard;
 
     /// <summary>False while it is afraid: it then aims at nobody.</summary>
     public bool canGetTarget = true;
@@ -13,36 +14,26 @@ public sealed class UnitState
     {
         this.unit = unit;
         (canGetTarget, blockRegen, isUnderGround, isTimeStop) = (true, false, false, false);
-        var observer = unit.Observer;
-        observer.StartListening(UnitEventName.Fear, IsFear);
-        observer.StartListening(UnitEventName.RemoveFear, RemoveFear);
-        observer.StartListening(UnitEventName.BlockRegen, BlockRegen);
-        observer.StartListening(UnitEventName.RemoveBlockRegen, RemoveBlockRegen);
-        observer.StartListening(UnitEventName.TimeStop, TimeStop);
-        observer.StartListening(UnitEventName.RemoveTimeStop, RemoveTimeStop);
+        (heard ??= new()
+        {
+            { UnitEventName.Fear, IsFear }, { UnitEventName.RemoveFear, RemoveFear },
+            { UnitEventName.BlockRegen, BlockRegen }, { UnitEventName.RemoveBlockRegen, RemoveBlockRegen },
+            { UnitEventName.TimeStop, TimeStop }, { UnitEventName.RemoveTimeStop, RemoveTimeStop },
+        }).Begin(unit.Observer);
     }
 
-    public void RemoveUnit()
-    {
-        var observer = unit.Observer;
-        observer.StopListening(UnitEventName.Fear, IsFear);
-        observer.StopListening(UnitEventName.RemoveFear, RemoveFear);
-        observer.StopListening(UnitEventName.BlockRegen, BlockRegen);
-        observer.StopListening(UnitEventName.RemoveBlockRegen, RemoveBlockRegen);
-        observer.StopListening(UnitEventName.TimeStop, TimeStop);
-        observer.StopListening(UnitEventName.RemoveTimeStop, RemoveTimeStop);
-    }
+    public void RemoveUnit() => heard?.End();
 
     void IsFear()
     {
         canGetTarget = false;
-        Buses.EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitFear, unit);
+        EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitFear, unit);
     }
 
     void RemoveFear()
     {
         canGetTarget = true;
-        Buses.EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitRemoveFear, unit);
+        EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitRemoveFear, unit);
     }
 
     void BlockRegen() => blockRegen = true;

@@ -43,6 +43,7 @@ public class CharacterAnimator : ICharacterAnim
     /// <summary>Length of the blow at the clip's own speed.</summary>
     protected float attackDuration;
     Vector2 scaleDefault, scaleRuntime;
+    Listeners? heard;
 
     public override void OnCreate()
     {
@@ -61,32 +62,17 @@ public class CharacterAnimator : ICharacterAnim
 
     public override void OnInit()
     {
-        var observer = unit.Observer;
-        observer.StartListening(UnitEventName.Die, DieAnim);
-        observer.StartListening(UnitEventName.Move, MoveAnim);
-        observer.StartListening(UnitEventName.Idle, IdleAnim);
-        observer.StartListening(UnitEventName.Attack, AttackAnim);
-        observer.StartListening(UnitEventName.Rotate, Rotate);
-        observer.StartListening(UnitEventName.Skill, SkillAnim);
-        observer.StartListening(UnitEventName.PauseAnimation, PauseAnimation);
-        observer.StartListening(UnitEventName.ResumeAnimation, ResumeAnimation);
-        observer.StartListening(UnitEventName.UpdateScale, ScaleUnitUpdate);
+        (heard ??= new()
+        {
+            { UnitEventName.Die, DieAnim }, { UnitEventName.Move, MoveAnim }, { UnitEventName.Idle, IdleAnim },
+            { UnitEventName.Attack, AttackAnim }, { UnitEventName.Rotate, Rotate }, { UnitEventName.Skill, SkillAnim },
+            { UnitEventName.PauseAnimation, PauseAnimation }, { UnitEventName.ResumeAnimation, ResumeAnimation },
+            { UnitEventName.UpdateScale, ScaleUnitUpdate },
+        }).Begin(unit.Observer);
         ScaleUnitUpdate();
     }
 
-    public override void RemoveUnit()
-    {
-        var observer = unit.Observer;
-        observer.StopListening(UnitEventName.Die, DieAnim);
-        observer.StopListening(UnitEventName.Move, MoveAnim);
-        observer.StopListening(UnitEventName.Idle, IdleAnim);
-        observer.StopListening(UnitEventName.Attack, AttackAnim);
-        observer.StopListening(UnitEventName.Rotate, Rotate);
-        observer.StopListening(UnitEventName.Skill, SkillAnim);
-        observer.StopListening(UnitEventName.PauseAnimation, PauseAnimation);
-        observer.StopListening(UnitEventName.ResumeAnimation, ResumeAnimation);
-        observer.StopListening(UnitEventName.UpdateScale, ScaleUnitUpdate);
-    }
+    public override void RemoveUnit() => heard?.End();
 
     /// <summary>Commands come every step; the clip that plays goes on.</summary>
     public override void RunAnimationWithName(string nameAnim, float speed = 1, bool loop = true)

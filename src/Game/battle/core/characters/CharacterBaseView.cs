@@ -22,6 +22,8 @@ public class CharacterBaseView : ICharacterView
     [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg;
     [Field] public HealthBar? hpBar;
 
+    Listeners? heard;
+
     public override void OnInit()
     {
         unit.View.BindingView(UnitView.ChattingPoint, chattingPoint);
@@ -29,16 +31,14 @@ public class CharacterBaseView : ICharacterView
         unit.View.BindingView(UnitView.EffectBody, effectBody ?? Object);
         unit.View.BindingView(UnitView.EffectHead, effectHead ?? Object);
         unit.View.BindingView(UnitView.EffectLeg, effectLeg ?? Object);
-        unit.Observer.StartListening(UnitEventName.Die, Die);
-        unit.Observer.StartListening(UnitEventName.HealthChange, HealthChange);
-        Buses.EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
+        (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange } }).Begin(unit.Observer);
+        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
     }
 
     public override void OnRemove()
     {
-        unit.Observer.StopListening(UnitEventName.Die, Die);
-        unit.Observer.StopListening(UnitEventName.HealthChange, HealthChange);
-        Buses.EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
+        heard?.End();
+        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
     }
 
     public override void OnDisable() { if (hpBar != null) hpBar.value = 1; }
@@ -54,7 +54,6 @@ public class CharacterBaseView : ICharacterView
     }
 
     void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }
-    void Die() => OnDie();
 
     protected virtual void OnDie() { }
     protected virtual void OnHealthChange() { }

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>How a unit gets about.</summary>
 public abstract class ICharacterMove : Component
 {
+    Listeners? heard;
+
     public UnitBattleInterface unit = null!;
 
     /// <summary>The battle is decided: nobody walks any more.</summary>
@@ -12,18 +14,17 @@ public abstract class ICharacterMove : Component
     {
         this.unit = unit;
         isFinishGame = false;
-        Buses.EventGamePlayManager.Listen(EventName.GamePlay.RevertData, RevertData, replace: true);
-        Buses.EventGamePlayManager.Listen(EventName.GamePlay.LoseInNight, OnFinishGame, replace: true);
-        Buses.EventGamePlayManager.Listen(EventName.GamePlay.Win, OnFinishGame, replace: true);
+        (heard ??= new()
+        {
+            { EventName.GamePlay.RevertData, RevertData }, { EventName.GamePlay.LoseInNight, OnFinishGame }, { EventName.GamePlay.Win, OnFinishGame },
+        }).Begin(EventGamePlayManager);
         OnInit();
     }
 
     public void RemoveUnit()
     {
         OnRemoveUnit();
-        Buses.EventGamePlayManager.Stop(EventName.GamePlay.RevertData, RevertData);
-        Buses.EventGamePlayManager.Stop(EventName.GamePlay.LoseInNight, OnFinishGame);
-        Buses.EventGamePlayManager.Stop(EventName.GamePlay.Win, OnFinishGame);
+        heard?.End();
     }
 
     void RevertData() => isFinishGame = false;
