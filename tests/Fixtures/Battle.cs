@@ -12,9 +12,11 @@ public sealed class Battle : IDisposable
     Battle() => Log.Written += Note;
 
     /// <summary>Begins a run and opens the battle scene: it is day, and the map stands.</summary>
-    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null)
+    /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false)
     {
         Host.Start(seed);
+        CheatService.noSpawnEnemy = !waves;
         var battle = new Battle();
         ModeService.SetModeGamePlay(mode ?? new CampaignInterface(stage));
         BattleSceneInit.Register();
@@ -62,16 +64,11 @@ public sealed class Battle : IDisposable
 
     // ---- units
 
-    /// <summary>An enemy in the wave, from its template.</summary>
-    public EnemyDataContainer Enemy(int unitId = 11001, Vector2 at = default)
+    /// <summary>An enemy in the wave, from its template; far out when the test does not care.</summary>
+    public EnemyDataContainer Enemy(int unitId = 11001, Vector2? at = null, int level = 1)
     {
-        var body = new SceneObject("enemy") { Position = at }.Add<Unit>();
-        (body.unitId, body.unitType) = (unitId, UnitType.Enemy);
-        body.Object.Deactivated = static gone => gone.Destroy();
-        var enemy = new EnemyDataContainer(body);
-        BattleManager.AddUnitBattle(enemy);
-        BattleManager.AddEnemy(enemy);
-        enemy.ResetHealth();
+        var enemy = CharacterService.SpawnEnemy(unitId, level)!;
+        enemy.UnitTransform.Position = at ?? new(0, 18);
         return enemy;
     }
 

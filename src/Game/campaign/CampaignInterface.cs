@@ -34,6 +34,9 @@ public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
 {
     readonly WorldMapConfig map = Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!.dataGroups.First(s => s.stageId == stage);
 
+    /// <summary>Where enemies come from, in the order in which stages begin to use it.</summary>
+    static ReadOnlySpan<Vector2> Roads => new Vector2[] { new(0, 19), new(0, -19), new(16, 7), new(-16, -7) };
+
     public override ModeType ModeType => ModeType.Campaign;
     public override int CurrentStage => map.stageId;
     public override IMapConfig GetCurrentWorldMapConfig() => map;
@@ -45,7 +48,10 @@ public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
 
     public override Task InitMap()
     {
-        BattleGround.Lay(new SceneObject("map"), map.theme, map.stageId, new Vector2(0, 19), new Vector2(0, -19));
+        var ground = new SceneObject("map");
+        var roads = Roads[..map.dataRounds.Max(wave => wave.enemies.Max(enemy => enemy.spawnLocation))];
+        BattleGround.Lay(ground, map.theme, map.stageId, roads);
+        ground.Add<SpawnPointManager>().Add(roads);
         if (Spawner.SpawnUnit<Unit>(31001) is { } castle) BuildingService.AddBuilding(castle, 1);
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
         return Task.CompletedTask;

@@ -1,9 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>A building in battle.</summary>
-public class BuildingDataContainer(Unit unit, int level) : UnitContainer(unit)
+public class BuildingDataContainer : UnitContainer
 {
-    public BuildingData buildingData = new() { level = level, isMain = U.IsMainBuilding(unit.unitId) };
+    public BuildingData buildingData;
+
+    public BuildingDataContainer(Unit unit, int level) : base(unit)
+    {
+        buildingData = new() { level = level, isMain = U.IsMainBuilding(unit.unitId) };
+        Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1000 });
+        ResetHealth();
+        unit.Parts.physic?.SetUnit(this);
+    }
 
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;

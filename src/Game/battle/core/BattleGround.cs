@@ -9,6 +9,7 @@ public static class BattleGround
     public static void Lay(SceneObject below, int theme, int seed, params ReadOnlySpan<Vector2> gates)
     {
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
+        PathGrid.Current = new(Rect.Between(-half, half));
         World.Look = MapLook.Load(theme);
         var ground = new GroundPainter(World.Look, -half, half, seed);
         ground.Square(new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f));

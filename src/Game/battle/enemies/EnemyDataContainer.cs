@@ -1,13 +1,77 @@
 namespace Lanternhold;
 
-/// <summary>An enemy in battle.</summary>
+/// <summary>An enemy in battle: its stats and health, and how it falls.</summary>
 public class EnemyDataContainer : CharacterContainer
 {
-    public EnemyDataContainer(Unit unit) : base(unit)
+    readonly EnemyData enemyData;
+    readonly UnitSpawnData? spawnData;
+    ProgressThread? hpRegen;
+    bool isReleased;
+
+    public EnemyDataContainer(Unit unit, EnemyData enemyData, UnitSpawnData? spawnData = null) : base(unit)
     {
+        (this.enemyData, this.spawnData) = (enemyData, spawnData);
+        InitStats();
+        ResetHealth();
         BindBody();
-        BindFinders();
         state.SetUnit(this);
+        // its parts hear of everything first
+        Observer.StartListening(UnitEventName.AddBuffHp, BuffHp);
+        Observer.StartListening(UnitEventName.Die, OnDie);
+        Observer.StartListening(UnitEventName.DieEnd, DespawnUnit);
+        LookAbout().Forget($"{this} cannot look about");
+    }
+
+    public bool IsMiniBoss => spawnData is { isMiniBoss: true };
+    public override int Level => enemyData.enemyLevel;
+    public override DamageType DamageType => Unit is Enemy enemy ? enemy.damageType : DamageType.MeleeDamage;
+    public override UnitAttributeType[] UnitAttributeType => Unit is Enemy enemy ? enemy.Attributes : base.UnitAttributeType;
+
+    void InitStats()
+    {
+        var stats = BattleManager.ConvertRPGStat(CharacterService.GetCharacterStats(UnitType.Enemy, UnitId, Level));
+        var power = IsMiniBoss ? 2 : 1;
+        // what it deals counts, not only what windows show as its attack
+        stats[RPGStatType.MeleeDamage] *= power;
+        stats[RPGStatType.RangeDamage] *= power;
+        Stats = StatManager.InitNewStatCollection(stats, power, IsMiniBoss);
+    }
+
+    /// <summary>From the next step on: by then it stands where it was put.</summary>
+    async Task LookAbout()
+    {
+        await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (isReleased) return;
+        BindFinders();
+        if (GetStat(RPGStatType.HealthRegen) is not 0 and var part)
+            hpRegen = ThreadService.IntervalInBattle(hpRegen, 1, "regeneration").Subscribe(() => Regen(MaxHealth * part)).AddTo(Unit).Start();
+    }
+
+    // ---- stats
+
+    /// <summary>Its attack is the damage of its own kind.</summary>
+    public override float GetStat(RPGStatType statType) =>
+        base.GetStat(statType != RPGStatType.Attack ? statType : DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
+
+    // ---- targets: none while it is afraid
+
+    public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => state.canGetTarget ? base.GetDetectTargetList(count) : [];
+    public override UnitBattleInterface? GetTargetToAttack() => state.canGetTarget ? base.GetTargetToAttack() : null;
+    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => state.canGetTarget ? base.GetDetectTargetToAttackList(count) : [];
+
+    // ---- health
+
+    public override void HealthChange(float health, bool isShowVfx = false, object? source = null)
+    {
+        if (!enemyData.isIgnoreDamage) base.HealthChange(health, isShowVfx, source);
+    }
+
+    void Regen(float health)
+    {
+        if (CurrentHealth <= 0) { hpRegen?.Dispose(); return; }
+        CurrentHealth = Math.Clamp(CurrentHealth + health, 0, MaxHealth);
+        if (CurrentHealth <= 0) Observer.EmitEvent(UnitEventName.Die);
+        TellHealth();
     }
 
     protected override void Die(object? source)
@@ -15,14 +79,32 @@ public class EnemyDataContainer : CharacterContainer
         EventGamePlayManager.Emit(EventName.GamePlay.EnemyBeforeDie, this);
         Observer.EmitEvent(UnitEventName.Die);
         EventGamePlayManager.Emit(EventName.GamePlay.EnemyDie, this);
-        BattleManager.RemoveUnitBattle(this);
-        BattleManager.RemoveEnemy(this);
-        ResetAll();
     }
 
-    public override void ResetAll()
+    void OnDie()
     {
-        ReleaseParts();
-        PoolService.Despawn(Unit);
+        hpRegen?.Dispose();
+        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
+        BattleManager.RemoveEnemy(this);
+        StatisticInGameService.EnemyDefeated++;
     }
+
+    // ---- its end
+
+    /// <summary>Its body goes back to the pool, in the next step: it may be in the middle of its last clip.</summary>
+    public void DespawnUnit()
+    {
+        if (isReleased) return;
+        isReleased = true;
+        hpRegen?.Dispose();
+        Observer.StopListening(UnitEventName.AddBuffHp, BuffHp);
+        Observer.StopListening(UnitEventName.Die, OnDie);
+        Observer.StopListening(UnitEventName.DieEnd, DespawnUnit);
+        ReleaseParts();
+        // bonuses that many share would remember it for the rest of the battle
+        Stats?.ClearStatModifiers();
+        PoolService.Despawn(Unit, float.Epsilon, clock: Clock.Unscaled);
+    }
+
+    public override void ResetAll() => DespawnUnit();
 }

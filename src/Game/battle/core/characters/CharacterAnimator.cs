@@ -97,6 +97,11 @@ public class CharacterAnimator : ICharacterAnim
 
     protected virtual void MoveAnim()
     {
+        if ((unit as CharacterContainer)?.move is { IsWaiting: true })
+        {
+            IdleAnim();
+            return;
+        }
         var speed = unit.GetStat(RPGStatType.MoveSpeed);
         RunAnimationWithName("Move", speed > 0 ? speed : 1);
     }

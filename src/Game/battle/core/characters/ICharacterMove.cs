@@ -39,4 +39,7 @@ public abstract class ICharacterMove : Component
     public virtual bool IsMiniMapLuring => false;
     public virtual bool IsEndDurationLure => false;
     public virtual bool IsUsingAIPath => false;
+
+    /// <summary>It would walk, but others or something closed keep it where it is.</summary>
+    public virtual bool IsWaiting => false;
 }

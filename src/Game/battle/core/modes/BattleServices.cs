@@ -11,6 +11,7 @@ static class BattleServices
         BuildingService.Init,
         BattleManager.Init,
         EconomyInGameService.Init,
+        CharacterService.Init,
     ];
 
     /// <summary>One step later, when the scene's objects have started.</summary>
@@ -22,6 +23,7 @@ static class BattleServices
 
     static readonly Action[] end =
     [
+        CharacterService.OnDestroy,
         EffectInGameService.RemoveEffect,
         EconomyInGameService.Destroy,
         BuildingService.Destroy,

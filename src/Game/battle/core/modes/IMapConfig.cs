@@ -38,4 +38,9 @@ public sealed class EnemyData
     /// <summary>Seconds from the start of the night until the first interval begins.</summary>
     public float indicatorTime;
     public bool isIgnoreDamage, isElite;
+
+    /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
+    public int SpawnNumber => Math.Max(1, (int)((CharacterService.PercentReduceEnemySpawn > 1 ? 0.1f : 1 - CharacterService.PercentReduceEnemySpawn) * spawnNumber));
+
+    public EnemyData Copy() => (EnemyData)MemberwiseClone();
 }

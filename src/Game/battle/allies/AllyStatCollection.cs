@@ -1,0 +1,23 @@
+namespace Lanternhold;
+
+/// <summary>The stats of troops and scarecrows, by level. Each world has its own.</summary>
+[Content("Collection/gameplay/ally/ally_stat_config_world_*")]
+public sealed class AllyStatCollection
+{
+    public AllyStatConfig[] dataGroups = [];
+
+    /// <summary>Those of the farthest world that the player has reached.</summary>
+    public static AllyStatCollection? Current => Assets.Load<AllyStatCollection>($"Collection/gameplay/ally/ally_stat_config_world_{WorldMapService.GetWorldIdCurrentMapMax()}");
+
+    /// <summary>The unit's record; the last one for a unit without.</summary>
+    public AllyStatConfig? GetData(int allyId) => Array.Find(dataGroups, a => a.allyId == allyId) ?? dataGroups.LastOrDefault();
+}
+
+public sealed class AllyStatConfig
+{
+    public int allyId;
+    public string sprite = "";
+    public EnemyLevelStatConfig[] statLevelConfigs = [];
+
+    public EnemyLevelStatConfig? GetLevelData(int level) => EnemyLevelStatConfig.Of(statLevelConfigs, level);
+}

@@ -1,0 +1,134 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Brings enemies into the battle, and knows the plain stats of everybody whose stats depend on a level:
+/// <code>if (CharacterService.SpawnEnemy(11001, level) is { } enemy) enemy.UnitTransform.Position = gate;</code>
+/// </summary>
+public static class CharacterService
+{
+    /// <summary>Layers that ask whom they meet: skill areas and the detectors of buildings and hero. Crowds meet nobody else.</summary>
+    static readonly int[] meeting = [(int)SkillTargets.All, (int)SkillTargets.Enemies, GameConstant.Faction.Layer.Attack, GameConstant.Faction.Layer.BuildingDetect, GameConstant.Faction.Layer.HeroDetect];
+
+    static readonly Dictionary<(int Unit, int Level), Dictionary<RPGStatType, float>> cacheStatEnemy = [];
+
+    /// <summary>Part by which all waves are thinner.</summary>
+    public static float PercentReduceEnemySpawn { get; set; }
+
+    /// <summary>How many enemies have come in this wave; each takes it as its number.</summary>
+    public static int EnemyGuId { get; private set; }
+
+    public static BonusEnemyEliteCollection? bonusEnemyEliteCollection => Assets.Load<BonusEnemyEliteCollection>(PathUtils.bonusEnemyElite);
+
+    static CharacterService() => Host.AtEnd(Forget);
+
+    static void Forget()
+    {
+        (PercentReduceEnemySpawn, EnemyGuId) = (0, 0);
+        cacheStatEnemy.Clear();
+    }
+
+    public static void Init()
+    {
+        Forget();
+        EventGamePlayManager.Listen(EventName.GamePlay.WinWave, CountAnew, replace: true);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartDay, CountAnew, replace: true);
+        for (var layer = 0; layer < 32; layer++)
+        {
+            Physics.SetContact(GameConstant.Faction.Layer.Enemy, layer, meeting.Contains(layer));
+            Physics.SetContact(GameConstant.Faction.Layer.Fly, layer, meeting.Contains(layer));
+        }
+    }
+
+    public static void OnDestroy()
+    {
+        EventGamePlayManager.Stop(EventName.GamePlay.WinWave, CountAnew);
+        EventGamePlayManager.Stop(EventName.GamePlay.StartDay, CountAnew);
+        Forget();
+    }
+
+    static void CountAnew() => EnemyGuId = 0;
+
+    // ---- spawning
+
+    /// <summary>
+    /// A new enemy, fighting at once; the caller puts it in its place. None when there is no template for it, which the log says:
+    /// whoever called goes on without that one.
+    /// </summary>
+    public static EnemyDataContainer? SpawnEnemy(int id, int level, bool isIgnore = false, bool isElite = false)
+    {
+        var enemy = Make(id, (body, spawnData) => new EnemyDataContainer(body, new() { enemyId = id, enemyLevel = level, isIgnoreDamage = isIgnore }, spawnData));
+        if (isElite && enemy != null)
+            foreach (var bonus in bonusEnemyEliteCollection?.dataGroups ?? [])
+                BattleManager.BonusStats(enemy, bonus.statType, U.GetRpgStatModifier(bonus.modType, bonus.valueBonus, enemy));
+        return enemy;
+    }
+
+    /// <summary>One who marches with a leader and shares his health.</summary>
+    public static Enemy11012DataContainer? SpawnEnemy11012(int id, int level, EnemyDataContainer parent) =>
+        Make(id, (body, spawnData) => new Enemy11012DataContainer(body, new() { enemyId = id, enemyLevel = level }, spawnData, parent));
+
+    static T? Make<T>(int id, Func<Enemy, UnitSpawnData, T> make) where T : EnemyDataContainer
+    {
+        if (Spawner.SpawnUnit<Enemy>(id) is not { } body) return null;
+        var data = new UnitSpawnData { gId = body.gId = EnemyGuId };
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemyPreSpawn, data);
+        T enemy;
+        try { enemy = make(body, data); }
+        catch (Exception cause)
+        {
+            // half an enemy could never fall, and the wave would never end
+            Log.Error($"Enemy {id} cannot come", cause);
+            PoolService.Despawn(body);
+            return null;
+        }
+        BattleManager.AddUnitBattle(enemy);
+        BattleManager.AddEnemy(enemy);
+        EnemyGuId++;
+        return enemy;
+    }
+
+    // ---- stats
+
+    /// <summary>Every stat of a unit at a level, 0 where its table says nothing. The same table each time: only read it.</summary>
+    public static IReadOnlyDictionary<RPGStatType, float> GetStatConfig(UnitType type, int unitId, int level)
+    {
+        if (cacheStatEnemy.TryGetValue((unitId, level), out var known)) return known;
+        var table = cacheStatEnemy[(unitId, level)] = [];
+        foreach (var stat in EnumService.Values<RPGStatType>()) table[stat] = 0;
+        foreach (var config in LevelData(type, unitId, level)?.statConfigs ?? []) table[config.stat.statType] = CalculatorStatFormula(config, level);
+        return table;
+    }
+
+    static EnemyLevelStatConfig? LevelData(UnitType type, int unitId, int level) => type switch
+    {
+        UnitType.Enemy or UnitType.Boss => Assets.Load<EnemyStatCollection>(PathUtils.enemyStatConfig)?.GetData(unitId)?.GetLevelData(level),
+        UnitType.Ally or UnitType.ScareRow => AllyStatCollection.Current?.GetData(unitId)?.GetLevelData(level),
+        _ => null,
+    };
+
+    public static float CalculatorStatFormula(StatConfig config, int level) =>
+        config.formula == "" ? config.stat.statValue : U.CalculatorStatFormula(config.formula, config.bonusValue, config.stat.statValue, level);
+
+    /// <summary>What a unit begins with, the mode's factors included.</summary>
+    public static CharacterStats GetCharacterStats(UnitType type, int unitId, int level)
+    {
+        var table = GetStatConfig(type, unitId, level);
+        var (attack, health) = (Factor(ModeService.EnemyAtkStatBonus()), Factor(ModeService.EnemyHpStatBonus()));
+        return new()
+        {
+            attack = table[RPGStatType.Attack] * attack, meleeDamage = table[RPGStatType.MeleeDamage] * attack, rangeDamage = table[RPGStatType.RangeDamage] * attack,
+            attackSpeed = table[RPGStatType.AttackSpeed], critChance = table[RPGStatType.CritChance], critDamage = table[RPGStatType.CritDamage],
+            detectRange = table[RPGStatType.DetectRange], attackRange = table[RPGStatType.AttackRange], health = table[RPGStatType.Health] * health,
+            healthRegen = table[RPGStatType.HealthRegen], dodge = table[RPGStatType.Dodge], moveSpeed = table[RPGStatType.MoveSpeed],
+            silverGain = table[RPGStatType.SilverGain], respawnCooldown = table[RPGStatType.RespawnCooldown], defense = table[RPGStatType.Defense],
+            moreEnemy = table[RPGStatType.MoreEnemy], TauntTime = table[RPGStatType.TauntTime], slow = table[RPGStatType.Slow],
+            attackCooldown = table[RPGStatType.AttackCooldown], scale = 1,
+        };
+
+        static float Factor(float factor) => factor > 0 ? factor : 1;
+    }
+
+    /// <summary>The attack that windows show.</summary>
+    public static float GetStatAttack(CharacterStats stats) =>
+        stats.attack > 0 ? stats.attack : stats.meleeDamage > 0 ? stats.meleeDamage : Math.Max(0, stats.rangeDamage);
+}

@@ -1,0 +1,155 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What an enemy does at the moment of its blow. Its clip says when that is; how often follows from the attack speed.
+/// </summary>
+public class EnemyAbility : ICharacterAbility
+{
+    const float ShotSpeed = 10;
+
+    static readonly UnitAbilitySubConfig none = new();
+
+    /// <summary>What is seen of the blow, or flies.</summary>
+    [Field] public Template? effectTemplate;
+
+    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
+    protected UnitAbilitySubConfig config = none;
+
+    BezierAttack? shots;
+
+    protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
+
+    /// <summary>Whom the last command sent it against.</summary>
+    protected UnitBattleInterface? Target => unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
+
+    /// <summary>Where its blows and shots begin.</summary>
+    protected SceneObject Hand => passivePoint ?? Object;
+
+    public override void OnInit()
+    {
+        config = UnitAbilityService.GetEnemyAbility(unit.UnitId, unit.Level) ?? none;
+        unit.Observer.StartListening(UnitEventName.DoAttack, OnAttack);
+    }
+
+    public override void RemoveUnit() => unit.Observer.StopListening(UnitEventName.DoAttack, OnAttack);
+
+    protected virtual void OnAttack() { }
+
+    // ---- blows
+
+    protected void Strike(UnitBattleInterface? target, Template? effect = null)
+    {
+        SoundManager.Play(unit.UnitId == 16001 ? SoundGamePlay.bite_16001 : SoundGamePlay.sword_clang);
+        if (target == null) return;
+        BattleManager.TakeDamage(unit, target, 1, AttackType.Other);
+        if (PoolService.Spawn<EffectView>(effect ?? effectTemplate, target.UnitTransform.Position) is { } seen) seen.victim = target.Unit.Exists() ? target.Unit.Get<Animator>() : null;
+    }
+
+    /// <summary>A shot that hits when it lands, if its target is still there.</summary>
+    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
+    {
+        SoundManager.Play(unit.UnitId switch
+        {
+            13001 => SoundGamePlay.shoot_13001, 14001 or 14101 => SoundGamePlay.shoot_14001, 17001 => SoundGamePlay.hit_17001, _ => SoundGamePlay.arrow_shoot_1,
+        });
+        if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
+        var shooter = unit;
+        (shots ??= new()).Run(target, projectile.Object, ShotSpeed, Hit, End);
+
+        void Hit()
+        {
+            BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
+            End();
+            landed?.Invoke();
+        }
+
+        void End()
+        {
+            projectile.ShowImpact(projectile.Object.Position);
+            projectile.Object.SetActive(false);
+        }
+    }
+
+    protected void PauseShots() => shots?.Pause();
+    protected void ResumeShots() => shots?.Resume();
+
+    /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
+    protected void Explode(float damage, float radius = 0)
+    {
+        if (PoolService.Spawn<BattleComponent>(effectTemplate, Object.Position) is not { } blast) return;
+        blast.StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near), radius: radius);
+    }
+
+    /// <summary>Falls by its own doing.</summary>
+    protected void FallDown() => unit.HealthChange(float.MinValue);
+
+    // ---- friends
+
+    /// <summary>The id of those whom it brings or leaves.</summary>
+    protected int enemyId => config.undefineParams.Length > 0 ? (int)config.undefineParams[0] : 0;
+
+    /// <summary>Brings another enemy, of its own level.</summary>
+    protected EnemyDataContainer? Summon(int id, Vector2 place)
+    {
+        if (CharacterService.SpawnEnemy(id, unit.Level) is not { } summoned) return null;
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
+        summoned.UnitTransform.Position = place;
+        return summoned;
+    }
+
+    protected static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);
+}
+
+/// <summary>Strikes whom it stands before.</summary>
+public class EnemyMeleeAbility : EnemyAbility
+{
+    protected override void OnAttack() => Strike(Target);
+}
+
+/// <summary>Shoots.</summary>
+public class EnemyRangeAbility : EnemyAbility
+{
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.TimeStop, PauseShots);
+        unit.Observer.StartListening(UnitEventName.RemoveTimeStop, ResumeShots);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.TimeStop, PauseShots);
+        unit.Observer.StopListening(UnitEventName.RemoveTimeStop, ResumeShots);
+    }
+
+    protected override void OnAttack() => Shoot(Target);
+}
+
+/// <summary>Carries something that bursts: when it strikes, which is its end, or when it has fallen.</summary>
+public class EnemyExploderAbility : EnemyAbility
+{
+    protected bool isAttack { get; private set; }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        isAttack = false;
+        unit.Observer.StartListening(UnitEventName.DieEnd, OnDie);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.DieEnd, OnDie);
+    }
+
+    protected virtual void OnDie() { if (!isAttack) Explode(unit.GetStat(RPGStatType.MeleeDamage)); }
+
+    protected override void OnAttack()
+    {
+        isAttack = true;
+        Explode(unit.GetStat(RPGStatType.MeleeDamage));
+        FallDown();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Lanternhold;
+
+/// <summary>The stats of enemies and bosses, by level.</summary>
+[Content(PathUtils.enemyStatConfig)]
+public sealed class EnemyStatCollection
+{
+    public EnemyStatConfig[] dataGroups = [];
+
+    /// <summary>The enemy's record; the last one for an enemy without.</summary>
+    public EnemyStatConfig? GetData(int enemyId) => Array.Find(dataGroups, e => e.enemyId == enemyId) ?? dataGroups.LastOrDefault();
+}
+
+public sealed class EnemyStatConfig
+{
+    public int enemyId;
+    public string sprite = "";
+    public EnemyLevelStatConfig[] statLevelConfigs = [];
+
+    public EnemyLevelStatConfig? GetLevelData(int level) => EnemyLevelStatConfig.Of(statLevelConfigs, level);
+}
+
+/// <summary>Stats for some levels, of enemies, troops and pets alike.</summary>
+public sealed class EnemyLevelStatConfig
+{
+    /// <summary>"1~5", or a single level.</summary>
+    public string levelRange = "";
+    public StatConfig[] statConfigs = [];
+
+    /// <summary>The first row that holds the level, else the last.</summary>
+    public static EnemyLevelStatConfig? Of(EnemyLevelStatConfig[] rows, int level) => Array.Find(rows, row => LevelRange.Holds(row.levelRange, level)) ?? rows.LastOrDefault();
+}
+
+/// <summary>A stat; with a formula it grows: a is the value, b the bonus, c the level.</summary>
+public sealed class StatConfig
+{
+    public StatModel stat;
+    public float bonusValue;
+    public string formula = "";
+}
+
+static class LevelRange
+{
+    public static bool Holds(string range, int level)
+    {
+        var cut = range.IndexOf('~');
+        return cut < 0 ? Number(range) == level : Number(range.AsSpan(0, cut)) <= level && level <= Number(range.AsSpan(cut + 1));
+    }
+
+    static int Number(ReadOnlySpan<char> text) => int.Parse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture);
+}
+
+/// <summary>What every elite enemy gets.</summary>
+[Content(PathUtils.bonusEnemyElite)]
+public sealed class BonusEnemyEliteCollection { public BonusEnemyEliteConfig[] dataGroups = []; }
+
+public sealed class BonusEnemyEliteConfig
+{
+    public RPGStatModType modType;
+    public RPGStatType statType;
+    public float valueBonus;
+}

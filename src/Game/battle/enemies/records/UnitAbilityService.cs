@@ -1,0 +1,129 @@
+namespace Lanternhold;
+
+/// <summary>The numbers of the special blows and tricks of enemies, troops and bosses.</summary>
+public static class UnitAbilityService
+{
+    const string allyAbilityConfig = "Collection/gameplay/ally/ally_ability_config";
+
+    public static UnitAbilitySubConfig? GetEnemyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>(PathUtils.enemyAbilityConfig)?.GetData(id, level);
+    public static UnitAbilitySubConfig? GetAllyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>(allyAbilityConfig)?.GetData(id, level);
+    public static BossAbilityConfig? GetBossAbility(int id) => Assets.Load<BossAbilityStatCollection>(PathUtils.bossAbilityConfig)?.GetData(id);
+    public static BossPhaseConfig? GetBossPhaseConfig(int id) => Assets.Load<BossPhaseCollection>(PathUtils.bossPhaseConfig)?.GetData(id);
+
+    /// <summary>Whether the boss fights in phases at all.</summary>
+    public static bool IsValidBossChangePhase(int id) => GetBossPhaseConfig(id) != null;
+
+    /// <summary>The last phase that it reaches at a rarity; 0 without such a row.</summary>
+    public static int GetMaxPhaseWithRarity(int id, int rarity) => GetBossPhaseConfig(id)?.rarityConfigs.FirstOrDefault(row => row.rarity == rarity)?.maxPhaseId ?? 0;
+
+    /// <summary>What the window about a boss lists: its blow, then the skills of its first phase.</summary>
+    public static List<BossAbilityShowData> GetBossAbilityShowData(int bossId) =>
+        GetBossAbility(bossId)?.phaseConfigs[0].unitSubConfigs is { Length: > 0 } skills
+            ? [.. Enumerable.Range(0, skills.Length + 1).Select(ability => new BossAbilityShowData(bossId, ability))] : [];
+}
+
+public sealed record BossAbilityShowData(int bossId, int abilityId);
+
+[Content(PathUtils.enemyAbilityConfig), Content("Collection/gameplay/ally/ally_ability_config")]
+public sealed class UnitAbilityStatCollection
+{
+    public UnitAbilityConfig[] dataGroups = [];
+
+    /// <summary>The row for a level, which needs a range "1~5"; the last row from the first one without a range on. None for a unit without tricks.</summary>
+    public UnitAbilitySubConfig? GetData(int id, int level)
+    {
+        if (Array.Find(dataGroups, unit => unit.id == id) is not { unitSubConfigs: { Length: > 0 } rows }) return null;
+        foreach (var row in rows)
+        {
+            if (!row.levelRange.Contains('~')) break;
+            if (LevelRange.Holds(row.levelRange, level)) return row;
+        }
+        return rows[^1];
+    }
+}
+
+public sealed class UnitAbilityConfig
+{
+    public int id;
+    public UnitAbilitySubConfig[] unitSubConfigs = [];
+}
+
+/// <summary>Numbers whose meaning each trick knows; names and types are for those who show them.</summary>
+public abstract class AbilityNumbers
+{
+    public string aName = "", bName = "", cName = "", dName = "", eName = "", fName = "", gName = "";
+    public float a, b, c, d, e, f, g;
+    public string aType = "", bType = "", cType = "", dType = "", eType = "", fType = "", gType = "";
+    public string undefineName = "";
+    public float[] undefineParams = [];
+}
+
+public sealed class UnitAbilitySubConfig : AbilityNumbers
+{
+    public string levelRange = "";
+}
+
+[Content(PathUtils.bossAbilityConfig)]
+public sealed class BossAbilityStatCollection
+{
+    public BossAbilityConfig[] dataGroups = [];
+    public BossAbilityConfig? GetData(int id) => Array.Find(dataGroups, boss => boss.id == id && boss.phaseConfigs.Length > 0);
+}
+
+public sealed class BossAbilityConfig
+{
+    public int id;
+    public BossAbilityPhaseConfig[] phaseConfigs = [];
+}
+
+/// <summary>The skills of a phase, cast in turn, one each interval.</summary>
+public sealed class BossAbilityPhaseConfig
+{
+    public int phaseId;
+    public float interval;
+    public BossAbilitySubConfig[] unitSubConfigs = [];
+}
+
+public sealed class BossAbilitySubConfig : AbilityNumbers
+{
+    public string nameAbility = "";
+    public int skillId;
+    public float channeling, cooldown;
+
+    public string GetLocalize() => Texts.Get("unit", $"ability_{skillId}_des");
+
+    /// <summary>A number as the player reads it, 0 for a to 6 for g.</summary>
+    public string GetStatLocalize(int statIndex) => statIndex switch
+    {
+        0 => GetLocalizeValue(a, aType), 1 => GetLocalizeValue(b, bType), 2 => GetLocalizeValue(c, cType), 3 => GetLocalizeValue(d, dType),
+        4 => GetLocalizeValue(e, eType), 5 => GetLocalizeValue(f, fType), 6 => GetLocalizeValue(g, gType), _ => "",
+    };
+
+    public static string GetLocalizeValue(float value, string statType) => U.GetValueLocalize(value, statType);
+}
+
+[Content(PathUtils.bossPhaseConfig)]
+public sealed class BossPhaseCollection
+{
+    public BossPhaseConfig[] dataGroups = [];
+    public BossPhaseConfig? GetData(int id) => Array.Find(dataGroups, boss => boss.id == id);
+}
+
+public sealed class BossPhaseConfig
+{
+    public int id;
+
+    /// <summary>One for each rarity, from 0.</summary>
+    public BossPhaseRarityConfig[] rarityConfigs = [];
+}
+
+public sealed class BossPhaseRarityConfig
+{
+    public int rarity, maxPhaseId;
+
+    /// <summary>Damage taken, and seconds passed, that bring the next phase.</summary>
+    public float requireTotalDamage, requireTime;
+
+    /// <summary>Added to each hit that it takes in the phase.</summary>
+    public float percentDamageTaken;
+}

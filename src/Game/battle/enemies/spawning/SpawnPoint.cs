@@ -1,0 +1,65 @@
+namespace Lanternhold;
+
+/// <summary>What will come from a place: told by day, and again when cards or boons have changed it.</summary>
+public record struct IndicatorDelivery(int id, EnemyData[] enemyDatas, Vector2 flagPosition);
+
+/// <summary>A place from which enemies come. By day it announces its part of the wave, by night it sends it.</summary>
+public sealed class SpawnPoint : Unit
+{
+    /// <summary>The number by which waves name it.</summary>
+    [Field] public int id;
+
+    /// <summary>Where warnings point to; the place itself without one.</summary>
+    [Field] public SceneObject? flag;
+
+    readonly List<SpawnPointThread> spawnPointThreads = [];
+
+    /// <summary>Its part of the coming wave. Its own copy: others may change it when it is loaded.</summary>
+    public EnemyData[] enemyDatas { get; private set; } = [];
+
+    public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
+
+    public override void OnEnable() => EventGamePlayManager.Listen(EventName.GamePlay.ReInitWaveData, StartDay);
+
+    public override void OnDisable()
+    {
+        DisposeAllThread();
+        EventGamePlayManager.Stop(EventName.GamePlay.ReInitWaveData, StartDay);
+    }
+
+    void InitEnemyDataWave()
+    {
+        enemyDatas = Array.ConvertAll(ModeService.GetSpawnDataByWave()?.GetAllEnemyByLocation(id) ?? [], static entry => entry.Copy());
+        EventGamePlayManager.Emit(EventName.GamePlay.InitEnemyDataWave, enemyDatas);
+    }
+
+    public void StartDay()
+    {
+        if (CheatService.noSpawnEnemy) return;
+        InitEnemyDataWave();
+        Announce().Forget("The coming wave");
+
+        async Task Announce()
+        {
+            await Wait.Frames(2, WhileActive);
+            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery(id, enemyDatas, GetSpawnPointPosition()));
+        }
+    }
+
+    /// <summary>Sends all entries at once, each in its own time.</summary>
+    /// <param name="completed">Called as each of them is complete.</param>
+    public void StartNight(Action completed)
+    {
+        DisposeAllThread();
+        spawnPointThreads.Clear();
+        if (CheatService.noSpawnEnemy) return;
+        InitEnemyDataWave();
+        EventGamePlayManager.Emit(EventName.GamePlay.CountEnemyDataWave, enemyDatas);
+        foreach (var entry in enemyDatas) spawnPointThreads.Add(new(entry, this, completed));
+        foreach (var thread in spawnPointThreads) thread.Start();
+    }
+
+    public void DisposeAllThread() => spawnPointThreads.ForEach(thread => thread.Dispose());
+
+    public bool IsSpawnSuccess() => spawnPointThreads.TrueForAll(thread => thread.isSpawnSuccess);
+}

@@ -1,0 +1,41 @@
+namespace Lanternhold;
+
+/// <summary>The places from which enemies come. Says when all of a night's enemies are there.</summary>
+public sealed class SpawnPointManager : BattleListener
+{
+    [Field] public List<SpawnPoint> spawnPoints = [];
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.StartDay()));
+        Hear(EventName.GamePlay.StartNight, StartNight);
+        Hear(EventName.GamePlay.FinishNight, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
+    }
+
+    /// <summary>Adds places, numbered on from 1.</summary>
+    public void Add(params ReadOnlySpan<Vector2> places)
+    {
+        foreach (var place in places)
+        {
+            var point = new SceneObject("spawn_point", Object) { Position = place }.Add<SpawnPoint>();
+            point.id = spawnPoints.Count + 1;
+            spawnPoints.Add(point);
+        }
+    }
+
+    void StartNight()
+    {
+        foreach (var point in spawnPoints) point.StartNight(UpdateSpawnCondition);
+        foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? [])
+        {
+            if (spawnPoints.Exists(p => p.id == entry.spawnLocation)) continue;
+            Log.Error($"Wave {ModeService.CurrentWave} of stage {ModeService.CurrentStage}: enemy {entry.enemyId} cannot come, there is no place {entry.spawnLocation}");
+            // perhaps nobody else comes either
+            UpdateSpawnCondition();
+        }
+    }
+
+    public bool IsSpawnSuccess() => spawnPoints.TrueForAll(p => p.IsSpawnSuccess());
+
+    public void UpdateSpawnCondition() => BattleManager.IsSpawnEnemySuccess = IsSpawnSuccess();
+}

@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Sends the enemies of one entry of a wave: after its warning time the first, then one each interval.
+/// Whenever the field is full, it waits.
+/// </summary>
+sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action completed)
+{
+    readonly CancellationTokenSource running = new();
+
+    /// <summary>All have come.</summary>
+    public bool isSpawnSuccess { get; private set; }
+
+    public void Start() => Run().Forget($"The coming of enemy {spawnData.enemyId}");
+
+    /// <summary>Nobody more comes. An entry that was not complete stays so.</summary>
+    public void Dispose() => running.Cancel();
+
+    async Task Run()
+    {
+        await PendingSpawn();
+        await Wait.Seconds(spawnData.indicatorTime, Clock.Scaled, running.Token);
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnPointStart, root.Object.Position);
+        HapticService.PlayMedium();
+        EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, root.id);
+        // what thins the wave may change while it comes
+        for (var count = 0; count < GetSpawnNumber();)
+        {
+            await PendingSpawn();
+            count++;
+            Spawn();
+            if (count < GetSpawnNumber()) await Wait.Seconds(spawnData.spawnDelay, Clock.Scaled, running.Token);
+        }
+        isSpawnSuccess = true;
+        completed();
+    }
+
+    Task PendingSpawn() => Wait.Until(static () => BattleManager.enemyList.Count < ModeService.EnemyCountMax(), running.Token);
+
+    int GetSpawnNumber()
+    {
+        var less = BattleManager.mainHero?.GetStat(RPGStatType.ReductionEnemyCount) ?? 0;
+        return Math.Max(1, (int)(spawnData.SpawnNumber * (less is > 0 and < 1 ? 1 - less : 1)));
+    }
+
+    void Spawn()
+    {
+        if (CharacterService.SpawnEnemy(spawnData.enemyId, spawnData.enemyLevel, spawnData.isIgnoreDamage, spawnData.isElite) is not { } enemy) return;
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, enemy);
+        // the road is wide
+        enemy.UnitTransform.Position = root.Object.Position + U.GetRandomInCircle(0.8f);
+        if (!BattleManager.IsBoss(enemy)) return;
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, enemy);
+        SoundManager.PlaySoundBossAppear(enemy.UnitId);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Lanternhold;
+
+/// <summary>Whom an enemy holds on to for a while: who hit it, or whom it hit. The first one counts until the time is over.</summary>
+sealed class Grudge
+{
+    UnitBattleInterface? owner, against;
+    double until;
+
+    /// <summary>None once it is over, or that one has fallen.</summary>
+    public UnitBattleInterface? Against => Time.Now < until && !BattleManager.IsDie(against) ? against : null;
+
+    /// <param name="mindsHits">Whether it turns on those who hit it.</param>
+    public void Begin(UnitBattleInterface unit, bool mindsHits)
+    {
+        End();
+        owner = unit;
+        if (mindsHits) unit.Observer.StartListening(UnitEventName.WasAttacked, WasHit);
+        unit.Observer.StartListening(UnitEventName.AttackTarget, HasHit);
+    }
+
+    public void End()
+    {
+        owner?.Observer.StopListening(UnitEventName.WasAttacked, WasHit);
+        owner?.Observer.StopListening(UnitEventName.AttackTarget, HasHit);
+        (owner, against, until) = (null, null, 0);
+    }
+
+    void WasHit() => HoldOn(owner!.Observer.GetTakeDamageDeliveryData(UnitEventName.WasAttacked)?.GetAttacker());
+    void HasHit() => HoldOn(owner!.Observer.GetTakeDamageDeliveryData(UnitEventName.AttackTarget)?.defender);
+
+    void HoldOn(UnitBattleInterface? whom)
+    {
+        if (whom == null || Time.Now < until) return;
+        var seconds = owner!.GetStat(RPGStatType.TauntTime);
+        (against, until) = (whom, Time.Now + (seconds > 0 ? seconds : 2));
+    }
+}

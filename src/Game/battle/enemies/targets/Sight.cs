@@ -1,0 +1,59 @@
+namespace Lanternhold;
+
+/// <summary>Whom a kind of enemy looks for, and whom of those it likes best; of equals the nearest.</summary>
+/// <param name="layers">One bit each.</param>
+/// <param name="capacity">How many of the nearest it looks at.</param>
+/// <param name="counts">Which units count, by their ids.</param>
+/// <param name="rank">The lowest comes first.</param>
+public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func<int, bool>? counts = null, Func<int, int>? rank = null)
+{
+    public const int
+        Buildings = 1 << GameConstant.Faction.Layer.Building,
+        Hero = 1 << GameConstant.Faction.Layer.BuildingIgnoreHero,
+        Everybody = Buildings | Hero | 1 << GameConstant.Faction.Layer.Ally;
+
+    static readonly List<Collider> touched = [];
+    static readonly List<int> ranks = [];
+
+    /// <summary>Fills a list with what is seen from a place, the best first.</summary>
+    public void Look(Vector2 from, float radius, List<string> tags, List<UnitBattleInterface> into)
+    {
+        into.Clear();
+        ranks.Clear();
+        Physics.OverlapCircle(from, radius, layers, touched, capacity);
+        foreach (var collider in touched)
+        {
+            if (tags.Count > 0 && !tags.Contains(collider.Tag) || collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } unit) continue;
+            if (counts?.Invoke(unit.UnitId) == false || into.Contains(unit)) continue;
+            // they come nearest first
+            var own = rank?.Invoke(unit.UnitId) ?? 0;
+            var at = ranks.Count;
+            while (at > 0 && ranks[at - 1] > own) at--;
+            ranks.Insert(at, own);
+            into.Insert(at, unit);
+        }
+    }
+
+    // ---- who counts
+
+    static bool IsA(int id, UnitType type) => U.IsUnitType(id, type);
+    static bool IsBuilding(int id, int faction) => IsA(id, UnitType.Build) && U.IsUnitFaction(id, faction);
+
+    public static bool NoWall(int id) => !IsBuilding(id, GameConstant.Faction.Building.Wall);
+    public static bool CastleAndIncome(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) || IsBuilding(id, GameConstant.Faction.Building.Income);
+    public static bool CastleAndWalls(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) || !NoWall(id);
+    public static bool HeroCastleAndWalls(int id) => IsA(id, UnitType.Hero) || CastleAndWalls(id);
+
+    // ---- who comes first
+
+    public static int HeroFirst(int id) => IsA(id, UnitType.Hero) ? 0 : IsA(id, UnitType.Ally) ? 1 : 2;
+    public static int TroopsFirst(int id) => IsA(id, UnitType.Ally) ? 0 : 1;
+    public static int BuildingsFirst(int id) => IsA(id, UnitType.Build) ? 0 : 1;
+    public static int IncomeFirst(int id) => IsBuilding(id, GameConstant.Faction.Building.Income) ? 0 : 1;
+    public static int WallsFirst(int id) => NoWall(id) ? 1 : 0;
+    public static int CastleFirst(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) ? 0 : NoWall(id) ? 2 : 1;
+    public static int TowersFirst(int id) => !IsA(id, UnitType.Build) ? 4 : U.GetUnitFaction(id) switch
+    {
+        GameConstant.Faction.Building.Tower => 0, GameConstant.Faction.Building.Wall => 1, GameConstant.Faction.Building.Income => 2, _ => 3,
+    };
+}

@@ -1,0 +1,10 @@
+namespace Lanternhold;
+
+/// <summary>Switches for those who develop and test the game. All are off at the start of a run.</summary>
+public static class CheatService
+{
+    /// <summary>Nights bring no waves.</summary>
+    public static bool noSpawnEnemy;
+
+    static CheatService() => Host.AtEnd(() => noSpawnEnemy = false);
+}
