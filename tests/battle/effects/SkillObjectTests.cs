@@ -12,13 +12,21 @@ public class SkillObjectTests
         return unit;
     }
 
+    /// <summary>A night on an empty field.</summary>
+    static Battle Field()
+    {
+        var battle = Battle.Start();
+        battle.GoNight();
+        BattleManager.mainBuilding!.Unit.Object.SetActive(false);
+        return battle;
+    }
+
     static BattleComponent Area(string name = "area_fire") => PoolService.Spawn<BattleComponent>("GamePlay/VFX/" + name)!;
 
     [Fact]
     public void An_area_tells_who_comes_and_goes()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Field();
         var (inside, outside, flier) = (Enemy(battle, new(.5f, 0)), Enemy(battle, new(5, 0)), Enemy(battle, new(0, .5f), "Fly"));
         List<UnitBattleInterface> entered = [], left = [];
         Area().StartLogic(null, OnTriggerAction: entered.Add, OnEndTriggerAction: left.Add, existTime: 2, tagIgnoreCollisionSet: [PhysicExtensions.GetTagHashId("Fly")]);
@@ -38,8 +46,7 @@ public class SkillObjectTests
     [Fact]
     public void An_area_with_an_interval_hits_again_and_again_but_keeps_who_stays()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Field();
         Enemy(battle, default);
         var (hits, left) = (0, 0);
         var area = Area();
@@ -57,8 +64,7 @@ public class SkillObjectTests
     [InlineData("its owner")]
     public void A_use_ends_once_and_ten_uses_leave_no_listener(string endedBy)
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Field();
         Enemy(battle, default);
         var (ends, listeners) = (0, EventGamePlayManager.ListenerCount);
         for (var use = 1; use <= 10; use++)
@@ -78,8 +84,7 @@ public class SkillObjectTests
     [Fact]
     public void A_late_step_of_one_use_does_nothing_to_the_next()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Field();
         Enemy(battle, default);
         var (first, second) = (0, 0);
         var strike = Area("strike");
@@ -98,8 +103,7 @@ public class SkillObjectTests
     [Fact]
     public void A_ricochet_hits_where_it_begins_and_then_once_for_each_bounce()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Field();
         var owner = battle.Place();
         var enemies = Enumerable.Range(0, 4).Select(i => Enemy(battle, new(i * 2, 0)).UniqueId).ToArray();
         List<int> hit = [];
