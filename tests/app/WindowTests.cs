@@ -133,4 +133,43 @@ public sealed class WindowTests : IDisposable
         Host.Run(.5f);
         Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
     }
+
+    [Fact]
+    public void Waiting_takes_all_presses_at_once_and_leaves_no_listener_behind()
+    {
+        Start();
+        UILoader.ShowWaitingScreenLogin();
+        Host.Run(.1f);
+        Assert.NotNull(Ui.At(new(540, 960))?.Object.GetAbove<ScreenWaiting>());
+        Press(Key.Escape);
+        Assert.True(UILoader.IsNoModalShowed());
+        // the login's own word ends it too, and so does the end of its scene
+        EventManager.Emit(EventName.Ui.LoginCloseWaiting);
+        Assert.False(UILoader.IsWaiting);
+        var listeners = EventManager.ListenerCount;
+        UILoader.ShowWaitingScreenLogin();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        Assert.Equal((false, listeners), (UILoader.IsWaiting, EventManager.ListenerCount));
+    }
+
+    [Fact]
+    public void A_tab_that_was_asked_for_before_the_window_opens_is_chosen_once()
+    {
+        Start();
+        TabHelper Open()
+        {
+            var canvas = new SceneObject("canvas");
+            canvas.Add<Canvas>();
+            var strip = new SceneObject("tabs", canvas, active: false);
+            var tabs = strip.Add<TabHelper>();
+            tabs.eventId = EventName.Ui.ShopTab;
+            for (var i = 0; i < 4; i++) Assets.Load<Template>("Prefabs/tab")!.Create(strip);
+            strip.SetActive(true);
+            return tabs;
+        }
+        EventManager.Emit(EventName.Ui.ShopTab, 3);
+        Assert.Equal(3, Open().current);
+        Assert.Equal(0, Open().current);
+    }
 }

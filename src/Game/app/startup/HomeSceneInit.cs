@@ -36,6 +36,8 @@ public sealed class HomeSceneInit : Component
         try
         {
             await UILoader.ShowScreen(ScreenKey.MainMenu);
+            // without it there would be nothing to press
+            if (UILoader.TopScreen == null) await UILoader.ShowScreen(ScreenKey.MainMenu);
             await Wait.Seconds(.5, Clock.Unscaled, WhileAlive);
         }
         finally { Ui.TurnOn(); }

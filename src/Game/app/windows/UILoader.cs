@@ -9,13 +9,15 @@ public static class UILoader
     static readonly WindowLayer screens = new("screens", 0), modals = new("modals", 10);
     static readonly WindowLayer notices = new("notices", 20);
 
-    static UILoader() => Host.AtEnd(() => (Asked, IsWaiting) = (null, false));
+    static ScreenWaiting? waiting;
+
+    static UILoader() => Host.AtEnd(() => (Asked, waiting) = (null, null));
 
     /// <summary>A window or notice was asked for, with what it shows.</summary>
     public static event Action<string, object?>? Asked;
 
     /// <summary>Something is asked of a server; the back key does nothing meanwhile.</summary>
-    public static bool IsWaiting { get; private set; }
+    public static bool IsWaiting => waiting is { IsActive: true };
 
     // ---- full windows
 
@@ -131,13 +133,8 @@ public static class UILoader
     /// <summary>Keeps the player waiting for a server, until <see cref="CloseWaitingScreenLogin"/>.</summary>
     public static void ShowWaitingScreenLogin()
     {
-        if (!IsWaiting) Overlay<ScreenWaiting>("screen_waiting");
-        IsWaiting = true;
+        if (!IsWaiting) waiting = Overlay<ScreenWaiting>("screen_waiting");
     }
 
-    public static void CloseWaitingScreenLogin()
-    {
-        IsWaiting = false;
-        EventManager.Emit(EventName.Ui.CloseWaiting);
-    }
+    public static void CloseWaitingScreenLogin() => EventManager.Emit(EventName.Ui.CloseWaiting);
 }
