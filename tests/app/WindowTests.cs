@@ -29,13 +29,18 @@ public sealed class WindowTests : IDisposable
         Host.Run(.7f);
     }
 
-    /// <summary>A new window joins by lying there. Shapes: upright, and the smallest wide one.</summary>
+    /// <summary>A new window joins by lying there. Upright, and in the smallest wide window; and in all languages.</summary>
     [Theory]
-    [InlineData(1080, 1920)]
-    [InlineData(800, 600)]
-    public void All_windows_open_and_all_of_them_can_be_read_and_reached(int wide, int high)
+    [InlineData(1080, 1920, 10)]
+    [InlineData(800, 600, 10)]
+    [InlineData(1080, 1920, 15)]
+    [InlineData(1080, 1920, 14)]
+    [InlineData(1080, 1920, 34)]
+    [InlineData(1080, 1920, 39)]
+    public void All_windows_open_and_all_of_them_can_be_read_and_reached(int wide, int high, int language)
     {
         Start();
+        Locale.Use(language);
         Screen.Resize(new(wide, high));
         var faults = new List<string>();
         foreach (var path in Assets.Below("Screen").Where(path => path.StartsWith("Screen/screen_", StringComparison.OrdinalIgnoreCase)))
@@ -54,10 +59,12 @@ public sealed class WindowTests : IDisposable
 
     static IEnumerable<string> Look(string key, SceneObject window)
     {
+        Screen.Draw(new DrawList());
         var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Grow(1);
         foreach (var element in window.GetAll<Element>())
         {
             if (element is Text { Squeezed: true } text) yield return $"{key}: \"{text.text}\" has no room in {element.Object.Name}, {element.Inside.Width:0} x {element.Inside.Height:0}";
+            if (element is Button { Squeezed: true } full) yield return $"{key}: \"{full.text}\" has no room on the button {element.Object.Name}, {element.Inside.Width:0} x {element.Inside.Height:0}";
             if (element is Text shown && shown.text.StartsWith('#')) yield return $"{key}: there is no text {shown.text}";
             if (element is Image { picture: not "", Shown: null } image) yield return $"{key}: there is no picture {image.picture}";
             var at = element.OnWindow;

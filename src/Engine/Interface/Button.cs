@@ -32,6 +32,9 @@ public class Button : Panel
     /// <summary>Pressed by Enter.</summary>
     [Field] public bool main;
 
+    /// <summary>Its text had no room when it was last drawn.</summary>
+    public bool Squeezed => label.Squeezed || cost.Squeezed;
+
     /// <summary>What it does: add with +=, replace all with =.</summary>
     public Action? Clicked;
 

@@ -86,25 +86,25 @@ public sealed class ScreenForceUpdate : ScreenConfirm
     protected override Task OnYes() { Property.yesBtn?.Invoke(); return Task.CompletedTask; }
 }
 
-/// <summary>A paused battle. Yes leaves it for good; no and the back key go on with it.</summary>
+/// <summary>A paused battle: what did how much damage. Yes leaves it for good; no and the back key go on with it.</summary>
 public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
 {
-    /// <summary>Forgets the saved battle, before it is left: it must not be offered again.</summary>
-    public static Action? ClearResume { get; set; }
-
     [Field(Required = true)] public Button settings = null!;
-
-    static ScreenPauseIngame() => Host.AtEnd(() => ClearResume = null);
+    [Field(Required = true)] public Text night = null!;
+    [Field(Required = true)] public Element nothing = null!;
 
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
+        night.text = string.Format(Texts.Get("common", "pause_night"), Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
+        nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
     }
 
     protected override Task OnYes()
     {
-        ClearResume?.Invoke();
+        // first, so that it is not offered again whatever happens next
+        ResumeCampaignService.ClearData();
         return base.OnYes();
     }
 }

@@ -34,6 +34,7 @@ public sealed class ScreenSetting : ModalCommon
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
         // a battle is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
+        if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= 128;
         version.text = string.Format(Texts.Get("setting", "version"), AppVersion.Current);
     }
 

@@ -11,13 +11,10 @@ public static class BackKeyManager
 
     static bool isPop;
 
-    static BackKeyManager() => Host.AtEnd(() => (isPop, HaveTutorial, AbandonBattle) = (false, null, null));
+    static BackKeyManager() => Host.AtEnd(() => (isPop, HaveTutorial) = (false, null));
 
     /// <summary>A tutorial wants the screen for itself.</summary>
     public static Func<bool>? HaveTutorial { get; set; }
-
-    /// <summary>What leaving a battle for home undoes: its stage counts as lost, and it is not offered again.</summary>
-    public static Action? AbandonBattle { get; set; }
 
     public static void Start() => Ui.Back = () => Press().Forget("The back key");
 
@@ -73,7 +70,7 @@ public static class BackKeyManager
     static async Task BackHome()
     {
         GoOn();
-        AbandonBattle?.Invoke();
+        ResumeCampaignService.ClearData();
         isPop = true;
         try { await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene); }
         finally { isPop = false; }

@@ -32,10 +32,11 @@ public sealed class ScreenWaiting : Panel
 /// <summary>Eight sparks that run around a lamp, the newest one brightest.</summary>
 public sealed class Sparks : Element
 {
-    static readonly Tint light = Tint.Parse("#FFD27A");
+    static readonly Tint light = Tint.Parse("#FFD27A"), glow = Tint.Parse("#FFA23C");
 
     protected override void Draw(Brush brush, Vector2 size)
     {
+        brush.Part(Pictures.Light, new Rect(0, 0, size.X, size.Y).Grow(60), Vector2.Zero, Vector2.One, glow, 1);
         var newest = (int)(Time.UnscaledNow * 8);
         for (var i = 0; i < 8; i++)
         {
