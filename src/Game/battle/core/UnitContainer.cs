@@ -48,7 +48,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     public virtual void HealthChange(float health, bool isShowVfx = false, object? source = null)
     {
         if (CurrentHealth <= 0) return;
-        if (isShowVfx) PoolService.Spawn("GamePlay/Effect/effect_hp", parent: View.Place(UnitView.EffectLeg));
+        if (isShowVfx) this.ShowEffect("GamePlay/Effect/effect_hp", UnitView.EffectLeg);
         var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
         CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
         if (CurrentHealth <= 0) Die(source);

@@ -143,14 +143,10 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     protected virtual void OnTick(EffectBaseDelivery on) { }
 
     /// <summary>Shows its picture on the unit for as long as it lasts there.</summary>
-    protected SceneObject? Show(EffectBaseDelivery on, UnitView place, string? path = null)
+    protected void Show(EffectBaseDelivery on, UnitView place)
     {
         on.vfx.End();
-        var point = on.unit.View.Place(place);
-        if (PoolService.SpawnEffect<AutoDisable>(path ?? prefabKey, on.unit.UnitId, point.Position, parent: point) is not { } shown) return null;
-        if (shown.Object.GetBelow<EffectView>() is { } view) view.victim = on.unit.UnitTransform.GetBelow<Animator>();
-        on.vfx = new(shown.Object);
-        return shown.Object;
+        on.vfx = new(on.unit.ShowEffect(prefabKey, place));
     }
 
     // ---- in the list of effects

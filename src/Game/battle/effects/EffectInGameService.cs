@@ -70,8 +70,9 @@ public static class EffectInGameService
     static void Drop(EffectManager manager)
     {
         managers.Remove(manager);
+        // what its ends set off belongs to the next one
+        manager.Unit.Unit.Effects = null;
         manager.RemoveAllEffect(stopListening: true);
-        if (manager.Unit.Unit.Effects == manager) manager.Unit.Unit.Effects = null;
     }
 
     /// <summary>Puts an effect on a unit; the action is called when its time there is over.</summary>

@@ -27,8 +27,6 @@ public class AutoDisable : Component
     double end = double.PositiveInfinity;
     int slot;
 
-    public bool isRunning => end < double.PositiveInfinity;
-
     public override void OnEnable()
     {
         RunAutoDisable();
@@ -72,8 +70,6 @@ public class AutoDisable : Component
     /// <summary>This use ends.</summary>
     protected virtual void OnDisableLogic() { }
 
-    public void SetActionDisable(Action? action) => onDisable = action;
-
     /// <summary>Sets how long it stays; <see cref="RunAutoDisable"/> begins that time.</summary>
     public void SetDirtyTimer(float seconds) => timer = seconds;
 
@@ -85,7 +81,6 @@ public class AutoDisable : Component
 
     /// <summary>It stays until somebody ends it.</summary>
     public void StopAutoDisable() => end = double.PositiveInfinity;
-    public void ForceStopDisable() => StopAutoDisable();
 
     public void ShowCast(Vector2 position, SceneObject? parent = null) => castHelper?.Show(position, parent);
 
