@@ -7,7 +7,11 @@ public static class EffectOnUnit
     {
         var point = unit.View.Place(place);
         if (PoolService.SpawnEffect<AutoDisable>(path, unit.UnitId, point.Position, parent: point)?.Object is not { } shown) return null;
-        if (shown.GetBelow<EffectView>() is { } view) view.victim = unit.UnitTransform.GetBelow<Animator>();
+        var figure = unit.UnitTransform.GetBelow<Animator>();
+        if (shown.GetBelow<EffectView>() is { } view) view.victim = figure;
+        // effects are drawn for somebody on foot
+        if (figure?.Rig is { Stands: true } building && building.Box(figure.level, figure.ruin) is var box)
+            shown.LocalScale *= MathF.Max(1, MathF.Max(box.Width / 110, box.Height / 140));
         return shown;
     }
 }
