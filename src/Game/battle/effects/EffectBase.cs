@@ -152,8 +152,15 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     // ---- in the list of effects
 
     public string GetIconPath() => $"Graphics/IconEffects/icon_effect_{(int)type}";
-    public string GetLocalizeName() => source is ISource from ? $"{type} from:{from.GetLocalizeName()}" : type.ToString();
-    public string GetLocalizeDes() => $"_des_{(int)type}";
+
+    /// <summary>With who or what caused it, where that has a name.</summary>
+    public string GetLocalizeName()
+    {
+        var name = Texts.Get("effect", $"effect_{(int)type}");
+        return source is ISource from ? string.Format(Texts.Get("effect", "from"), name, from.GetLocalizeName()) : name;
+    }
+
+    public string GetLocalizeDes() => Texts.Get("effect", $"effect_{(int)type}_des");
     public SourceType SourceType => SourceType.Effect;
     public int Rarity => 0;
 }

@@ -50,7 +50,7 @@ public abstract class UnitAttributeBase : DataWithOption<UnitAttributeType>, ISo
 
     public string GetIconPath() => $"attribute_{(int)type}";
     public string GetLocalizeName() => Texts.Get("attribute", $"attribute_{(int)type}");
-    public string GetLocalizeDes() => $"_des_{(int)type}";
+    public string GetLocalizeDes() => Texts.Get("attribute", $"attribute_{(int)type}_des");
     public SourceType SourceType => SourceType.Attribute;
     public int Rarity => 0;
 }
