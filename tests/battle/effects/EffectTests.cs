@@ -60,6 +60,31 @@ public class EffectTests
         void Stun(float seconds) => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(seconds), victim);
     }
 
+    [Theory]
+    [InlineData(EffectID.Stun, false)]
+    [InlineData(EffectID.Freeze, false)]
+    [InlineData(EffectID.Root, false)]
+    [InlineData(EffectID.TimeStop, false)]
+    [InlineData(EffectID.Channeling, false)]
+    [InlineData(EffectID.Fear, true)]
+    public void Some_effects_hold_an_enemy_where_it_is(EffectID id, bool walks)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var enemy = battle.Enemy(at: new(3, 12));
+        battle.Run(.5f);
+        EffectInGameService.AddEffect(EffectFactory.Get(id)!.SetDuration(1), enemy);
+        Assert.Equal(walks, Walked(.9f) > .5f);
+        Assert.True(Walked(1) > .5f);
+
+        float Walked(float seconds)
+        {
+            var before = enemy.UnitTransform.Position;
+            battle.Run(seconds);
+            return Vector2.Distance(before, enemy.UnitTransform.Position);
+        }
+    }
+
     [Fact]
     public void Every_effect_ends_with_the_night_and_leaves_nothing_behind()
     {
