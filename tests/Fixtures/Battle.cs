@@ -85,6 +85,16 @@ public sealed class Battle : IDisposable
         return unit;
     }
 
+    /// <summary>The same, where enemies see it and can hit it.</summary>
+    public BareUnit Troop(Vector2 at = default, int unitId = 21001, params ReadOnlySpan<(RPGStatType, float)> stats)
+    {
+        var unit = Place(at, unitId: unitId, stats: stats);
+        unit.Unit.Object.Layer = GameConstant.Faction.Layer.Ally;
+        unit.Unit.Object.Add<ICharacterPhysic>().SetUnit(unit);
+        unit.Unit.Object.Add<CircleCollider>().radius = .3f;
+        return unit;
+    }
+
     public void KillAllEnemies()
     {
         foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);

@@ -42,7 +42,6 @@ public static class UnitEventName
 
     // tricks of single enemies
     public static readonly EventId
-        Teleport = "Teleport", SetPoint11006 = "SetPoint11006", SetActiveRegroup11006 = "SetActiveRegroup11006", SetUnitParent11006 = "SetUnitParent11006",
-        ChangeFormation11006 = "ChangeFormation11006", SetActiveMelee12003 = "SetActiveMelee12003", ChangeLayerWeight = "ChangeLayerWeight",
-        Skill11009MoveDown = "Skill11009MoveDown", Skill11009MoveUp = "Skill11009MoveUp";
+        Teleport = "Teleport", ChangeFormation11006 = "ChangeFormation11006", SetActiveMelee12003 = "SetActiveMelee12003",
+        ChangeLayerWeight = "ChangeLayerWeight", Skill11009MoveDown = "Skill11009MoveDown", Skill11009MoveUp = "Skill11009MoveUp";
 }

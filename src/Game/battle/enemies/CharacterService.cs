@@ -25,6 +25,7 @@ public static class CharacterService
     {
         (PercentReduceEnemySpawn, EnemyGuId) = (0, 0);
         cacheStatEnemy.Clear();
+        HastingAbility.Forget();
     }
 
     public static void Init()

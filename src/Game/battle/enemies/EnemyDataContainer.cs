@@ -84,9 +84,14 @@ public class EnemyDataContainer : CharacterContainer
     void OnDie()
     {
         hpRegen?.Dispose();
+        Leave();
+        StatisticInGameService.EnemyDefeated++;
+    }
+
+    void Leave()
+    {
         if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
         BattleManager.RemoveEnemy(this);
-        StatisticInGameService.EnemyDefeated++;
     }
 
     // ---- its end
@@ -97,6 +102,7 @@ public class EnemyDataContainer : CharacterContainer
         if (isReleased) return;
         isReleased = true;
         hpRegen?.Dispose();
+        Leave();
         Observer.StopListening(UnitEventName.AddBuffHp, BuffHp);
         Observer.StopListening(UnitEventName.Die, OnDie);
         Observer.StopListening(UnitEventName.DieEnd, DespawnUnit);

@@ -16,6 +16,7 @@ public class EnemyAbility : ICharacterAbility
     protected UnitAbilitySubConfig config = none;
 
     BezierAttack? shots;
+    EffectBase? channeling;
 
     protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
 
@@ -74,10 +75,20 @@ public class EnemyAbility : ICharacterAbility
     protected void ResumeShots() => shots?.Resume();
 
     /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
-    protected void Explode(float damage, float radius = 0)
+    protected void Explode(float damage, float radius = 0, Template? blast = null) =>
+        PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near), radius: radius);
+
+    /// <summary>Shows its trick, and neither walks nor strikes meanwhile.</summary>
+    protected void Cast(float seconds)
     {
-        if (PoolService.Spawn<BattleComponent>(effectTemplate, Object.Position) is not { } blast) return;
-        blast.StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near), radius: radius);
+        unit.Observer.EmitEvent(UnitEventName.Skill);
+        Channel(seconds);
+    }
+
+    protected void Channel(float seconds)
+    {
+        channeling ??= EffectFactory.Get(EffectID.Channeling);
+        EffectInGameService.AddEffect(channeling?.SetDuration(seconds, this), unit);
     }
 
     /// <summary>Falls by its own doing.</summary>
@@ -89,12 +100,14 @@ public class EnemyAbility : ICharacterAbility
     protected int enemyId => config.undefineParams.Length > 0 ? (int)config.undefineParams[0] : 0;
 
     /// <summary>Brings another enemy, of its own level.</summary>
-    protected EnemyDataContainer? Summon(int id, Vector2 place)
+    protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);
+
+    /// <summary>The same for those who come when it is gone already.</summary>
+    protected static void Summon(int id, int level, Vector2 place)
     {
-        if (CharacterService.SpawnEnemy(id, unit.Level) is not { } summoned) return null;
+        if (CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = place;
-        return summoned;
     }
 
     protected static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);

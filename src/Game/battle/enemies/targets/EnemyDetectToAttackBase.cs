@@ -1,17 +1,21 @@
 namespace Lanternhold;
 
 /// <summary>Whom an enemy can hit from where it stands; looks four or five times a second.</summary>
-public class EnemyDetectToAttackBase(Sight sight, bool mindsHits = true) : ICharacterAttackTarget
+public class EnemyDetectToAttackBase : ICharacterAttackTarget
 {
     static readonly Sight obstacles = new(Sight.Buildings, 1);
     static readonly List<UnitBattleInterface> seen = [];
 
+    readonly Sight sight;
+    readonly bool mindsHits;
     readonly Grudge grudge = new();
     float timeCheck, interval = 0.2f;
     UnitBattleInterface? obstacle;
     double obstacleUntil;
 
-    public EnemyDetectToAttackBase() : this(new Sight(capacity: 30)) { }
+    public EnemyDetectToAttackBase() : this(new(capacity: 30)) { }
+
+    protected EnemyDetectToAttackBase(Sight sight, bool mindsHits = true) => (this.sight, this.mindsHits, layers) = (sight, mindsHits, sight.layers);
 
     /// <summary>Its reach, as of its spawning.</summary>
     protected float radius = 1;

@@ -1,0 +1,73 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Leads a block of followers. They march in their places and share his health; at his first blow they run and fight,
+/// and come back when none of them fights any more. They fall with him.
+/// </summary>
+public sealed class Enemy11006Ability : EnemyAbility
+{
+    [Field] public int width = 3, height = 4;
+    [Field] public float spacing = 2;
+
+    /// <summary>How much higher each place in a row lies, and how much farther to the side each row, in spacings.</summary>
+    [Field] public float offsetY = -0.1f, skewFactor;
+
+    readonly List<Enemy11012DataContainer> listUnits = [];
+    ProgressThread? _thread;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        listUnits.Clear();
+        CreateRectangle(enemy).Forget($"The followers of {unit}");
+        _thread = ThreadService.IntervalInBattle(_thread, 2, "regrouping").Subscribe(CheckUnitAttack).Start();
+        unit.Observer.StartListening(UnitEventName.DieEnd, OnDie);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        listUnits.Clear();
+        _thread?.Dispose();
+        unit.Observer.StopListening(UnitEventName.DieEnd, OnDie);
+    }
+
+    protected override void OnAttack() => ChangeStateRegroup(false);
+
+    /// <summary>One comes each step; meanwhile he waits for them.</summary>
+    async Task CreateRectangle(EnemyDataContainer leader)
+    {
+        for (var place = 0; place < width * height; place++)
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (unit != leader || BattleManager.IsDie(leader)) return;
+            if (place == 0) Channel(2);
+            if (CharacterService.SpawnEnemy11012(enemyId, leader.Level, leader) is not { } follower) continue;
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, follower);
+            follower.point = PointOf(place % width, place / width);
+            follower.UnitTransform.Position = Object.Position + follower.point;
+            follower.IsRegroup = true;
+            listUnits.Add(follower);
+        }
+        foreach (var follower in listUnits) follower.Observer.EmitEventFloatData(UnitEventName.ChangeFormation11006, 1);
+    }
+
+    Vector2 PointOf(int column, int row) => spacing * new Vector2(column - (width - 1) / 2f + skewFactor * row, row - (height - 1) / 2f + offsetY * column);
+
+    /// <summary>In the block only he can be hit, else only they.</summary>
+    void ChangeStateRegroup(bool isRegroup)
+    {
+        foreach (var follower in listUnits) if (follower.CurrentHealth > 0) follower.IsRegroup = isRegroup;
+        enemy.physic?.SetActiveCollider(isRegroup);
+    }
+
+    void CheckUnitAttack()
+    {
+        if (!listUnits.Exists(follower => follower.Status == UnitEventName.UnitStatus.Attack)) ChangeStateRegroup(true);
+    }
+
+    void OnDie()
+    {
+        foreach (var follower in listUnits) follower.HealthChange(float.MinValue);
+    }
+}

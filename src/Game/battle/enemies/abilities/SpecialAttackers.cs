@@ -1,0 +1,136 @@
+namespace Lanternhold;
+
+// Enemies with a blow of their own.
+
+/// <summary>Never hurts anybody.</summary>
+public sealed class Enemy10004Ability : Component;
+
+/// <summary>Its snore hurts everyone around.</summary>
+public sealed class Enemy11008Ability : EnemyMeleeAbility
+{
+    [Field] public Template? expolder;
+    ProgressThread? _thread;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        _thread = ThreadService.IntervalInBattle(_thread, config.a, "snore").Subscribe(() => Explode(config.b * unit.GetStat(RPGStatType.Attack), config.c, expolder)).Start();
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        _thread?.Dispose();
+    }
+}
+
+/// <summary>Throws what splashes.</summary>
+public sealed class Enemy12002Ability : EnemyAbility
+{
+    [Field] public Template? splashTemplate;
+
+    protected override void OnAttack()
+    {
+        var (thrower, radius) = (unit, config.a);
+        if (Target is { } target) Shoot(target, landed: () => PoolService.Spawn<BattleComponent>(splashTemplate, target.UnitTransform.Position)
+            .StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamage(thrower, near, 1, AttackType.Other), radius: radius));
+    }
+}
+
+/// <summary>Shoots far, pokes near. Its clips follow at most twice a second.</summary>
+public sealed class Enemy12003Ability : EnemyRangeAbility
+{
+    [Field] public Template? meleeEffectTemplate;
+    bool isMelee;
+    double nextChange;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        (isMelee, nextChange) = (false, 0);
+        // the moment of the poke
+        unit.Observer.StartListening(UnitEventName.ExecuteSkill, OnAttack);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.ExecuteSkill, OnAttack);
+    }
+
+    public override void OnFrame()
+    {
+        if (BattleManager.IsDie(unit) || unit.GetTargetToAttack() is not { } target) return;
+        isMelee = Vector2.DistanceSquared(Object.Position, target.UnitTransform.Position) <= config.a * config.a;
+        if (Time.Now < nextChange) return;
+        nextChange = Time.Now + 0.5;
+        unit.Observer.EmitEventBoolData(UnitEventName.SetActiveMelee12003, isMelee);
+    }
+
+    protected override void OnAttack()
+    {
+        if (isMelee) Strike(Target, meleeEffectTemplate); else Shoot(Target);
+    }
+}
+
+/// <summary>Three arrows at once.</summary>
+public sealed class Enemy14101Ability : EnemyAbility
+{
+    protected override void OnAttack()
+    {
+        foreach (var target in unit.GetDetectTargetToAttackList(3)) Shoot(target);
+    }
+}
+
+/// <summary>Sheds blasts when it is hurt, or when somebody comes near; each costs it some of its own health.</summary>
+public sealed class Enemy18004Ability : EnemyExploderAbility
+{
+    [Field] public Template? detectorTemplate;
+
+    float lastTriggerHp;
+    double ready;
+    Use circleDetect;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        (lastTriggerHp, ready) = (unit.MaxHealth, 0);
+        unit.Observer.StartListening(UnitEventName.TakeDamageSuccess, Execute);
+        unit.Observer.StartListening(UnitEventName.AttackTarget, ListenAttack);
+        unit.Observer.StartListening(UnitEventName.Die, OnDie);
+        var detector = PoolService.Spawn<BattleComponent>(detectorTemplate, Object.Position, parent: Object);
+        detector.StartLogic(null, OnTriggerAction: ComesNear);
+        circleDetect = new(detector?.Object);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        circleDetect.End();
+        unit.Observer.StopListening(UnitEventName.TakeDamageSuccess, Execute);
+        unit.Observer.StopListening(UnitEventName.AttackTarget, ListenAttack);
+        unit.Observer.StopListening(UnitEventName.Die, OnDie);
+    }
+
+    void ComesNear(UnitBattleInterface who)
+    {
+        if (who is not (TroopsDataContainer or HeroDataContainer) || Time.Now < ready) return;
+        SmallBlast();
+        BattleManager.TakeDamageRaw(config.d * unit.GetStat(RPGStatType.Health), unit);
+    }
+
+    void Execute()
+    {
+        if (lastTriggerHp - unit.CurrentHealth < unit.MaxHealth * config.c) return;
+        lastTriggerHp = unit.CurrentHealth;
+        if (Time.Now >= ready) SmallBlast();
+    }
+
+    void SmallBlast()
+    {
+        ready = Time.Now + config.b;
+        Explode(config.a * unit.GetStat(RPGStatType.MeleeDamage));
+    }
+
+    void ListenAttack() => BattleManager.TakeDamageRaw(float.MaxValue, unit);
+}

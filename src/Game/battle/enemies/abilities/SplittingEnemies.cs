@@ -1,0 +1,160 @@
+namespace Lanternhold;
+
+// Enemies that leave others behind.
+
+/// <summary>Bursts at its one big hug, or when it falls: smaller ones stand around it.</summary>
+public class Enemy11004Ability : EnemyAbility
+{
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.Die, Execute);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.Die, Execute);
+    }
+
+    protected override void OnAttack() => FallDown();
+
+    void Execute()
+    {
+        for (var i = 0; i < config.a; i++)
+        {
+            var place = U.GetRandomPositionAroundTarget(Object.Position, config.b);
+            PoolService.Spawn(effectTemplate, place);
+            Summon(enemyId, place);
+        }
+        TellNumber(config.a);
+    }
+}
+
+/// <summary>The same in the air.</summary>
+public sealed class Enemy13002Ability : Enemy11004Ability;
+
+/// <summary>Arrives fast, falls off at its first blow, and goes on as a <see cref="Grumbler"/>.</summary>
+public sealed class Enemy11005Ability : EnemyAbility
+{
+    const int Grumbler = 11001;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.StartAttack, FallOff);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.StartAttack, FallOff);
+    }
+
+    /// <summary>Nothing interrupts the blow.</summary>
+    void FallOff() => Channel(10);
+
+    protected override void OnAttack()
+    {
+        var (rider, place, level) = (enemy, Object.Position, unit.Level);
+        FallDown();
+        rider.DespawnUnit();
+        Summon(Grumbler, level, place);
+        TellNumber(1);
+    }
+}
+
+/// <summary>There is another one on top, who stays when it falls.</summary>
+public sealed class Enemy11010Ability : EnemyMeleeAbility
+{
+    [Field] public Template? smokeTemplate;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.Die, OnDie);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.Die, OnDie);
+    }
+
+    void OnDie()
+    {
+        TellNumber(1);
+        Summon(enemyId, Object.Position);
+        PoolService.Spawn(smokeTemplate, Object.Position);
+    }
+}
+
+/// <summary>Goes up in smoke when it falls; when that clears, somebody stands there.</summary>
+public sealed class Enemy12004Ability : EnemyRangeAbility
+{
+    [Field] public Template? vfxSmoke;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.Die, Execute);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.Die, Execute);
+    }
+
+    void Execute()
+    {
+        var (id, level, place) = (enemyId, unit.Level, Object.Position);
+        PoolService.Spawn<AutoDisable>(vfxSmoke, place)?.SetActionDisable(() =>
+        {
+            if (!BattleManager.IsNight) return;
+            TellNumber(1);
+            Summon(id, level, place);
+        });
+    }
+}
+
+/// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>
+public sealed class Enemy17002Ability : EnemyAbility
+{
+    [Field] public Template? smokeTemplate;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        unit.Observer.StartListening(UnitEventName.Die, SpawnEnemy);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.Die, SpawnEnemy);
+    }
+
+    protected override void OnAttack() => FallDown();
+
+    void SpawnEnemy()
+    {
+        Explode(unit.GetStat(RPGStatType.MeleeDamage), config.b);
+        for (var i = 0; i < config.a; i++)
+        {
+            Summon(enemyId, Object.Position);
+            PoolService.Spawn(smokeTemplate, Object.Position);
+        }
+        TellNumber(config.a);
+    }
+}
+
+/// <summary>Runs, bangs, and leaves some at the end of its fall.</summary>
+public sealed class Enemy18003Ability : EnemyExploderAbility
+{
+    protected override void OnDie()
+    {
+        base.OnDie();
+        for (var i = 0; i < config.a; i++) Summon(enemyId, Object.Position);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Lanternhold;
+
+// Enemies whose clips follow rules of their own.
+
+/// <summary>Digs itself in before it walks, and up again before it strikes.</summary>
+public sealed class Enemy11009Animator : CharacterAnimator
+{
+    const string Down = "Skill1", Up = "Skill2";
+
+    string _currentAnimRunning = "Idle";
+    EffectBase? channelingDown, channelingUp;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        _currentAnimRunning = "Idle";
+        channelingDown = (channelingDown ?? EffectFactory.Get(EffectID.Channeling))?.SetDuration(1.5f, this);
+        channelingUp = (channelingUp ?? EffectFactory.Get(EffectID.Channeling))?.SetDuration(1, this);
+    }
+
+    public override void RunAnimationWithName(string nameAnim, float speed = 1, bool loop = true)
+    {
+        if (_currentAnimRunning is "Idle" or "Attack" && nameAnim == "Move")
+        {
+            EffectInGameService.AddEffect(channelingDown, unit);
+            base.RunAnimationWithName(_currentAnimRunning = Down, 1, loop);
+            if (unit.State is { } state) state.isUnderGround = true;
+            unit.Observer.EmitEvent(UnitEventName.Skill11009MoveDown);
+        }
+        else if (_currentAnimRunning == "Move" && nameAnim == "Attack")
+        {
+            EffectInGameService.AddEffect(channelingUp, unit);
+            base.RunAnimationWithName(_currentAnimRunning = Up, 1, loop);
+            unit.Observer.EmitEvent(UnitEventName.Skill11009MoveUp);
+        }
+        else base.RunAnimationWithName(_currentAnimRunning = nameAnim, speed, loop);
+    }
+}
+
+/// <summary>Marches while it follows its leader, and presents arms when the block is complete.</summary>
+public sealed class Enemy11012Animator : CharacterAnimator
+{
+    float currentFormation;
+    EffectBase? channeling;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        currentFormation = 0;
+        unit.Observer.StartListening(UnitEventName.ChangeFormation11006, ChangeFormation);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.ChangeFormation11006, ChangeFormation);
+    }
+
+    void ChangeFormation()
+    {
+        var formation = unit.Observer.GetFloatData(UnitEventName.ChangeFormation11006);
+        if (formation != currentFormation)
+        {
+            channeling ??= EffectFactory.Get(EffectID.Channeling);
+            EffectInGameService.AddEffect(channeling?.SetDuration(2, this), unit);
+            animator.Speed = 1;
+            animator.Play(formation > currentFormation ? "Skill1" : "Skill2");
+        }
+        currentFormation = formation;
+    }
+
+    protected override void IdleAnim()
+    {
+        if (Get<Enemy11012Move>() is { IsMarching: true }) RunAnimationWithName("Move", unit.GetStat(RPGStatType.MoveSpeed)); else base.IdleAnim();
+    }
+}
+
+/// <summary>Pokes at those near, with the clip of its skill.</summary>
+public sealed class Enemy12003Animator : CharacterAnimator
+{
+    bool isMelee;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        isMelee = false;
+        unit.Observer.StartListening(UnitEventName.SetActiveMelee12003, SetMelee);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        unit.Observer.StopListening(UnitEventName.SetActiveMelee12003, SetMelee);
+    }
+
+    void SetMelee() => isMelee = unit.Observer.GetBoolData(UnitEventName.SetActiveMelee12003);
+
+    protected override void AttackAnim()
+    {
+        if (isMelee) RunAnimationWithName("Skill", animator.Length("Skill") * unit.GetStat(RPGStatType.AttackSpeed)); else base.AttackAnim();
+    }
+}

@@ -1,0 +1,83 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Walks below the ground, where nobody can hit it, and comes up to strike. Walls do not stop it there.
+/// If it finds nothing to come up for, it nods off down there in the end.
+/// </summary>
+public sealed class Enemy11009Move : EnemyMove
+{
+    const float StaysDown = 90, WallIsNear = 0.7f;
+
+    static readonly List<Collider> touched = [];
+
+    ProgressThread? _thread;
+
+    /// <summary>On its way below a wall.</summary>
+    bool isByPassWall;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        isByPassWall = false;
+        // below the ground they only meet each other
+        pathAgent.avoidedAs = pathAgent.avoids = 4;
+        unit.Observer.StartListening(UnitEventName.Skill11009MoveDown, DigDown);
+        unit.Observer.StartListening(UnitEventName.Skill11009MoveUp, ComeUp);
+        StartStuckTimer();
+    }
+
+    public override void OnRemoveUnit()
+    {
+        base.OnRemoveUnit();
+        _thread?.Dispose();
+        unit.Observer.StopListening(UnitEventName.Skill11009MoveDown, DigDown);
+        unit.Observer.StopListening(UnitEventName.Skill11009MoveUp, ComeUp);
+    }
+
+    void StartStuckTimer() =>
+        _thread = ThreadService.TimerInBattle(_thread, StaysDown, "below the ground").Subscribe(() => unit.HealthChange(float.MinValue)).AddTo(this).Start();
+
+    protected override void OnMovement()
+    {
+        base.OnMovement();
+        Hide(true);
+    }
+
+    protected override void OnAttack()
+    {
+        base.OnAttack();
+        Hide(false);
+    }
+
+    void DigDown() => pathAgent.Enabled = false;
+
+    void ComeUp()
+    {
+        StartStuckTimer();
+        Hide(false);
+    }
+
+    void Hide(bool below)
+    {
+        if (unit.State is { } state) state.isUnderGround = below;
+        (unit as CharacterContainer)?.physic?.SetActiveCollider(!below);
+    }
+
+    public override void OnFixedStep()
+    {
+        if (unit == null || isFinishGame || !isMove || EffectInGameService.IsCC(unit)) return;
+        if ((Time.Frame + Object.Id) % 6 == 0) isByPassWall = IsWallNear();
+        pathAgent.Enabled = !isByPassWall;
+        if (!isByPassWall || BattleManager.mainBuilding is not { } castle) return;
+        var way = castle.UnitTransform.Position - Object.Position;
+        Object.Position += way.Direction() * MathF.Min(way.Length(), unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
+    }
+
+    bool IsWallNear()
+    {
+        Physics.OverlapCircle(Object.Position, WallIsNear, Sight.Buildings, touched);
+        foreach (var near in touched)
+            if (near.Object.Get<IUnitBody>()?.UnitOfBody is { } building && !Sight.NoWall(building.UnitId)) return true;
+        return false;
+    }
+}
