@@ -75,9 +75,8 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
 
     void Execute()
     {
-        var (id, level, place, count) = (enemyId, unit.Level, Object.Position, (int)config.a);
-        for (var i = 0; i < count; i++)
-            PoolService.Spawn<AutoDisable>(vfxSmoke, place)?.SetActionDisable(() => { if (BattleManager.IsNight) Summon(id, level, place); });
+        var count = (int)config.a;
+        for (var i = 0; i < count; i++) SummonFromSmoke(vfxSmoke, enemyId, unit.Level, Object.Position);
         TellNumber(count);
     }
 }

@@ -110,6 +110,18 @@ public class EnemyAbility : ICharacterAbility
         summoned.UnitTransform.Position = place;
     }
 
+    /// <summary>Somebody stands there when the smoke clears, unless the night is over by then.</summary>
+    protected static void SummonFromSmoke(Template? smoke, int id, int level, Vector2 place, bool tells = false)
+    {
+        if (PoolService.Spawn<AutoDisable>(smoke, place) is not { } cloud) return;
+        cloud.onDisable = () =>
+        {
+            if (!BattleManager.IsNight) return;
+            if (tells) TellNumber(1);
+            Summon(id, level, place);
+        };
+    }
+
     protected static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);
 }
 

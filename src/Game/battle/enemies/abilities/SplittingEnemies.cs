@@ -106,16 +106,7 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
         unit.Observer.StopListening(UnitEventName.Die, Execute);
     }
 
-    void Execute()
-    {
-        var (id, level, place) = (enemyId, unit.Level, Object.Position);
-        PoolService.Spawn<AutoDisable>(vfxSmoke, place)?.SetActionDisable(() =>
-        {
-            if (!BattleManager.IsNight) return;
-            TellNumber(1);
-            Summon(id, level, place);
-        });
-    }
+    void Execute() => SummonFromSmoke(vfxSmoke, enemyId, unit.Level, Object.Position, tells: true);
 }
 
 /// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>
