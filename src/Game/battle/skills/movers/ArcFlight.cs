@@ -5,7 +5,7 @@ sealed class ArcFlight : Flight
 {
     static readonly Stack<ArcFlight> free = new();
 
-    Vector2 start, control, end;
+    Vector2 start, control, end, aim;
     UnitBattleInterface? target;
     bool sawDeath;
     float passed, time;
@@ -21,6 +21,9 @@ sealed class ArcFlight : Flight
     {
         if (!thing.Exists()) { fail?.Invoke(); return; }
         var flight = free.TryPop(out var used) ? used : new();
+        // at the body, not the feet
+        flight.aim = new(0, (target?.Unit.Get<Animator>()?.Top ?? 0) * .4f);
+        end += flight.aim;
         var way = end - thing.Position;
         var distance = way.Length();
         (flight.start, flight.end, flight.target, flight.sawDeath) = (thing.Position, end, target, false);
@@ -35,7 +38,7 @@ sealed class ArcFlight : Flight
         if (clock is { isPaused: true }) return;
         if (target != null && !sawDeath)
         {
-            if (!BattleManager.IsDie(target)) end = target.UnitTransform.Position;
+            if (!BattleManager.IsDie(target)) end = target.UnitTransform.Position + aim;
             else if (targetDied != null) { TurnAway(); return; }
             else sawDeath = true;
         }

@@ -25,7 +25,7 @@ abstract class Flight
     {
         if (projectile.Lasts) Move();
         // whoever has it now must not see it taken away
-        else if (!Thing.IsAlive || projectile.IsLentAnew) Drop();
+        else if (projectile.IsLentAnew) Drop();
         else Fail();
     }
 
@@ -75,7 +75,7 @@ sealed class Flights : Stepped
     protected internal override void Step()
     {
         // what is sent meanwhile begins with the next step
-        for (int i = 0, count = flying.Count; i < count; i++)
+        for (int i = 0, count = flying.Count; i < Math.Min(count, flying.Count); i++)
         {
             var flight = flying[i];
             if (flight.IsOver) continue;
