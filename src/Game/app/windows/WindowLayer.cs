@@ -45,10 +45,26 @@ sealed class WindowLayer(string name, int order)
             made.SetActive(true);
             window.ShowProperty();
             window.Shade(overOther: Below != null);
-            if (animated) await Move(window.Appear);
+            await Move(async () =>
+            {
+                await Painted(window);
+                if (animated) await window.Appear();
+            });
         }
         // half a window would only keep the player from the game
         catch when (made.Exists()) { made.Destroy(); throw; }
+    }
+
+    /// <summary>Waits a moment for pictures that were never shown before, so that the window does not appear in pieces.</summary>
+    static async Task Painted(Window window)
+    {
+        const float patience = .3f;
+        var painted = Ui.Prepare(window);
+        if (painted.IsCompleted) return;
+        var opacity = window.opacity;
+        window.opacity = 0;
+        await Task.WhenAny(painted, Wait.Seconds(patience, Clock.Unscaled, window.WhileAlive));
+        window.opacity = opacity;
     }
 
     public async Task Close(Window? window, bool animated)
