@@ -17,6 +17,8 @@ public sealed class FeatureDoor : Button
     [Field] public Element? locked;
     [Field] public Text? opens;
     [Field] public Badge? badge;
+    /// <summary>Stands out behind the place where the player is.</summary>
+    [Field] public Element? here;
 
     string open = "";
 
@@ -25,13 +27,21 @@ public sealed class FeatureDoor : Button
     /// <summary>Says how many things wait behind the door of a window. Asked for whenever the home scene is looked at anew.</summary>
     public static void SetWaiting(string screenKey, Func<int> count) => waiting[screenKey] = count;
 
-    bool IsLocked => feature is { } needed && !FeatureService.IsUnlockFeature(needed);
+    bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
+
+    bool IsLocked => !IsHere && feature is { } needed && !FeatureService.IsUnlockFeature(needed);
 
     public override void OnCreate()
     {
         base.OnCreate();
         open = colours;
         Clicked += Enter;
+        here?.Object.SetActive(IsHere);
+        if (IsHere)
+        {
+            (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
+            title.Use("number");
+        }
         foreach (var news in (string[])[EventName.Feature.UnlockFeature, EventName.Ui.PopModalHomeCheck, EventName.Ui.CheckHomeNoti]) EventManager.Listen(news, UpdateView);
         UpdateView();
     }
@@ -56,8 +66,20 @@ public sealed class FeatureDoor : Button
 
     void Enter()
     {
+        if (IsHere) return;
         if (IsLocked) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("home", "opened_by"), StageName(FeatureService.GetUnlockStage(feature!.Value)), title.text), "lock");
-        else UILoader.ShowModal(screenKey).Forget();
+        else Go().Forget($"The way to {screenKey}");
+    }
+
+    async Task Go()
+    {
+        // from one place to the next the one before does not stay open; the keep is below all of them
+        if (here != null && UILoader.TopModal is { } before)
+        {
+            if (screenKey == ScreenKey.MainMenu) { await before.OnPressPop(); return; }
+            UILoader.RemoveAllModals();
+        }
+        await UILoader.ShowModal(screenKey);
     }
 
     /// <summary>A stage as players call it: 103001 is 3-1.</summary>

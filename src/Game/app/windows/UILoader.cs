@@ -36,6 +36,7 @@ public static class UILoader
     {
         HapticService.PlayMedium();
         if (screens.Below is not { } before) return;
+        SoundManager.Play(SoundUI.sfx_ui_back);
         before.Object.SetActive(true);
         await screens.Close(screens.Top, true);
         EventManager.Emit(EventName.Ui.PopScreenHomeCheck);

@@ -8,6 +8,8 @@ static class WindowMotion
     public static async Task Appear(Window window)
     {
         var panel = window.panel ?? window;
+        // a great moment has a sound of its own
+        if (window.motion is Motion.Panel or Motion.Below or Motion.Side) SoundManager.Play(SoundUI.sfx_ui_popup_open);
         switch (window.motion)
         {
             case Motion.None: return;
