@@ -13,6 +13,10 @@ public sealed class Animator : View
     string? name, worn;
     Rig? known;
 
+    // what the mount does by itself
+    Clip? mount;
+    float mountTime, mountSpeed;
+
     /// <summary>Name of the rig.</summary>
     [Field(Names = typeof(Rig))] public string rig = "";
 
@@ -73,6 +77,16 @@ public sealed class Animator : View
         return player.Restart(state);
     }
 
+    /// <summary>Lets the mount of a rider go on in a state of its own, whatever he does; with null it moves with him again.</summary>
+    public void Ride(string? state, float speed = 1)
+    {
+        mountSpeed = speed;
+        var clip = state == null ? null : Rig?.Clip(state);
+        if (clip == mount) return;
+        // legs that run already keep their step
+        (mount, mountTime) = (clip, clip != null && clip == player.Clip ? player.Time : 0);
+    }
+
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>
     public float Length(string state) => Rig?.Clip(state)?.Length ?? 0;
 
@@ -91,10 +105,13 @@ public sealed class Animator : View
 
     public override void OnFrame()
     {
-        if (!Paused) player.Advance(Time.DeltaOf(clock) * Speed);
+        if (Paused) return;
+        var passed = Time.DeltaOf(clock);
+        if (mount != null) mountTime = (mountTime + passed * mountSpeed) % mount.Length;
+        player.Advance(passed * Speed);
     }
 
-    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night);
+    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night) { Mount = mount, MountTime = mountTime };
 
     /// <summary>A point of the rig in the world: where a slot hangs at rest. The feet, when it has none of that name.</summary>
     public Vector2 Point(string slot) => Rig == null ? Object.Position : Object.ToWorld(Rig.Point(slot) * new Vector2(.01f, -.01f));

@@ -5,7 +5,12 @@ using System.Text.Json.Nodes;
 namespace Lanternhold.Engine;
 
 /// <summary>How a rig is shown: a moment of a clip, its level, fallen or not, and how much of the night has come, from 0 to 1.</summary>
-public readonly record struct Pose(Clip? Clip = null, float Time = 0, int Level = 1, bool Ruin = false, float Night = 0);
+public readonly record struct Pose(Clip? Clip = null, float Time = 0, int Level = 1, bool Ruin = false, float Night = 0)
+{
+    /// <summary>What a mount does by itself: a clip for all that is not the rider.</summary>
+    public Clip? Mount { get; init; }
+    public float MountTime { get; init; }
+}
 
 /// <summary>A glow at night, in drawing units from the feet.</summary>
 public readonly record struct Lamp(Vector2 At, float Radius);
@@ -49,6 +54,8 @@ public sealed partial class Rig
     readonly Slot[] slots;
     readonly Dictionary<string, string> states = [];
     readonly Dictionary<string, Clip?> byState = [];
+    /// <summary>Slots that are the rider's: the hip and what hangs on it.</summary>
+    readonly bool[] rider;
 
     internal Rig(string name, JsonObject json, float line)
     {
@@ -64,6 +71,8 @@ public sealed partial class Rig
         names = Sorted(all);
         slots = [.. names.Select(slot => Read(slot, all[slot]!.AsObject(), json["palette"] as JsonObject, all.IndexOf(slot)))];
         clips = [.. (json["clips"] as JsonObject ?? []).Select(c => new Clip(c.Key, c.Value!.AsObject(), [.. names, Whole]))];
+        rider = new bool[slots.Length];
+        for (var i = 0; i < slots.Length; i++) rider[i] = names[i] == "hip" || slots[i].Parent >= 0 && rider[slots[i].Parent];
         Stands = !clips.Any(c => c.Name == "move");
     }
 

@@ -69,7 +69,8 @@ public sealed partial class Rig
         foreach (var i in shape.Placed)
         {
             var slot = slots[i];
-            var own = pose.Clip != null && pose.Clip.Find(i, pose.Time, out var key) ? Place(slot, key) : slot.Rest;
+            var (clip, time) = pose.Mount != null && !rider[i] ? (pose.Mount, pose.MountTime) : (pose.Clip, pose.Time);
+            var own = clip != null && clip.Find(i, time, out var key) ? Place(slot, key) : slot.Rest;
             places[i] = own * (slot.Parent < 0 ? whole : places[slot.Parent]);
         }
         var drawn = shape.Drawn.AsSpan();

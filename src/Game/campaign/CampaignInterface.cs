@@ -53,6 +53,7 @@ public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
         BattleGround.Lay(ground, map.theme, map.stageId, roads);
         ground.Add<SpawnPointManager>().Add(roads);
         if (Spawner.SpawnUnit<Unit>(31001) is { } castle) BuildingService.AddBuilding(castle, 1);
+        Spawner.SpawnUnit<Hero>(41001, new(0, -3));
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
         return Task.CompletedTask;
     }

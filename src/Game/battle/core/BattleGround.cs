@@ -5,6 +5,9 @@ public static class BattleGround
 {
     static readonly Vector2 half = new(17, 20);
 
+    /// <summary>The nearest place that is on it.</summary>
+    public static Vector2 Inside(Vector2 place, float margin) => Vector2.Clamp(place, new Vector2(margin) - half, half - new Vector2(margin));
+
     /// <summary>Lays it below an object of the scene. Roads lead from these places to the castle.</summary>
     public static void Lay(SceneObject below, int theme, int seed, params ReadOnlySpan<Vector2> gates)
     {

@@ -52,6 +52,7 @@ public static partial class BattleManager
     static void StartNightListener()
     {
         IsNight = false;
+        WeaponServiceInGame.ReInitStat();
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
         {
             if (CheckBossContainInWave()) SoundManager.PlayBgmBossCampaign("boss_battle_bgm", true);

@@ -48,11 +48,17 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     public virtual void HealthChange(float health, bool isShowVfx = false, object? source = null)
     {
         if (CurrentHealth <= 0) return;
-        if (isShowVfx) this.ShowEffect("GamePlay/Effect/effect_hp", UnitView.EffectLeg);
-        var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
-        CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
+        Take(health, isShowVfx);
         if (CurrentHealth <= 0) Die(source);
         TellHealth();
+    }
+
+    /// <summary>Changes the health, and tells nobody.</summary>
+    protected void Take(float health, bool isShowVfx)
+    {
+        if (isShowVfx) PoolService.Spawn("GamePlay/Effect/effect_hp", parent: View.Place(UnitView.EffectLeg));
+        var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
+        CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
     }
 
     public virtual void HealthChangeWithOptionalEvent(float health, bool isShowVfx = false, object? source = null, bool isEmitEvent = false) =>
@@ -62,6 +68,9 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
 
     public virtual void ResetHealth() => CurrentHealth = MaxHealth;
 
+    /// <summary>Whether a lower maximum takes health away that is still below it.</summary>
+    protected virtual bool LosesWithMaximum => true;
+
     /// <summary>
     /// The maximum changed: a living unit keeps what it lacks, and at least 1; one without health keeps none.
     /// </summary>
@@ -70,7 +79,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
         var before = maxHp == -1 ? MaxHealth : maxHp;
         var now = MaxHealth;
         if (now == before || CurrentHealth <= 0) return;
-        CurrentHealth = Math.Clamp(CurrentHealth + now - before, 1, now);
+        CurrentHealth = Math.Clamp(CurrentHealth + (now > before || LosesWithMaximum ? now - before : 0), 1, now);
         TellHealth();
     }
 

@@ -14,6 +14,24 @@ public static class UnitEventName
         UpdateAttackRange = "UpdateAttackRange", AddBuffHp = "AddBuffHp", Joystick = "Joystick", InitStatSuccess = "InitStatSuccess",
         PauseAnimation = "PauseAnimation", ResumeAnimation = "ResumeAnimation";
 
+    // the hero, and what he does with troops
+    public static readonly EventId
+        Revive = "Revive", HealHeath = "HealHeath", OnLure = "OnLure", EndLure = "EndLure", UpdateRadius = "UpdateRadius",
+        MiniMapLure = "MiniMapLure", MiniMapIdle = "MiniMapIdle", MiniMapEndLure = "MiniMapEndLure", SetPositionToComeback = "SetPositionToComeback";
+
+    // weapons
+    public static readonly EventId
+        ActiveSkillStart = "ActiveSkillStart", StartActiveSkill = "StartActiveSkill", ActiveSkillSuccess = "ActiveSkillSuccess",
+        ActiveSkillFail = "ActiveSkillFail", ActiveSkillFinish = "ActiveSkillFinish", FinishDurationActiveSkill = "FinishDurationActiveSkill",
+        ReductionActiveCooldown = "ReductionActiveCooldown", PassiveMulti = "PassiveMulti", Perk1001DivineActive = "Perk1001DivineActive",
+        Perk1002RareActive = "Perk1002RareActive";
+
+    // tricks of single troops
+    public static readonly EventId
+        Troop21013StartChargeAttack = "Troop21013StartChargeAttack", Troop21013StopChargeAttack = "Troop21013StopChargeAttack",
+        Troop21024Attack = "Troop21024Attack", Troop21024Idle = "Troop21024Idle", Set3PrayerAnim = "Set3PrayerAnim",
+        Perk4006RareActive = "Perk4006RareActive", Perk1022Rare = "Perk1022Rare", Perk4013DivineCopyActiveSkill = "Perk4013DivineCopyActiveSkill";
+
     // marks of its clips
     public static readonly EventId
         DoAttack = "DoAttack", DoAttack2 = "DoAttack2", StartAttack = "StartAttack", EndAttack = "EndAttack",

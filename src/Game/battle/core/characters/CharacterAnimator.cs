@@ -118,10 +118,12 @@ public class CharacterAnimator : ICharacterAnim
     /// <summary>Turns to the left (true) or right, unless time stands still for the unit.</summary>
     protected virtual void Rotate()
     {
-        if (unit.State is not { isTimeStop: false } || unit.CurrentHealth <= 0) return;
+        if (!CanTurn) return;
         var left = unit.Observer.GetBoolData(UnitEventName.Rotate);
         animator.Object.LocalScale = new Vector2(left ? -scaleRuntime.X : scaleRuntime.X, scaleRuntime.Y);
     }
+
+    protected virtual bool CanTurn => unit.State is { isTimeStop: false } && unit.CurrentHealth > 0;
 
     protected virtual void ScaleUnitUpdate()
     {

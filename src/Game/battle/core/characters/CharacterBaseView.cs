@@ -19,7 +19,7 @@ public abstract class ICharacterView : Component
 /// <summary>Points on the body that things attach to, and the health bar.</summary>
 public class CharacterBaseView : ICharacterView
 {
-    [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg;
+    [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg, hpBarPos;
     [Field] public HealthBar? hpBar;
 
     Listeners? heard;
@@ -31,6 +31,8 @@ public class CharacterBaseView : ICharacterView
         unit.View.BindingView(UnitView.EffectBody, effectBody ?? Object);
         unit.View.BindingView(UnitView.EffectHead, effectHead ?? Object);
         unit.View.BindingView(UnitView.EffectLeg, effectLeg ?? Object);
+        unit.View.BindingView(UnitView.HpBarPoint, hpBarPos ?? Object);
+        if (hpBar != null) hpBar.above = Get<Animator>();
         (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange } }).Begin(unit.Observer);
         EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
     }
@@ -53,7 +55,7 @@ public class CharacterBaseView : ICharacterView
         OnHealthChange();
     }
 
-    void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }
+    protected virtual void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }
 
     protected virtual void OnDie() { }
     protected virtual void OnHealthChange() { }

@@ -19,10 +19,12 @@ static class BattleServices
     [
         StatisticInGameService.Init,
         EffectInGameService.InitEffect,
+        WeaponServiceInGame.InitWeapon,
     ];
 
     static readonly Action[] end =
     [
+        WeaponServiceInGame.RemoveWeapon,
         CharacterService.OnDestroy,
         EffectInGameService.RemoveEffect,
         EconomyInGameService.Destroy,

@@ -1,78 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>
-/// What an enemy does at the moment of its blow. Its clip says when that is; how often follows from the attack speed.
-/// </summary>
-public class EnemyAbility : ICharacterAbility
+/// <summary>What an enemy does at the moment of its blow.</summary>
+public class EnemyAbility : FighterAbility
 {
-    const float ShotSpeed = 10;
-
-    static readonly UnitAbilitySubConfig none = new();
-
-    /// <summary>What is seen of the blow, or flies.</summary>
-    [Field] public Template? effectTemplate;
-
-    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
-    protected UnitAbilitySubConfig config = none;
-
-    BezierAttack? shots;
     EffectBase? channeling;
 
     protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
 
-    /// <summary>Whom the last command sent it against.</summary>
-    protected UnitBattleInterface? Target => unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
-
-    /// <summary>Where its blows and shots begin.</summary>
-    protected SceneObject Hand => passivePoint ?? Object;
-
-    public override void OnInit()
+    protected override UnitAbilitySubConfig? Numbers => UnitAbilityService.GetEnemyAbility(unit.UnitId, unit.Level);
+    protected override SoundGamePlay BlowSound => unit.UnitId == 16001 ? SoundGamePlay.bite_16001 : SoundGamePlay.sword_clang;
+    protected override SoundGamePlay ShotSound => unit.UnitId switch
     {
-        config = UnitAbilityService.GetEnemyAbility(unit.UnitId, unit.Level) ?? none;
-        unit.Observer.StartListening(UnitEventName.DoAttack, OnAttack);
-    }
-
-    public override void RemoveUnit() => unit.Observer.StopListening(UnitEventName.DoAttack, OnAttack);
-
-    protected virtual void OnAttack() { }
-
-    // ---- blows
-
-    protected void Strike(UnitBattleInterface? target, Template? effect = null)
-    {
-        SoundManager.Play(unit.UnitId == 16001 ? SoundGamePlay.bite_16001 : SoundGamePlay.sword_clang);
-        if (target == null) return;
-        BattleManager.TakeDamage(unit, target, 1, AttackType.Other);
-        if (PoolService.Spawn<EffectView>(effect ?? effectTemplate, target.UnitTransform.Position) is { } seen) seen.victim = target.Unit.Exists() ? target.Unit.Get<Animator>() : null;
-    }
-
-    /// <summary>A shot that hits when it lands, if its target is still there.</summary>
-    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
-    {
-        SoundManager.Play(unit.UnitId switch
-        {
-            13001 => SoundGamePlay.shoot_13001, 14001 or 14101 => SoundGamePlay.shoot_14001, 17001 => SoundGamePlay.hit_17001, _ => SoundGamePlay.arrow_shoot_1,
-        });
-        if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
-        var shooter = unit;
-        (shots ??= new()).Run(target, projectile.Object, ShotSpeed, Hit, End);
-
-        void Hit()
-        {
-            BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
-            End();
-            landed?.Invoke();
-        }
-
-        void End()
-        {
-            projectile.ShowImpact(projectile.Object.Position);
-            projectile.Object.SetActive(false);
-        }
-    }
-
-    protected void PauseShots() => shots?.Pause();
-    protected void ResumeShots() => shots?.Resume();
+        13001 => SoundGamePlay.shoot_13001, 14001 or 14101 => SoundGamePlay.shoot_14001, 17001 => SoundGamePlay.hit_17001, _ => SoundGamePlay.arrow_shoot_1,
+    };
 
     /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
     protected void Explode(float damage, float radius = 0, Template? blast = null) =>

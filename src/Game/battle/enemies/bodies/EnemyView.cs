@@ -3,15 +3,6 @@ namespace Lanternhold;
 /// <summary>The health bar of an enemy. Whoever falls is out of the battle before anybody else hears of it.</summary>
 public sealed class EnemyView : CharacterBaseView
 {
-    [Field] public SceneObject? hpBarPos;
-
-    public override void OnInit()
-    {
-        base.OnInit();
-        unit.View.BindingView(UnitView.HpBarPoint, hpBarPos ?? Object);
-        if (hpBar != null) hpBar.above = Get<Animator>();
-    }
-
     protected override void OnDie() => BattleManager.RemoveUnitBattle(unit);
 }
 

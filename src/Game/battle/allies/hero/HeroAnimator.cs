@@ -1,0 +1,100 @@
+namespace Lanternhold;
+
+/// <summary>The hero as he is equipped. His mount carries him about while he strikes; fallen, he is a ghost on foot.</summary>
+public sealed class HeroAnimator : CharacterAnimator
+{
+    /// <summary>Speed at which the mount's legs move as they were drawn.</summary>
+    const float Pace = 5;
+
+    /// <summary>Seconds between blows while he takes no part in the battle.</summary>
+    const float IntervalByDay = 10;
+
+    [Field(Required = true)] public SceneObject soul = null!;
+
+    Listeners? game;
+    string hooves = "";
+    bool isHeard;
+    float interval;
+
+    public override void OnInit()
+    {
+        InitObject();
+        base.OnInit();
+        (game ??= new() { { EventName.GamePlay.HeroRevive, HeroRevive } }).Begin(Buses.EventGamePlayManager);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        game?.End();
+        SoundBaseRun(false);
+    }
+
+    void InitObject()
+    {
+        var (weapon, mount) = (ItemService.GetCurrentWeaponPick(), ItemService.GetHorsePick());
+        animator.wear = string.Join('+', new[] { ("weapon", weapon), ("mount", mount) }.Where(w => w.Item2 != GameConstant.NULL_NUMBER).Select(w => $"{w.Item1}-{w.Item2}"));
+        attackDuration = animator.Length("Attack");
+        hooves = SoundManager.soundItemCollection?.GetSoundItemConfig(mount)?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
+    }
+
+    protected override bool CanTurn => unit.State is not { isTimeStop: true };
+
+    protected override void IdleAnim()
+    {
+        animator.Ride(null);
+        base.IdleAnim();
+        SoundBaseRun(false);
+    }
+
+    protected override void MoveAnim()
+    {
+        animator.Ride(null);
+        RunAnimationWithName("Move", Stride);
+        HapticService.PlayHeroMoveHaptic();
+        SoundBaseRun(true);
+    }
+
+    float Stride => unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed / Pace : 1;
+
+    protected override void AttackAnim()
+    {
+        var speed = BattleManager.GetStat(unit.UniqueId, RPGStatType.AttackSpeed);
+        if (speed == 0) return;
+        var now = speed < 0 ? IntervalByDay : 1 / speed;
+        if (interval != now) EventGamePlayManager.Emit(EventName.GamePlay.DataAttackSpeed, interval = now);
+        var rides = unit.Observer.GetVector3Data(UnitEventName.Joystick) != Vector2.Zero;
+        animator.Ride(rides ? "Move" : null, Stride);
+        RunAnimationWithName("Attack", attackDuration / interval);
+        SoundBaseRun(rides);
+    }
+
+    protected override void DieAnim()
+    {
+        SoundManager.PlaySoundGamePlay(nameof(SoundGamePlay.die));
+        SoundBaseRun(false);
+        Show(isAlive: false);
+        PoolService.Spawn("GamePlay/Explosion/dust_land", Object.Position);
+        ChattingService.ShowDialog(ChattingType.Die, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, 7);
+    }
+
+    void HeroRevive()
+    {
+        Show(isAlive: true);
+        IdleAnim();
+        PoolService.Spawn("GamePlay/Effect/effect_hp", parent: Object);
+    }
+
+    void Show(bool isAlive)
+    {
+        animator.Enabled = isAlive;
+        soul.SetActive(!isAlive);
+    }
+
+    void SoundBaseRun(bool playSound)
+    {
+        if (isHeard == playSound || hooves == "") return;
+        isHeard = playSound;
+        SoundManager.PlaySoundHeroMove(hooves, playSound);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Lanternhold;
+
+/// <summary>What heroes are before they wear anything.</summary>
+[Content(PathUtils.heroConfig)]
+public sealed class HeroConfigCollection
+{
+    public HeroConfigModel[] dataGroups = [];
+
+    public static HeroConfigCollection? Current => Assets.Load<HeroConfigCollection>(PathUtils.heroConfig);
+
+    /// <summary>An empty record for a hero without.</summary>
+    public HeroConfigModel GetById(int heroId) => Array.Find(dataGroups, hero => hero.heroId == heroId) ?? new();
+}
+
+public sealed class HeroConfigModel
+{
+    public int heroId;
+    public ResourceType resourceType;
+    public int resourceId;
+    public long resourceValue;
+    public string iapAndroid = "", iapApple = "";
+    public StatModel[] stats = [];
+}

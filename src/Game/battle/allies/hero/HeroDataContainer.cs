@@ -1,0 +1,196 @@
+namespace Lanternhold;
+
+/// <summary>The player's hero in battle: stronger than anybody, slower by night, and back after a while when he falls.</summary>
+public class HeroDataContainer : CharacterContainer
+{
+    /// <summary>Below this share of his health the player should be warned.</summary>
+    const float Weak = 0.3f;
+    const float RestsAfter = 2, RegenEvery = 0.05f, WarnEvery = 0.2f;
+
+    readonly RPGStatModifier speedModifier;
+    readonly List<SceneObject> attachmentVfxList = [];
+    readonly Listeners game, own;
+    readonly ProgressThread dontHpRegen;
+    ProgressThread? hpRegen, hapticHealth;
+
+    public HeroDataContainer(Unit unit) : base(unit)
+    {
+        speedModifier = U.GetRpgStatModifier(RPGStatModType.BasePercent, -0.3f, this);
+        dontHpRegen = ThreadService.TimerInBattle(null, RestsAfter, "the hero's rest").Subscribe(Rested);
+        ReInitStats();
+        ResetHealth();
+        BindBody();
+        BindFinders();
+        state.SetUnit(this);
+        game = new()
+        {
+            { EventName.GamePlay.HeroRevive, Revive }, { EventName.GamePlay.FinishDay, () => FinishDay().Forget("The hero's evening") },
+            { EventName.GamePlay.FinishNight, FinishNight },
+        };
+        game.Begin(Buses.EventGamePlayManager);
+        own = new()
+        {
+            { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.TakeDamageSuccess, TakeDamageSuccess },
+            { UnitEventName.AttachVfxToUnitTransform, OnAttachVfxToUnitTransform }, { UnitEventName.ClearAttachVfx, ClearAttachmentVfx },
+        };
+        own.Begin(Observer);
+    }
+
+    /// <summary>He has fallen, and goes about as a ghost until he is back.</summary>
+    public bool isDie { get; private set; }
+
+    /// <summary>Runs while he is away, for those who show how long that takes.</summary>
+    public ProgressThread? respawn { get; private set; }
+
+    public override DamageType DamageType => DamageType.RangedDamage;
+
+    /// <summary>Only whom he can hit from where he is: the player leads him to the others.</summary>
+    public override UnitBattleInterface? GetDetectTarget() => GetTargetToAttack();
+    public override List<UnitBattleInterface> GetDetectTargetList(int count = -1) => GetDetectTargetToAttackList(count);
+
+    /// <summary>Plain stats again; whoever gave him something gives it anew.</summary>
+    public void ReInitStats()
+    {
+        // bonuses that outlive these stats would remember them
+        Stats?.ClearStatModifiers();
+        var stats = BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(UnitId).stats ?? []);
+        stats[RPGStatType.HealthRegen] = 0.01f;
+        Stats = StatManager.InitNewStatCollection(stats);
+    }
+
+    // ---- health
+
+    protected override bool HealsMore => true;
+    protected override bool LosesWithMaximum => false;
+
+    public override void HealthChange(float health, bool isShowVfx = false, object? source = null)
+    {
+        if (isDie || CurrentHealth <= 0) return;
+        var lacked = MaxHealth - CurrentHealth;
+        Take(health, isShowVfx);
+        if (health > 0 && lacked >= 1) Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, MaxHealth - CurrentHealth);
+        TellHealth();
+        if (CurrentHealth <= 0) Die(source);
+    }
+
+    public override void ResetHealth()
+    {
+        base.ResetHealth();
+        TellHealth();
+    }
+
+    /// <summary>Each blow puts off his rest; only then he recovers.</summary>
+    void TakeDamageSuccess()
+    {
+        hpRegen?.Dispose();
+        if (CurrentHealth / MaxHealth <= Weak && hapticHealth is not { IsRunning: true })
+            hapticHealth = ThreadService.IntervalInBattle(hapticHealth, WarnEvery, "the hero is weak").Subscribe(HapticRegenHero).Start();
+        dontHpRegen.Restart();
+    }
+
+    void Rested()
+    {
+        hapticHealth?.Dispose();
+        if (CurrentHealth > 0) StartRegen();
+    }
+
+    void StartRegen()
+    {
+        var part = GetStat(RPGStatType.HealthRegen);
+        if (part <= 0) return;
+        hpRegen = ThreadService.IntervalInBattle(hpRegen, RegenEvery, "the hero recovers").Subscribe(() =>
+        {
+            if (CurrentHealth <= 0 || isDie) { hpRegen?.Dispose(); return; }
+            Regen(MaxHealth * part);
+            if (CurrentHealth / MaxHealth <= Weak) HapticRegenHero();
+        }).AddTo(Unit).Start();
+    }
+
+    void Regen(float health)
+    {
+        if (isDie || state.blockRegen || CurrentHealth >= MaxHealth) return;
+        CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
+        Observer.EmitEventFloatData(UnitEventName.HealHeath, health);
+        TellHealth();
+        Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, CurrentHealth / MaxHealth);
+    }
+
+    protected virtual void HapticRegenHero() => HapticService.PlayHeroRegenHaptic();
+
+    // ---- fall and return
+
+    protected override void Die(object? source)
+    {
+        Observer.EmitEvent(UnitEventName.Die);
+        isDie = true;
+        StopTimers();
+        EventGamePlayManager.Emit(EventName.GamePlay.HeroDie);
+        EffectInGameService.RemoveEffectAllDebuffWithNoStopListening(this);
+        ClearAttachmentVfx();
+        respawn = ThreadService.TimerInBattle(respawn, GetStat(RPGStatType.RespawnCooldown), "the hero returns").Subscribe(Return).Start();
+    }
+
+    void Return()
+    {
+        respawn?.Dispose();
+        respawn = null;
+        Observer.EmitEvent(UnitEventName.Revive);
+        EventGamePlayManager.Emit(EventName.GamePlay.HeroRevive);
+    }
+
+    void Revive()
+    {
+        isDie = false;
+        ResetHealth();
+        StartRegen();
+    }
+
+    async Task FinishDay()
+    {
+        // the stats are made anew in the meantime
+        await Wait.Frames(5, SceneLoadAsync.WhileScene);
+        BattleManager.BonusStats(this, RPGStatType.MoveSpeed, speedModifier);
+        ResetHealth();
+    }
+
+    void FinishNight()
+    {
+        BattleManager.RemoveStat(this, RPGStatType.MoveSpeed, speedModifier);
+        StopTimers();
+        // the day brings everybody back
+        if (isDie) Return();
+    }
+
+    void StopTimers()
+    {
+        hpRegen?.Dispose();
+        hapticHealth?.Dispose();
+        dontHpRegen.Reset();
+    }
+
+    // ---- what others hang on him
+
+    void OnAttachVfxToUnitTransform()
+    {
+        if (Observer.GetData<SceneObject>(UnitEventName.AttachVfxToUnitTransform) is not { } thing) return;
+        if (!attachmentVfxList.Contains(thing)) attachmentVfxList.Add(thing);
+        var size = GetStat(RPGStatType.ScaleUnit);
+        thing.LocalScale = new Vector2(size > 0 ? size : 1);
+    }
+
+    void ClearAttachmentVfx()
+    {
+        foreach (var thing in attachmentVfxList) PoolService.Despawn(thing);
+        attachmentVfxList.Clear();
+    }
+
+    public override void ResetAll()
+    {
+        StopTimers();
+        dontHpRegen.Dispose();
+        respawn?.Dispose();
+        game.End();
+        own.End();
+        ReleaseParts();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Lanternhold;
+
+/// <summary>Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first.</summary>
+public sealed class HeroDetectToAttack : ICharacterAttackTarget
+{
+    const float Least = 2;
+
+    [Field(Required = true)] public CircleCollider area = null!;
+
+    Listeners? game;
+    float time;
+
+    protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
+    protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
+
+    public override void OnCreate()
+    {
+        intervalTimeRefresh = Rng.Game.Range(0.2f, 0.3f);
+        for (var layer = 0; layer < 32; layer++)
+            Physics.SetContact(Object.Layer, layer, layer is GameConstant.Faction.Layer.Enemy or GameConstant.Faction.Layer.Fly);
+    }
+
+    public override void OnInit()
+    {
+        area.Enabled = false;
+        (game ??= new()
+        {
+            { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.Tutorial.UpdateRadius, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
+            { EventName.GamePlay.FinishNight, LoseInNight },
+        }).Begin(Buses.EventGamePlayManager);
+    }
+
+    public override void RemoveUnit()
+    {
+        game?.End();
+        LoseInNight();
+    }
+
+    public void UpdateRadius() => (area.radius, area.Enabled) = (Radius, true);
+
+    void LoseInNight()
+    {
+        area.Enabled = false;
+        ClearTarget();
+    }
+
+    public override void OnTriggerEnter(Collider other)
+    {
+        if (IsTargetValid(other.Tag) && other.Object.Get<IUnitBody>()?.UnitOfBody is { } found && !BattleManager.IsDie(found)) AddTarget(found);
+    }
+
+    public override void OnTriggerLeave(Collider other)
+    {
+        if (other.Object.Get<IUnitBody>()?.UnitOfBody is { } gone) RemoveTarget(gone);
+    }
+
+    public override void OnFrame()
+    {
+        time += Time.Delta;
+        if (time <= intervalTimeRefresh || !area.Enabled) return;
+        time = 0;
+        // his reach may have grown
+        area.radius = Radius;
+        UpdateTargets();
+        Arrange();
+    }
+
+    public override UnitBattleInterface? GetTarget()
+    {
+        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
+        return null;
+    }
+
+    /// <summary>All of them, as they come and go, when fewer are wanted than there are or a number below 0.</summary>
+    public override List<UnitBattleInterface> GetTargetList(int count)
+    {
+        UpdateTargets();
+        return count < 0 || count >= seekTargets.Count ? seekTargets : seekTargets.GetRange(0, count);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Lanternhold;
+
+/// <summary>The hero's call: while it sounds, each troop that he passes follows him, until it ends.</summary>
+public sealed class HeroLure : Component
+{
+    [Field(Required = true)] public CircleCollider area = null!;
+
+    /// <summary>Shows how far he is heard.</summary>
+    [Field(Required = true)] public SceneObject img = null!;
+
+    readonly List<UnitBattleInterface> lureList = [];
+    Listeners? game;
+    UnitBattleInterface hero = null!;
+    bool isLure;
+
+    public override void OnCreate()
+    {
+        for (var layer = 0; layer < 32; layer++) Physics.SetContact(Object.Layer, layer, layer == GameConstant.Faction.Layer.Ally);
+    }
+
+    public void SetUnit(UnitBattleInterface hero)
+    {
+        this.hero = hero;
+        Switch(false);
+        (game ??= new() { { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) } }).Begin(Buses.EventGamePlayManager);
+    }
+
+    public void RemoveUnit()
+    {
+        ResetAllLure();
+        game?.End();
+    }
+
+    void Switch(bool on)
+    {
+        isLure = area.Enabled = on;
+        img.SetActive(on);
+        if (!on) ResetAllLure();
+    }
+
+    void ResetAllLure()
+    {
+        foreach (var troop in lureList) troop.Observer.EmitEvent(UnitEventName.EndLure);
+        lureList.Clear();
+    }
+
+    public override void OnFrame()
+    {
+        if (isLure && BattleManager.lurePoint is { } point) point.Position = hero.UnitTransform.Position;
+    }
+
+    public override void OnTriggerEnter(Collider other)
+    {
+        if (other.Object.Get<IUnitBody>()?.UnitOfBody is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
+        RecheckList();
+        if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
+        if (!lureList.Contains(troop)) lureList.Add(troop);
+        troop.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.OnLure, hero);
+    }
+
+    public override void OnTriggerLeave(Collider other) => RecheckList();
+
+    /// <summary>Bodies are used again: whoever has fallen must not let go of the next one.</summary>
+    void RecheckList() => lureList.RemoveAll(static troop => BattleManager.IsNight && BattleManager.IsDie(troop));
+}

@@ -1,0 +1,67 @@
+namespace Lanternhold;
+
+/// <summary>The player leads the hero; by night he strikes by himself whoever comes near, also while he rides.</summary>
+public sealed class HeroMove : ICharacterMove
+{
+    const int Obstacles = 1 << GameConstant.Faction.Layer.Building;
+
+    [Field] public float radius = 0.4f;
+
+    Listeners? game;
+    bool isStart, isNight, isPaused, isTutorial, isStopFight;
+
+    public override void OnInit()
+    {
+        (isStart, isNight, isPaused, isTutorial, isStopFight) = (true, BattleManager.IsNight, false, false, false);
+        (game ??= new()
+        {
+            { EventName.GamePlay.BuildingMainDie, LoseInNightListener }, { EventName.GamePlay.StopFight, LoseInNightListener },
+            { EventName.GamePlay.StartNight, () => (isNight, isStopFight) = (true, false) },
+            { EventName.GamePlay.FinishNight, () => (isNight, isStopFight) = (false, false) },
+            { EventName.GamePlay.Paused, () => isPaused = true }, { EventName.GamePlay.UnPaused, () => isPaused = false },
+            { EventName.Tutorial.CampaignTutorial, () => isTutorial = true }, { EventName.Tutorial.EndCampaignTutorial, () => isTutorial = false },
+        }).Begin(Buses.EventGamePlayManager);
+        Joystick.Begin();
+    }
+
+    public override void OnRemoveUnit()
+    {
+        isStart = false;
+        game?.End();
+        Joystick.End();
+    }
+
+    void LoseInNightListener()
+    {
+        isStopFight = true;
+        unit.Observer.EmitEvent(UnitEventName.Idle);
+    }
+
+    public override void OnFixedStep()
+    {
+        if (!isStart || isPaused || isStopFight) return;
+        var isGhost = isNight && BattleManager.IsDie(unit);
+        if (isFinishGame || !isGhost && (isNight || isTutorial) && EffectInGameService.IsCC(unit))
+        {
+            unit.Observer.EmitEvent(UnitEventName.Idle);
+            return;
+        }
+        var target = !isGhost && (isNight || isTutorial) ? unit.GetTargetToAttack() : null;
+        if (target != null) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
+        var way = Joystick.Direction(Object.Position);
+        // he looks where he rides, and at his enemy when he stands
+        var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
+        if (look != 0) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, look < 0);
+        if (!isGhost && target == null) unit.Observer.EmitEvent(way == Vector2.Zero ? UnitEventName.Idle : UnitEventName.Move);
+        if (!BattleManager.BattleCustom.HeroCanMove) return;
+        unit.Observer.EmitEventVector3Data(UnitEventName.Joystick, way);
+        // the stick says where to, never how fast
+        if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
+    }
+
+    void Ride(Vector2 stride)
+    {
+        var from = Object.Position;
+        Object.Position = BattleGround.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius);
+    }
+}

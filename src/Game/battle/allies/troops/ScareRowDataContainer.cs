@@ -1,0 +1,49 @@
+namespace Lanternhold;
+
+/// <summary>A scarecrow in battle: it stands beside its windmill, shoots a little, and falls with it.</summary>
+public class ScareRowDataContainer : CharacterContainer
+{
+    readonly Listeners own, mill;
+    bool isReleased;
+
+    public ScareRowDataContainer(Unit unit) : base(unit)
+    {
+        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(CharacterService.GetCharacterStats(UnitType.ScareRow, UnitId, 1)));
+        ResetHealth();
+        BindBody();
+        BindFinders();
+        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.DieEnd, DespawnUnit } };
+        own.Begin(Observer);
+        mill = new() { { UnitEventName.Die, BuildingSpawnDie } };
+        if (BuildingService.buildingDict.GetValueOrDefault(BuildingSpawnUniqueId) is { } building) mill.Begin(building.Observer);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, RegisterWithBattle);
+    }
+
+    /// <summary>Nothing frightens a scarecrow.</summary>
+    public override UnitState? State => null;
+
+    void RegisterWithBattle() => BattleManager.AddUnitBattle(this);
+    void BuildingSpawnDie() => HealthChange(float.MinValue);
+
+    protected override void Die(object? source) => Observer.EmitEvent(UnitEventName.Die);
+
+    void OnDie()
+    {
+        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
+        BattleManager.RemoveScareRow(this);
+    }
+
+    void DespawnUnit()
+    {
+        if (isReleased) return;
+        isReleased = true;
+        own.End();
+        mill.End();
+        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, RegisterWithBattle);
+        ReleaseParts();
+        Stats?.ClearStatModifiers();
+        PoolService.Despawn(Unit, float.Epsilon, clock: Clock.Unscaled);
+    }
+
+    public override void ResetAll() => DespawnUnit();
+}

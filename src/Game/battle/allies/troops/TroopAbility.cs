@@ -1,0 +1,67 @@
+namespace Lanternhold;
+
+/// <summary>What a troop does at the moment of its blow.</summary>
+public class TroopAbility : FighterAbility
+{
+    protected override UnitAbilitySubConfig? Numbers => UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level);
+}
+
+/// <summary>Strikes whom it stands before.</summary>
+public class TroopMeleeAbility : TroopAbility
+{
+    protected override void OnAttack() => Strike(Target);
+}
+
+/// <summary>Shoots at one enemy or several, and once more for each volley that it was given.</summary>
+public class TroopRangeAbility : TroopAbility
+{
+    /// <summary>Seconds between two volleys, whatever the game speed.</summary>
+    const float BetweenVolleys = 0.15f;
+
+    protected override SoundGamePlay ShotSound => unit.UnitId == 22002 ? SoundGamePlay.crossbow_shoot : SoundGamePlay.arrow_shoot_1;
+
+    protected override void OnAttack()
+    {
+        Volley();
+        if (unit.GetStat(RPGStatType.MultiShoot) is > 0 and var more) MoreVolleys(more).Forget($"The volleys of {unit}");
+    }
+
+    async Task MoreVolleys(float count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            await Wait.Seconds(BetweenVolleys, Clock.Unscaled, WhileActive);
+            Volley();
+        }
+    }
+
+    void Volley()
+    {
+        foreach (var target in unit.GetDetectTargetToAttackList(1 + (int)unit.GetStat(RPGStatType.BuildingTargetCount))) Fire(target);
+    }
+
+    protected virtual void Fire(UnitBattleInterface target) => Shoot(target);
+}
+
+/// <summary>A scarecrow throws what it has. The throw hits as hard as it was meant when it began.</summary>
+public sealed class TroopScareRowAbility : TroopAbility
+{
+    readonly BezierAttack attack = new();
+
+    protected override void OnAttack()
+    {
+        if (Target is not { } target || PoolService.Spawn<AutoDisable>(effectTemplate, Hand.Position) is not { } projectile) return;
+        var (thrower, damage) = (unit, unit.GetStat(RPGStatType.RangeDamage));
+        attack.Run(target, projectile.Object, ShotSpeed, () =>
+        {
+            BattleManager.TakeDamageByBuilding(thrower, damage, target, DamageType.MeleeDamage);
+            End();
+        }, End);
+
+        void End()
+        {
+            projectile.ShowImpact(projectile.Object.Position);
+            projectile.Object.SetActive(false);
+        }
+    }
+}

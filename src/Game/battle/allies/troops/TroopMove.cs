@@ -1,0 +1,159 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Walks where the night's commands send a troop. When the hero calls it follows him; after that it goes back to where he last was.
+/// The map's orders lead it the same way.
+/// </summary>
+public class TroopMove : ICharacterMove
+{
+    const float ROTATE_TIME = 0.1f;
+
+    [Field(Required = true)] public PathAgent pathAgent = null!;
+
+    Listeners? heard, game;
+    UnitBattleInterface? target;
+    bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
+    Vector2 cachePosition;
+    float randomMagnique;
+    double nextTurn;
+
+    public override bool IsLuring => isLure;
+    public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
+    public override bool IsEndDurationLure => endLure;
+    public override bool IsUsingAIPath => true;
+    public override bool IsWaiting => isMove && pathAgent.ReachedEnd;
+
+    public override void OnInit()
+    {
+        (isMove, isLure, isMiniMapLure, endLure, isStartDie, target) = (false, false, false, true, false, null);
+        randomMagnique = Rng.Game.Range(0.5f, 3f);
+        (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
+        (heard ??= new()
+        {
+            { UnitEventName.Move, OnMovement }, { UnitEventName.Idle, NotMove }, { UnitEventName.Attack, OnAttack }, { UnitEventName.Die, StartDie },
+            { UnitEventName.OnLure, OnLure }, { UnitEventName.EndLure, EndLure }, { UnitEventName.Teleport, Teleport },
+            { UnitEventName.MiniMapLure, OnMiniMapLure }, { UnitEventName.MiniMapIdle, OnMiniMapIdle }, { UnitEventName.MiniMapEndLure, OnMiniMapEndLure },
+        }).Begin(unit.Observer);
+        (game ??= new() { { EventName.GamePlay.FinishNight, FinishNight } }).Begin(Buses.EventGamePlayManager);
+    }
+
+    public override void OnRemoveUnit()
+    {
+        heard?.End();
+        game?.End();
+        Hold();
+    }
+
+    protected override void OnFinishGame()
+    {
+        base.OnFinishGame();
+        Hold();
+    }
+
+    void FinishNight()
+    {
+        Hold();
+        pathAgent.CanMove = false;
+    }
+
+    /// <summary>Others may still push it aside a little.</summary>
+    void Hold()
+    {
+        (isMove, isLure, endLure) = (false, false, true);
+        pathAgent.Destination = Object.Position;
+        pathAgent.MaxSpeed = 0.5f;
+    }
+
+    // ---- commands, one each step
+
+    void OnMovement()
+    {
+        if (isFinishGame || isStartDie) return;
+        isMove = true;
+        pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
+        if (isOwnStep) return;
+        (isLure, endLure, target) = (false, true, unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move));
+        Walk(target?.UnitTransform.Position ?? Object.Position);
+    }
+
+    void OnAttack()
+    {
+        if (isMove || !endLure) Hold();
+        target = unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
+        if (target != null) TurnTo(target.UnitTransform.Position.X);
+    }
+
+    void NotMove() { if (!isOwnStep && (isMove || !endLure)) Hold(); }
+
+    void StartDie()
+    {
+        Hold();
+        isStartDie = true;
+        pathAgent.CanMove = false;
+    }
+
+    void Teleport() => pathAgent.Teleport(unit.Observer.GetVector3Data(UnitEventName.Teleport));
+
+    // ---- the hero's call, and the map's orders
+
+    void OnLure()
+    {
+        if (!isStartDie) (isLure, endLure, pathAgent.CanMove) = (true, true, true);
+    }
+
+    void EndLure()
+    {
+        if (!isLure) return;
+        (isLure, endLure, target) = (false, false, null);
+        cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
+    }
+
+    void OnMiniMapLure() => isMiniMapLure = true;
+    void OnMiniMapEndLure() => isMiniMapLure = false;
+
+    void OnMiniMapIdle()
+    {
+        if (isMove) Hold();
+        OwnStep(UnitEventName.Idle);
+    }
+
+    public override void OnFrame()
+    {
+        if (isFinishGame || isStartDie) return;
+        if (isLure) Lead(BattleManager.lurePoint?.Position ?? Object.Position);
+        else if (isMiniMapLure && isMove) Lead(unit.Observer.GetVector3Data(UnitEventName.MiniMapLure));
+        else if (!endLure)
+        {
+            Lead(cachePosition);
+            if (Vector2.Distance(Object.Position, cachePosition) <= randomMagnique) unit.Observer.EmitEvent(UnitEventName.Idle);
+        }
+    }
+
+    /// <summary>A step of a way on which the night gives it no commands: the others on its channel hear of it all the same.</summary>
+    void Lead(Vector2 to)
+    {
+        OwnStep(UnitEventName.Move);
+        Walk(to);
+    }
+
+    void OwnStep(EventId command)
+    {
+        isOwnStep = true;
+        unit.Observer.EmitEvent(command);
+        isOwnStep = false;
+    }
+
+    void Walk(Vector2 to)
+    {
+        pathAgent.Destination = to;
+        TurnTo(pathAgent.NextPoint.X);
+    }
+
+    /// <summary>Not too often, so that nobody flickers in a crowd.</summary>
+    void TurnTo(float x)
+    {
+        if (Time.Now < nextTurn || MathF.Abs(x - Object.Position.X) < 0.02f) return;
+        nextTurn = Time.Now + ROTATE_TIME;
+        unit.Observer.EmitEventBoolData(UnitEventName.Rotate, x < Object.Position.X);
+    }
+}

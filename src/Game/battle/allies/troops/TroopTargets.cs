@@ -1,0 +1,88 @@
+namespace Lanternhold;
+
+/// <summary>Which troops follow the hero and look at nobody meanwhile.</summary>
+sealed class LureEar
+{
+    Listeners? heard;
+
+    public bool isOnLure { get; private set; }
+
+    public void Begin(UnitBattleInterface unit)
+    {
+        isOnLure = false;
+        (heard ??= new() { { UnitEventName.OnLure, () => isOnLure = true }, { UnitEventName.EndLure, End }, { UnitEventName.Die, End } }).Begin(unit.Observer);
+    }
+
+    void End() => isOnLure = false;
+
+    public void Stop()
+    {
+        heard?.End();
+        End();
+    }
+}
+
+/// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
+public class TroopDetectTarget : ICharacterDetectTarget
+{
+    readonly LureEar lure = new();
+
+    public TroopDetectTarget() => layers = 1 << GameConstant.Faction.Layer.Enemy;
+
+    public override void OnInit()
+    {
+        intervalTimeRefresh = Rng.Game.Range(2f, 3f);
+        lure.Begin(unit);
+    }
+
+    public override void OnRemoveUnit() => lure.Stop();
+
+    public override UnitBattleInterface? GetTarget()
+    {
+        if (lure.isOnLure) return null;
+        UpdateTargets();
+        if (seekTargets.Count > 0) return seekTargets[0];
+        ForceRefresh();
+        return null;
+    }
+}
+
+/// <summary>Whom a troop can hit from where it stands; looks about three times a second.</summary>
+public class TroopDetectToAttack : ICharacterAttackTarget
+{
+    readonly LureEar lure = new();
+    Sight? sight;
+    float timeCheck, interval;
+
+    public TroopDetectToAttack() => layers = 1 << GameConstant.Faction.Layer.Enemy;
+
+    public override void OnCreate() { }
+    public override void OnInit() => lure.Begin(unit);
+
+    public override void RemoveUnit()
+    {
+        lure.Stop();
+        base.RemoveUnit();
+    }
+
+    public override void OnFrame()
+    {
+        timeCheck += Time.Delta;
+        if (timeCheck < interval || unit == null) return;
+        (timeCheck, interval) = (0, Rng.Game.Range(0.25f, 0.35f));
+        CheckForTargets();
+    }
+
+    protected virtual void CheckForTargets()
+    {
+        (sight ??= new(layers)).Look(Object.Position, Radius, tags, seekTargets);
+        Arrange();
+    }
+
+    public override UnitBattleInterface? GetTarget()
+    {
+        if (lure.isOnLure) return null;
+        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
+        return null;
+    }
+}

@@ -1,0 +1,153 @@
+namespace Lanternhold;
+
+/// <summary>Comes before "TroopsDie": whether the building that sent the troop may send another.</summary>
+public sealed record TroopsDiePrepare(bool isSpawn);
+
+/// <summary>A troop in battle: its stats and health, and how it falls. Each day ends it; its building sends a new one.</summary>
+public class TroopsDataContainer : CharacterContainer
+{
+    readonly Listeners own;
+    ProgressThread? hpRegen;
+    bool isReleased;
+
+    /// <summary>Where it was sent to.</summary>
+    public Vector2 SpawnPoint;
+
+    /// <summary>Factor on its health and on what it deals.</summary>
+    public float RatePower { get; }
+
+    public TroopsDataContainer(Unit unit, float ratePower = 1, int level = 1) : base(unit)
+    {
+        RatePower = ratePower;
+        InitStats();
+        ResetHealth();
+        BindBody();
+        BindFinders();
+        state.SetUnit(this);
+        StartRegen();
+        // its parts hear of everything first
+        own = new() { { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.Die, OnDie }, { UnitEventName.DieEnd, DespawnUnit } };
+        own.Begin(Observer);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, RegisterWithBattle);
+    }
+
+    public override DamageType DamageType => Unit is Fighter fighter ? fighter.damageType : DamageType.MeleeDamage;
+    public override UnitAttributeType[] UnitAttributeType => Unit is Fighter fighter ? fighter.Attributes : base.UnitAttributeType;
+
+    // ---- stats
+
+    /// <summary>Troops have no levels: they grow by bonuses.</summary>
+    protected virtual void InitStats() => Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(CharacterService.GetCharacterStats(UnitType.Ally, UnitId, 1)));
+
+    public override float GetStat(RPGStatType statType) => base.GetStat(statType) *
+        (statType is RPGStatType.Attack or RPGStatType.Health or RPGStatType.MeleeDamage or RPGStatType.RangeDamage ? RatePower : 1);
+
+    /// <summary>Gives a summoned troop a stat of its own. Its attack is the damage of its kind.</summary>
+    public void OverrideStatBase(RPGStatType type, float value)
+    {
+        if (type == RPGStatType.Attack) type = DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage;
+        if (Stats?.GetStat(type) is { } stat) stat.StatBaseValue = value;
+        if (type == RPGStatType.Health) ResetHealth();
+        Stats?.UpdateStatModifiers();
+    }
+
+    // ---- into the night
+
+    void RegisterWithBattle()
+    {
+        BattleManager.AddUnitBattle(this);
+        BuffPowerInTutorial().Forget($"The first night of {this}");
+    }
+
+    /// <summary>In a new player's first night everybody is stronger.</summary>
+    async Task BuffPowerInTutorial()
+    {
+        if (!BattleManager.CanBuffTutorial) return;
+        await Wait.Frames(2, SceneLoadAsync.WhileScene);
+        if (isReleased) return;
+        BattleManager.BonusStats(this, RPGStatType.Attack, U.GetRpgStatModifier(RPGStatModType.BasePercent, 0.5f, this));
+        BattleManager.BonusStats(this, RPGStatType.Health, U.GetRpgStatModifier(RPGStatModType.BasePercent, 0.5f, this));
+    }
+
+    // ---- health
+
+    protected override bool HealsMore => true;
+
+    /// <summary>A troop that falls this way is gone at once: nobody mourns it, and nobody sends another.</summary>
+    public override void HealthChangeWithOptionalEvent(float health, bool isShowVfx = false, object? source = null, bool isEmitEvent = false)
+    {
+        if (CurrentHealth <= 0) return;
+        Take(health, isShowVfx);
+        TellHealth();
+        if (CurrentHealth > 0) return;
+        LeaveBattle();
+        Release();
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn: true));
+    }
+
+    void StartRegen()
+    {
+        if (GetStat(RPGStatType.HealthRegen) is > 0 and var part)
+            hpRegen = ThreadService.IntervalInBattle(hpRegen, 1, "regeneration").Subscribe(() => Regen(MaxHealth * part)).AddTo(Unit).Start();
+    }
+
+    void Regen(float health)
+    {
+        if (CurrentHealth <= 0) { hpRegen?.Dispose(); return; }
+        CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
+        TellHealth();
+    }
+
+    protected override void Die(object? source)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopBeforeDie, this);
+        Observer.EmitEvent(UnitEventName.Die);
+    }
+
+    // ---- its end
+
+    void OnDie()
+    {
+        LeaveBattle();
+        if (anim == null) DespawnUnit();
+    }
+
+    void LeaveBattle()
+    {
+        hpRegen?.Dispose();
+        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
+        BattleManager.RemoveAlly(this);
+    }
+
+    /// <summary>It has fallen: whoever sent it may send another.</summary>
+    public void DespawnUnit()
+    {
+        if (isReleased) return;
+        Release();
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn: true));
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, this);
+    }
+
+    /// <summary>The end of a copy, which does not count as a troop.</summary>
+    public void DespawnUnitNotTroop()
+    {
+        LeaveBattle();
+        Release();
+    }
+
+    public override void ResetAll() => Release();
+
+    /// <summary>Its body goes back to the pool, in the next step: it may be in the middle of its last clip.</summary>
+    void Release()
+    {
+        if (isReleased) return;
+        isReleased = true;
+        hpRegen?.Dispose();
+        own.End();
+        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, RegisterWithBattle);
+        ReleaseParts();
+        // bonuses that many share would remember it for the rest of the battle
+        Stats?.ClearStatModifiers();
+        PoolService.Despawn(Unit, float.Epsilon, clock: Clock.Unscaled);
+    }
+}

@@ -1,0 +1,79 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What a character does at the moment of its blow. Its clip says when that is; how often follows from the attack speed.
+/// </summary>
+public abstract class FighterAbility : ICharacterAbility
+{
+    protected const float ShotSpeed = 10;
+
+    static readonly UnitAbilitySubConfig none = new();
+
+    /// <summary>What is seen of the blow, or flies.</summary>
+    [Field] public Template? effectTemplate;
+
+    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
+    protected UnitAbilitySubConfig config = none;
+
+    BezierAttack? shots;
+
+    protected abstract UnitAbilitySubConfig? Numbers { get; }
+
+    /// <summary>Whom the last command sent it against.</summary>
+    protected UnitBattleInterface? Target => unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
+
+    /// <summary>Where its blows and shots begin.</summary>
+    protected SceneObject Hand => passivePoint ?? Object;
+
+    public override void OnInit()
+    {
+        config = Numbers ?? none;
+        unit.Observer.StartListening(UnitEventName.DoAttack, OnAttack);
+    }
+
+    public override void RemoveUnit() => unit.Observer.StopListening(UnitEventName.DoAttack, OnAttack);
+
+    protected virtual void OnAttack() { }
+
+    protected virtual SoundGamePlay BlowSound => SoundGamePlay.sword_clang;
+    protected virtual SoundGamePlay ShotSound => SoundGamePlay.arrow_shoot_1;
+
+    protected void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
+    {
+        SoundManager.Play(BlowSound);
+        if (target == null) return;
+        BattleManager.TakeDamage(unit, target, rate, AttackType.Other);
+        ShowHit(target, effect ?? effectTemplate);
+    }
+
+    /// <summary>Whoever is hit flinches.</summary>
+    protected static void ShowHit(UnitBattleInterface target, Template? effect)
+    {
+        if (PoolService.Spawn<EffectView>(effect, target.UnitTransform.Position) is { } seen) seen.victim = target.Unit.Exists() ? target.Unit.Get<Animator>() : null;
+    }
+
+    /// <summary>A shot that hits when it lands, if its target is still there.</summary>
+    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
+    {
+        SoundManager.Play(ShotSound);
+        if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
+        var shooter = unit;
+        (shots ??= new()).Run(target, projectile.Object, ShotSpeed, Hit, End);
+
+        void Hit()
+        {
+            BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
+            End();
+            landed?.Invoke();
+        }
+
+        void End()
+        {
+            projectile.ShowImpact(projectile.Object.Position);
+            projectile.Object.SetActive(false);
+        }
+    }
+
+    protected void PauseShots() => shots?.Pause();
+    protected void ResumeShots() => shots?.Resume();
+}

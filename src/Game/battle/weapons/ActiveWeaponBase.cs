@@ -1,0 +1,105 @@
+namespace Lanternhold;
+
+/// <summary>What the windows of a battle are told of a cast: the timers of the skill's cooldown and, if it lasts, of its effect.</summary>
+public sealed record ProgressThreadActiveSkill(ProgressThread? cooldownThread, ProgressThread? durationThread);
+
+/// <summary>The skill of a weapon, which the player casts. It cools down in game time; each night it is ready again.</summary>
+public abstract class ActiveWeaponBase : WeaponSkill
+{
+    Listeners? own, game;
+
+    /// <summary>Its numbers, in the order of the rows.</summary>
+    protected float aActive, bActive, cActive, dActive, eActive, fActive, gActive, hActive, jActive, kActive;
+
+    /// <summary>Seconds, before the wielder's own reduction.</summary>
+    protected float cooldown;
+    protected ProgressThread? cooldownThread, durationThread;
+
+    public override string GetLocalizeDes() => ItemService.GetLocalizeActive((int)type);
+
+    public void InitData(WeaponBase weapon)
+    {
+        Init(weapon, "active");
+        float Row(int i) => weapon.config.activeStatConfigs.ElementAtOrDefault(i).activeValue;
+        (aActive, bActive, cActive, dActive, eActive) = (Row(0), Row(1), Row(2), Row(3), Row(4));
+        (fActive, gActive, hActive, jActive, kActive) = (Row(5), Row(6), Row(7), Row(8), Row(9));
+        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction } };
+        Hear(own);
+        own.Begin(unit.Observer);
+        game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight } };
+        game.Begin(Buses.EventGamePlayManager);
+        OnInitData();
+    }
+
+    /// <summary>Sets its cooldown, at least.</summary>
+    protected abstract void OnInitData();
+
+    /// <summary>The effect. One that lasts begins its <see cref="durationThread"/> before its first wait.</summary>
+    protected abstract void OnActive();
+    protected virtual bool CanSkill() => true;
+    protected virtual void PreActive() { }
+
+    /// <summary>Adds what else it hears of its wielder.</summary>
+    protected virtual void Hear(Listeners own) { }
+    protected virtual void OnDie() { }
+    protected virtual void OnFinishDuration() { }
+    protected virtual void StartNight() { }
+    protected virtual void FinishNight() { }
+
+    public virtual void Dispose() => cooldownThread?.Dispose();
+
+    public void Remove()
+    {
+        End();
+        durationThread?.Dispose();
+        own?.End();
+        game?.End();
+        Dispose();
+    }
+
+    // ---- the cast
+
+    public void Active()
+    {
+        PreActive();
+        cooldownThread = ThreadService.TimerInBattle(cooldownThread, LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
+        Execute();
+        unit.Observer.EmitEventData(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
+    }
+
+    /// <summary>The effect alone, as a gift.</summary>
+    public void Execute()
+    {
+        if (!CanSkill()) return;
+        PlayOne(Sounds?.keySoundActive);
+        HapticService.PlayMedium();
+        unit.Observer.EmitEvent(UnitEventName.StartActiveSkill);
+        OnActive();
+    }
+
+    public bool CastFirstTime() => cooldownThread == null;
+
+    /// <summary>Never less than a second when the wielder's reduction is complete.</summary>
+    public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * cooldown;
+
+    void CoolDownReduction() => CoolDownReduction(unit.Observer.GetFloatData(UnitEventName.ReductionActiveCooldown));
+
+    /// <summary>A running cooldown jumps ahead by some seconds.</summary>
+    public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
+
+    void SkillFinish()
+    {
+        cooldownThread?.Dispose();
+        unit.Observer.EmitEvent(UnitEventName.ActiveSkillFinish);
+    }
+
+    /// <summary>The effect lasts so long.</summary>
+    protected void Last(float seconds) => durationThread = ThreadService.Timer(durationThread, seconds, "weapon skill's effect").Subscribe(FinishDuration).Start();
+
+    void FinishDuration()
+    {
+        OnFinishDuration();
+        durationThread?.Dispose();
+        unit.Observer.EmitEventData(UnitEventName.FinishDurationActiveSkill, durationThread);
+    }
+}

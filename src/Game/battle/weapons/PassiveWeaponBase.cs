@@ -1,0 +1,100 @@
+namespace Lanternhold;
+
+/// <summary>An offer to strike others with the same blow: call it with a target and the point where the blow begins.</summary>
+public sealed record PassiveWeaponDelivery(Action<UnitBattleInterface?, SceneObject> execute, DamageType damageType);
+
+/// <summary>The blow of a weapon. It may change while the weapon's skill is at work.</summary>
+public abstract class PassiveWeaponBase : WeaponSkill
+{
+    PassiveWeaponDelivery? offer;
+    Listeners? own;
+
+    /// <summary>Its numbers, in the order of the rows.</summary>
+    protected float aPassive, bPassive, cPassive, dPassive, ePassive, fPassive;
+
+    /// <summary>The skill was used and is not ready yet; it is still at work.</summary>
+    protected bool isActive { get; private set; }
+    protected bool isInDurationActive { get; private set; }
+
+    public override string GetLocalizeDes() => ItemService.GetLocalizePassive((int)type);
+
+    public void InitData(WeaponBase weapon)
+    {
+        Init(weapon, "passive");
+        offer = new(Execute, damageType);
+        own = new()
+        {
+            { UnitEventName.ActiveSkillFail, () => isActive = false }, { UnitEventName.ActiveSkillSuccess, () => isActive = isInDurationActive = true },
+            { UnitEventName.ActiveSkillFinish, () => isActive = isInDurationActive = false }, { UnitEventName.FinishDurationActiveSkill, () => isInDurationActive = false },
+        };
+        own.Begin(unit.Observer);
+        float Row(int i) => weapon.config.passiveStatConfigs.ElementAtOrDefault(i).passiveValue;
+        (aPassive, bPassive, cPassive, dPassive, ePassive, fPassive) = (Row(0), Row(1), Row(2), Row(3), Row(4), Row(5));
+        OnInitData();
+        if (BattleManager.IsNight) OnInitInNight();
+    }
+
+    protected virtual void OnInitData() { }
+    protected virtual void OnInitInNight() { }
+    protected virtual void OnStartNight() { }
+    protected virtual void OnFinishNight() { }
+    protected virtual void OnRemove() { }
+
+    public void StartNight() => OnStartNight();
+
+    public void FinishNight()
+    {
+        OnFinishNight();
+        isInDurationActive = isActive = false;
+    }
+
+    public void Remove()
+    {
+        End();
+        own?.End();
+        OnRemove();
+    }
+
+    /// <summary>The wielder strikes.</summary>
+    public void OnPassive()
+    {
+        PlayOne(Sounds?.keySoundPassive);
+        HapticService.PlayLight();
+        unit.Observer.EmitEventData(UnitEventName.PassiveMulti, offer);
+        Passive();
+    }
+
+    /// <summary>At whom he was sent, mostly.</summary>
+    protected virtual void Passive() =>
+        Execute(unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack), unit.View.Place(UnitView.PassivePoint));
+
+    /// <summary>One blow at anybody.</summary>
+    protected abstract void Execute(UnitBattleInterface? target, SceneObject attackPoint);
+}
+
+/// <summary>A blow with what is in the hand.</summary>
+public abstract class MeleeWeaponPassive : PassiveWeaponBase
+{
+    protected MeleeWeaponPassive() => damageType = DamageType.MeleeDamage;
+
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        if (target == null) return;
+        Hit(target, aPassive * lastAttack, AttackType.BasicAttack);
+        if (PoolService.Spawn<BattleComponent>(objectPath, attackPoint.Position) is not { } swing) return;
+        swing.StartLogic(unit.Unit, target.UnitTransform, castPoint: attackPoint, OnStartLogic: () => swing.ShowImpact(target.UnitTransform.Position, weapon.id));
+    }
+}
+
+/// <summary>A shot that seeks its target.</summary>
+public abstract class RangeWeaponPassive : PassiveWeaponBase
+{
+    readonly BezierAttack attack = new();
+
+    protected RangeWeaponPassive() => damageType = DamageType.RangedDamage;
+
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        if (target != null) Shoot(attack, target, attackPoint, aPassive * lastAttack, AttackType.BasicAttack);
+    }
+}

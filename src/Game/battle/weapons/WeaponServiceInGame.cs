@@ -1,0 +1,64 @@
+namespace Lanternhold;
+
+/// <summary>The weapon that the hero has in this battle, and what all that he wears gives him.</summary>
+public static class WeaponServiceInGame
+{
+    public static WeaponBase? CurrentWeapon { get; private set; }
+
+    /// <summary>Rarities of what the hero wears, for copies of him.</summary>
+    public static int WeaponRarityPickCache { get; private set; }
+    public static int HeroRarityPickCache { get; private set; }
+    public static int HorseRarityPickCache { get; private set; }
+
+    static WeaponServiceInGame() => Host.AtEnd(() => (CurrentWeapon, WeaponRarityPickCache, HeroRarityPickCache, HorseRarityPickCache) = (null, 0, 0, 0));
+
+    public static void InitWeapon()
+    {
+        RemoveWeapon();
+        if (BattleManager.mainHero is not { } hero) return;
+        var item = ItemService.GetAllEquips().FirstOrDefault(item => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon);
+        if (item != null) CurrentWeapon = GetWeapon(item.id, ItemService.Level(item), (Rarity)item.rarity, hero, isReal: true);
+        ReInitStat();
+    }
+
+    /// <summary>A weapon for the hero or a copy of him. None for an id that is no weapon.</summary>
+    public static WeaponBase? GetWeapon(int id, int level, Rarity rarity, UnitBattleInterface unit, bool isReal) =>
+        Enum.IsDefined((WeaponType)id) && ItemService.GetWeaponConfig(id) is { } config ? new(config, level, rarity, unit, isReal) : null;
+
+    public static void OnPassive() => CurrentWeapon?.Passive();
+
+    public static void RemoveWeapon()
+    {
+        CurrentWeapon?.Remove();
+        CurrentWeapon = null;
+    }
+
+    /// <summary>Adds what the hero wears to his plain stats, which are made anew before each night.</summary>
+    public static void ReInitStat()
+    {
+        if (BattleManager.mainHero is not { Stats: { } stats } hero) return;
+        foreach (var item in ItemService.GetAllEquips())
+        {
+            switch (ItemService.ItemTypeEnum(item.id))
+            {
+                case ItemType.Weapon: WeaponRarityPickCache = item.rarity; break;
+                case ItemType.Mount: HorseRarityPickCache = item.rarity; break;
+                case ItemType.Hero: HeroRarityPickCache = item.rarity; break;
+            }
+            if (ItemService.GetWeaponConfig(item.id) is not { } config) continue;
+            if (ItemService.GetStatItem(item) is not { } value)
+            {
+                Log.Error($"Item {item.id} has no stats at its rarity");
+                return;
+            }
+            Add(RPGStatType.AttackRange, config.attackRange);
+            Add(RPGStatType.AttackSpeed, config.attackSpeed);
+            var type = ItemService.GetItemRPGStatType(item.id);
+            Add(type, value + (type == RPGStatType.Attack ? hero.GetStat(RPGStatType.MeleeDamage) + hero.GetStat(RPGStatType.RangeDamage) : 0));
+        }
+        stats.UpdateStatModifiers();
+        hero.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+
+        void Add(RPGStatType type, float more) { if (stats.GetStat(type) is { } stat) stat.StatBaseValue += more; }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>What the blow and the skill of a weapon share: its numbers, its skill object, and a line in the lists of sources.</summary>
+public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBattleInterfaceSource
+{
+    protected WeaponBase weapon { get; private set; } = null!;
+    protected UnitBattleInterface unit => weapon.unit;
+    protected DamageType damageType { get; init; }
+
+    /// <summary>Its pooled skill object.</summary>
+    protected string objectPath { get; private set; } = "";
+
+    /// <summary>Damages are parts of this.</summary>
+    protected float lastAttack => unit.GetStat(RPGStatType.Attack);
+
+    public abstract string GetLocalizeDes();
+    public string GetIconPath() => ItemService.GetIconResourcePath((int)type);
+    public string GetLocalizeName() => ItemService.GetNameLocalize((int)type);
+    public SourceType SourceType => SourceType.Item;
+    public int Rarity => (int)weapon.rarity;
+    public UnitBattleInterface GetUnitSource() => unit;
+
+    protected void Init(WeaponBase weapon, string part)
+    {
+        this.weapon = weapon;
+        objectPath = string.Format(PathResourceUtils.pathWeapon, $"4{weapon.id}", $"4{weapon.id}_{part}");
+        if (weapon.isReal) SourceService.AddSource(this);
+    }
+
+    protected void End() { if (weapon.isReal) SourceService.RemoveSource(this); }
+
+    protected static void PlayOne(string[]? sounds) { if (sounds is { Length: > 0 }) SoundManager.PlaySoundWeapon(Rng.Game.Pick(sounds)); }
+    protected SoundItemConfig? Sounds => SoundManager.soundItemCollection?.GetSoundItemConfig(weapon.id);
+
+    // ---- hits
+
+    protected void Hit(UnitBattleInterface target, float damage, AttackType kind) =>
+        BattleManager.TakeDamageByWeapon(unit, target, weapon.id, damage, damageType, 1, kind);
+
+    /// <summary>A shot in an arc that hits when it lands, if its target is still there.</summary>
+    protected void Shoot(BezierAttack attack, UnitBattleInterface target, SceneObject from, float damage, AttackType kind)
+    {
+        if (PoolService.Spawn<AutoDisable>(objectPath, from.Position) is not { } shot) return;
+        attack.Run(target, shot.Object, 13, () =>
+        {
+            Hit(target, damage, kind);
+            Land();
+        }, Land);
+
+        void Land()
+        {
+            shot.ShowImpact(shot.Object.Position);
+            PoolService.Despawn(shot);
+        }
+    }
+}

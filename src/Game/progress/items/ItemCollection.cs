@@ -1,0 +1,87 @@
+namespace Lanternhold;
+
+public enum WeaponForm { None, Melee, Range }
+public enum Grade { A, S, SR }
+
+/// <summary>What each item is: how a weapon attacks, and the numbers of its two skills.</summary>
+[Content(PathUtils.itemConfig)]
+public sealed class ItemCollection
+{
+    public ItemConfig[] dataGroups = [];
+    public ItemConfig? GetItemConfig(int id) => Array.Find(dataGroups, item => item.id == id);
+}
+
+public sealed class ItemConfig
+{
+    public int id;
+    public WeaponForm form;
+
+    /// <summary>Added to those of the wearer.</summary>
+    public float attackSpeed, attackRange;
+
+    public PassiveStatConfig[] passiveStatConfigs = [];
+    public ActiveStatConfig[] activeStatConfigs = [];
+}
+
+/// <summary>A number of a weapon's blow. Its place in the list says which; the name is for the authors.</summary>
+public struct PassiveStatConfig
+{
+    public string passiveNameStat, passiveStatType;
+    public float passiveValue;
+}
+
+/// <summary>A number of a weapon's skill, likewise.</summary>
+public struct ActiveStatConfig
+{
+    public string activeNameStat, activeStatType;
+    public float activeValue;
+}
+
+/// <summary>The main stat that items give, by their kind, grade and rarity.</summary>
+[Content(PathUtils.itemGradeConfig)]
+public sealed class ItemGradeStatCollection
+{
+    public ItemGradeStatConfig[] dataGroups = [];
+
+    /// <summary>The row of that many upgrades; the last one beyond the table. None for what has no table.</summary>
+    public ItemRaritySubStat? GetStatWithGradeAndRarity(ItemType itemType, Grade grade, Rarity rarity, int upgradeCount)
+    {
+        foreach (var kind in dataGroups.Where(kind => kind.itemType == itemType))
+            foreach (var table in kind.container.Where(table => table.grade == grade))
+                if (Array.Find(table.rarityStats, row => row.rarity == rarity) is { } found)
+                    return Array.Find(found.subStatList, row => row.upgradeCount == upgradeCount) ?? found.subStatList.LastOrDefault();
+        return null;
+    }
+
+    public ItemGradeStatConfig? Of(ItemType itemType) => Array.Find(dataGroups, kind => kind.itemType == itemType);
+}
+
+public sealed class ItemGradeStatConfig
+{
+    public ItemType itemType;
+    public RPGStatType statType = RPGStatType.None;
+
+    /// <summary>How it grows: a is the value, b the bonus, c the level.</summary>
+    public float bonus;
+    public string formula = "";
+    public ItemGradeStatContainer[] container = [];
+}
+
+public sealed class ItemGradeStatContainer
+{
+    public Grade grade;
+    public ItemRarityStat[] rarityStats = [];
+}
+
+public sealed class ItemRarityStat
+{
+    public Rarity rarity;
+    public ItemRaritySubStat[] subStatList = [];
+}
+
+public sealed class ItemRaritySubStat
+{
+    public int upgradeCount;
+    public float value;
+    public RPGStatModType statModType;
+}
