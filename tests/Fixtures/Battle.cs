@@ -95,6 +95,14 @@ public sealed class Battle : IDisposable
         return unit;
     }
 
+    /// <summary>A troop that strikes the nearest enemy once a second.</summary>
+    public BareUnit Guard(Vector2 at, params ReadOnlySpan<(RPGStatType, float)> stats)
+    {
+        var unit = Troop(at, stats: stats);
+        unit.UnitTransform.Add<Striking>().unit = unit;
+        return unit;
+    }
+
     public void KillAllEnemies()
     {
         foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);
@@ -106,4 +114,16 @@ public sealed class BareUnit(Unit unit, DamageType damageType) : UnitContainer(u
 {
     public override DamageType DamageType => damageType;
     protected override void Die(object? source) => Observer.EmitEvent(UnitEventName.Die);
+}
+
+sealed class Striking : Component
+{
+    public UnitBattleInterface unit = null!;
+
+    public override void OnFrame()
+    {
+        if (Time.Frame % 60 != 0) return;
+        var near = BattleManager.enemyList.MinBy(e => Vector2.DistanceSquared(e.UnitTransform.Position, Object.Position));
+        if (near != null && Vector2.Distance(near.UnitTransform.Position, Object.Position) < 1.5f) BattleManager.TakeDamage(unit, near);
+    }
 }
