@@ -2,3 +2,4 @@ using Lanternhold.Bench;
 
 CoreBench.Run();
 SaveBench.Run();
+BattleBench.Run();

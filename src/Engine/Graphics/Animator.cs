@@ -134,13 +134,21 @@ public sealed class Animator : View
     {
         if (Rig == null) return;
         var own = place;
-        foreach (var effect in effects)
+        for (var i = 0; i < effects.Count; i++)
         {
-            effect.DrawOn(list, Rig.Side.Behind);
-            own = Matrix3x2.CreateScale(1 / Girth) * effect.Victim * Matrix3x2.CreateScale(Girth) * own;
+            effects[i].DrawOn(list, Rig.Side.Behind);
+            if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units));
         foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
+    }
+
+    /// <summary>Buildings stand firm, and ten blows at once move nobody farther than the last of them.</summary>
+    bool Moves(int at)
+    {
+        if (Rig!.Stands) return false;
+        for (var later = at + 1; later < effects.Count; later++) if (effects[later].effect == effects[at].effect) return false;
+        return true;
     }
 
     protected internal override void DrawShadow(DrawList list, in Matrix3x2 place)

@@ -6,6 +6,12 @@ public static class Scenery
     public static void Register()
     {
         Scenes.Register("Field", () => new SceneObject("Field").Add<FieldScene>());
+        // the first night of the first stage, at once
+        Scenes.Register("Night", () =>
+        {
+            var battle = new SceneObject("battle").Add<BattleSceneInit>();
+            battle.DelayMethod(.5f, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
+        });
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
     }
 }

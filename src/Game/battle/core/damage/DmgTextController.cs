@@ -2,13 +2,18 @@ using System.Globalization;
 
 namespace Lanternhold;
 
-/// <summary>A number or word that pops up over a unit, rises and is gone after a moment.</summary>
+/// <summary>
+/// A number or word that pops up over a unit, rises and is gone after a moment.
+/// Under many blows a unit shows their sum a few times a second, so that the fight stays in sight.
+/// </summary>
 public sealed class DmgTextController : Component
 {
-    const float life = .6f;
+    /// <summary>For so long a number takes up others of its kind, from that far around.</summary>
+    const float life = .6f, gathers = .25f, near = .7f;
 
     /// <summary>Numbers that follow each other stand side by side, so that each can be read.</summary>
-    static readonly float[] aside = [0, .5f, -.5f, .25f, -.25f];
+    static readonly float[] aside = [0, .6f, -.6f, .3f, -.3f];
+    static readonly List<DmgTextController> young = [];
 
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
@@ -16,13 +21,32 @@ public sealed class DmgTextController : Component
 
     [Field(Required = true)] public WordsView _text = null!;
 
-    Vector2 start;
-    float age;
+    Vector2 start, source;
+    HealChangeTypes type;
+    float age, sum;
     bool isWord;
 
-    static DmgTextController() => Host.AtEnd(() => shown = 0);
+    static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); });
 
-    public void InitData(float dmg, HealChangeTypes type) => Show(Write(dmg, type), type, word: false);
+    /// <summary>Adds to a number that has just appeared there; false when there is none.</summary>
+    public static bool Join(float dmg, Vector2 place, HealChangeTypes type)
+    {
+        foreach (var number in young)
+        {
+            if (number.type != type || Vector2.DistanceSquared(number.source, place) > near * near) continue;
+            number._text.text = Write(number.sum += dmg, type);
+            return true;
+        }
+        return false;
+    }
+
+    public void InitData(float dmg, HealChangeTypes type)
+    {
+        (source, sum, this.type) = (Object.Position, dmg, type);
+        young.Add(this);
+        Show(Write(dmg, type), type, word: false);
+    }
+
     public void InitData(string text, HealChangeTypes type) => Show(text, type, word: true);
 
     static string Write(float dmg, HealChangeTypes type)
@@ -45,9 +69,12 @@ public sealed class DmgTextController : Component
         Move();
     }
 
+    public override void OnDisable() => young.Remove(this);
+
     public override void OnFrame()
     {
         age += Time.Delta;
+        if (age >= gathers) young.Remove(this);
         if (age >= life) PoolService.Despawn(this);
         else Move();
     }
