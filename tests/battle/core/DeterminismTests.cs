@@ -15,9 +15,9 @@ public sealed class DeterminismTests
     static List<string> Play(ulong seed)
     {
         var happened = new List<string>();
-        using var battle = Battle.Start(101001, seed, waves: true);
+        using var battle = Battle.Start(103004, seed, waves: true);
         BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 9000 });
-        ModeService.SetWave(3);
+        ModeService.SetWave(6);
         battle.GoNight();
         for (var i = 0; i < 12; i++)
             Watch(battle.Guard(new Vector2(i % 4 * 2 - 3, i < 6 ? 4 : -4), (RPGStatType.MeleeDamage, 20), (RPGStatType.CritChance, .3f), (RPGStatType.CritDamage, 1)));

@@ -46,13 +46,23 @@ public sealed class WholeBattleTests
     [Fact]
     public void Waves_leave_nothing_behind()
     {
-        using var battle = Battle.Start(103004);
-        PlayWave(battle);
-        var first = Left();
-        for (var wave = 0; wave < 6; wave++) PlayWave(battle);
-        Assert.Equal(first, Left());
-
-        static (int Listeners, int Steps, int Objects, int Friends) Left() =>
-            (EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count, BattleManager.allyList.Count);
+        using var battle = Battle.Start(103004, waves: true);
+        BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1e6f });
+        // the wave with the most kinds, again and again; at first the pools fill
+        var counts = new List<(int, int, int, int)>();
+        for (var night = 0; night < 10; night++)
+        {
+            ModeService.SetWave(6);
+            battle.GoNight();
+            for (var second = 0; BattleManager.IsNight && second < 300; second++)
+            {
+                if (second % 10 == 9) battle.KillAllEnemies();
+                battle.Run(1);
+            }
+            battle.Run(3);
+            Assert.False(BattleManager.IsNight);
+            counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count, BattleManager.enemyList.Count));
+        }
+        Assert.True(counts[9] == counts[5], string.Join("\n", counts));
     }
 }
