@@ -20,6 +20,8 @@ public sealed class Battle : IDisposable
         var battle = new Battle();
         ModeService.SetModeGamePlay(mode ?? new CampaignInterface(stage));
         BattleSceneInit.Register();
+        // nobody is new, so no introduction comes between
+        foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.2f);
         return battle;

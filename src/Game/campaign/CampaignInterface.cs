@@ -1,62 +1,77 @@
 namespace Lanternhold;
 
-[Content(PathUtils.worldMapConfig)]
-public sealed class WorldMapCollection { public WorldMapConfig[] dataGroups = []; }
-
-public enum ChallengeId { None = -1, HpUp = 1, AttackUp = 2, MoveUp = 3, SilverDropDown = 4, MoreEnemy = 5, HpRegenUp = 8 }
-
-/// <summary>A hardship of a stage.</summary>
-public sealed class ChallengeConfig
+/// <summary>A battle of the campaign, on the stage that is played next or on the one given.</summary>
+public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeGamePlay
 {
-    public int level;
-    public ChallengeId challengeId = ChallengeId.None;
-}
+    /// <summary>Once this one is won, the battle offers the next stage and videos.</summary>
+    const int nextFrom = 103001;
 
-/// <summary>One stage of the campaign.</summary>
-public sealed class WorldMapConfig : IMapConfig
-{
-    public int stageId, theme;
-    public float rateShowNpc, ratePower, silverStart;
-    public SpawnDataConfig[] dataRounds = [];
-    public ChallengeConfig[] challengeConfigs = [];
+    /// <summary>Stays the same when the win makes another stage the next one.</summary>
+    readonly WorldMapConfig map = WorldMapService.GetWorldMapConfigWithStageId(stage == WorldMapService.none ? WorldMapService.stagePlaying : stage);
 
-    public int GetStage() => stageId;
-    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, w => w.waveNumber == wave);
-    public int GetMaxWave() => dataRounds[^1].waveNumber;
-    public float RatePower => ratePower;
-    public float RateShowNpc => rateShowNpc;
-    public int Theme => theme;
-    public int EnvironmentId => 0;
-}
-
-/// <summary>A battle of the campaign.</summary>
-public sealed class CampaignInterface(int stage = 101001) : IModeGamePlay
-{
-    readonly WorldMapConfig map = Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!.dataGroups.First(s => s.stageId == stage);
-
-    /// <summary>Where enemies come from, in the order in which stages begin to use it.</summary>
-    static ReadOnlySpan<Vector2> Roads => new Vector2[] { new(0, 19), new(0, -19), new(16, 7), new(-16, -7) };
+    /// <summary>How many times the price was paid, for as many times the rewards.</summary>
+    int rate = 1;
 
     public override ModeType ModeType => ModeType.Campaign;
     public override int CurrentStage => map.stageId;
     public override IMapConfig GetCurrentWorldMapConfig() => map;
     public override int GetMaxWave() => map.dataRounds.Length;
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
+    public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
+
     protected override ReadOnlySpan<ModeCondition> Without =>
         [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
 
-    public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
+    public override bool CanShowStory() => CurrentStage != WorldMapService.firstStage;
+    public override bool CanShowTut() => CurrentStage == WorldMapService.firstStage;
+    public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(CurrentStage);
 
-    public override Task InitMap()
+    public override async Task InitMap()
     {
-        var ground = new SceneObject("map");
-        var roads = Roads[..map.dataRounds.Max(wave => wave.enemies.Max(enemy => enemy.spawnLocation))];
-        BattleGround.Lay(ground, map.theme, map.stageId, roads);
-        ground.Add<SpawnPointManager>().Add(roads);
-        if (Spawner.SpawnUnit<Unit>(31001) is { } castle) BuildingService.AddBuilding(castle, 1);
-        Spawner.SpawnUnit<Hero>(41001, new(0, -3));
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
-        return Task.CompletedTask;
+        await StageMap.Load(map);
+        WorldMapService.AddEnemyMetList(map.Enemies);
     }
 
-    public override void Replay(Resource? require) => SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome).Forget("The battle's scene");
+    public override void InitPrivateService() => Introductions.Begin();
+
+    // ---- results
+
+    public override void SetStagePlayingAfterWinning(int stage) => WorldMapService.SetStagePlayingAfterWinning(stage);
+    public override void SetStagePlayingAfterLost(int stage) => WorldMapService.SetStagePlayingAfterLost(stage);
+    public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);
+    public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
+    public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, rate);
+    public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
+    public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
+
+    // ---- the next battle
+
+    public override Resource GetRequireCost() => WorldMapService.GetRequireCost();
+    public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
+    public override void Replay(Resource? require) => WorldMapService.Battle(CurrentStage, require, "campaign_replay").Forget("Playing the stage again");
+
+    int NextStageId => WorldMapService.GetNextStage(CurrentStage);
+
+    public override bool CanNextStage() => WorldMapService.IsPassed(nextFrom) && IsExistNextStage();
+    public override bool IsExistNextStage() => WorldMapService.GetStageStatus(NextStageId) != StageStatus.Lock;
+
+    public override void NextStage(Resource? require)
+    {
+        if (IsExistNextStage()) WorldMapService.Battle(NextStageId, require, "campaign_next").Forget("The next stage");
+        else UILoader.ShowNotification(Texts.Get("world_map", "cant_next_stage"));
+    }
+
+    // ---- texts
+
+    public override string GetFullLocalize(int stage) => WorldMapService.GetFullLocalize(stage);
+    public override string GetStageBattleResult(int stageId) => WorldMapService.MapName(stageId);
+    public override string GetStageNextBattleResult() => IsExistNextStage() ? GetStageBattleResult(NextStageId) : "";
+    public override string ModeName() => WorldMapService.GetDifficulty(CurrentStage).ToString().ToLowerInvariant();
+
+    public override int GetLastBattleInfo()
+    {
+        var origin = WorldMapService.StageDifficultyOriginId(CurrentStage);
+        return U.GetBattleId(U.GetMode(origin), U.GetMap(origin), U.GetStageId(origin), ModeService.CurrentWave);
+    }
 }

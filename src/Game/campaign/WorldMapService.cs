@@ -1,8 +1,79 @@
 namespace Lanternhold;
 
-/// <summary>The player's way through the worlds of the campaign.</summary>
-public static class WorldMapService
+/// <summary>
+/// The campaign: its stages, how far the player has come, which stage is played next, and the ways into its battles.
+/// Worlds hold maps, maps hold stages; each stage can be played in three difficulties.
+/// </summary>
+public static partial class WorldMapService
 {
-    /// <summary>The farthest world that the player has reached.</summary>
-    public static int GetWorldIdCurrentMapMax() => 1;
+    /// <summary>No such stage.</summary>
+    public const int none = GameConstant.NULL_NUMBER;
+
+    /// <summary>The first stage of all, and the last one that is open in this version.</summary>
+    public const int firstStage = 101001, limitStageId = 106005;
+
+    /// <summary>The stage that is played or will be next, with its difficulty.</summary>
+    public static int stagePlaying { get; internal set; } = firstStage;
+
+    static WorldMapService() => Host.AtEnd(() => (stagePlaying, IsStarting) = (firstStage, false));
+
+    public static PlayerWorldMap playerWorldMap => DataPlayer.GetModule<PlayerWorldMap>();
+    static PlayerUnlockEnemyNew playerUnlockEnemyNew => DataPlayer.GetModule<PlayerUnlockEnemyNew>();
+    public static WorldMapCollection levelGamePlayCollection => Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!;
+
+    // ---- ids: 101001 is the first stage in Easy, 1010011 in Hard, 1010012 in Nightmare
+
+    public static int StageDifficultyOriginId(int stage) => stage < GameConstant.STAGE_DIFFICULTY_CONVERT ? stage : stage / 10;
+    public static Difficulty GetDifficulty(int stage) => stage < GameConstant.STAGE_DIFFICULTY_CONVERT ? Difficulty.Easy : (Difficulty)(stage % 10);
+    public static int StageDifficultyId(int origin, Difficulty difficulty) => difficulty == Difficulty.Easy ? origin : origin * 10 + (int)difficulty;
+    public static int WorldId(int stage) => U.GetMode(StageDifficultyOriginId(stage));
+    public static int MapId(int stage) => U.GetMap(StageDifficultyOriginId(stage));
+
+    // ---- names
+
+    /// <summary>A stage as players call it: 103001 is 3-1.</summary>
+    public static string GetFullLocalizeWithoutDiff(int stage) => $"{MapId(stage)}-{U.GetStageId(StageDifficultyOriginId(stage))}";
+
+    public static string MapName(int stage) => Texts.Get("map", $"map_name_{MapId(stage)}");
+
+    /// <summary>"2-4 Puddlewood", with the difficulty behind it when it is not the first.</summary>
+    public static string GetFullLocalize(int stage)
+    {
+        var name = $"{GetFullLocalizeWithoutDiff(stage)} {MapName(stage)}";
+        return GetDifficulty(stage) == Difficulty.Easy ? name : $"{name}, {DifficultyName(GetDifficulty(stage))}";
+    }
+
+    public static string DifficultyName(Difficulty difficulty) => Texts.Get("world_map", difficulty.ToString().ToLowerInvariant());
+
+    // ---- stages
+
+    /// <summary>The record of a stage; the last of all when it has none.</summary>
+    public static WorldMapConfig GetWorldMapConfigWithStageId(int stage) => levelGamePlayCollection.GetGamePlayData(stage);
+
+    public static IEnumerable<int> GetWorldMapCampaignList() => levelGamePlayCollection.GetWorlds();
+
+    /// <summary>All stages of a difficulty, in all worlds or one; with <paramref name="isCheckLimit"/> those that are open in this version.</summary>
+    public static List<int> GetStageIdList(Difficulty difficulty, bool isCheckLimit, int world = 0) =>
+    [
+        .. levelGamePlayCollection.dataGroups.Select(stage => stage.stageId)
+            .Where(stage => GetDifficulty(stage) == difficulty && (world == 0 || WorldId(stage) == world) && (!isCheckLimit || StageDifficultyOriginId(stage) <= limitStageId)),
+    ];
+
+    /// <summary>The stage is the last of its map, or beyond.</summary>
+    public static bool IsPassedChapter(int origin) => origin >= levelGamePlayCollection.GetLastStageId(U.GetMode(origin), U.GetMap(origin));
+    public static bool IsMaxStage(int stage) => stage >= levelGamePlayCollection.maxStage;
+
+    /// <summary>The highest level of the enemies of a stage; 0 when it is not known.</summary>
+    public static int GetEnemyLevelMaxWithStage(int stage) =>
+        (levelGamePlayCollection.Find(stage) ?? (stage >= levelGamePlayCollection.maxStage ? levelGamePlayCollection.Find(levelGamePlayCollection.maxStage) : null))?.LevelMax ?? 0;
+
+    /// <summary>The same for the player's highest stage; other modes scale their enemies by it.</summary>
+    public static int GetEnemyLevelMax() => GetEnemyLevelMaxWithStage(GetStageMaxReached());
+
+    // ---- enemies
+
+    public static bool IsMetEnemy(int enemy) => playerWorldMap.dataBase.enemy2ndMetList.Contains(enemy);
+    public static void AddEnemyMetList(IEnumerable<int> enemies) => playerWorldMap.AddEnemyMetSecond(enemies);
+    public static bool CheckUnlockEnemyNew(int enemy) => playerUnlockEnemyNew.CheckUnlockEnemy(enemy);
+    public static void AddUnlockEnemyNew(int enemy) => playerUnlockEnemyNew.AddEnemyNew(enemy);
 }

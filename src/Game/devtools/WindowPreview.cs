@@ -7,7 +7,12 @@ public static class WindowPreview
 
     const string sentence = "The Gloam will blow out the lantern. You keep 36 gold, the 5 Oil are gone.";
 
-    static readonly Dictionary<Type, Func<object>> samples = [];
+    static readonly Dictionary<Type, Func<object>> samples = new()
+    {
+        [typeof(EnemyNewInfoProperty)] = () => new EnemyNewInfoProperty(11009, 9),
+        [typeof(BossInfoProperty)] = () => new BossInfoProperty(100002, 10),
+        [typeof(NotiUnlockFeatureProperty)] = () => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch),
+    };
 
     /// <summary>Content for windows that need more than texts and numbers can say.</summary>
     public static void Sample<T>(Func<T> make) where T : class => samples[typeof(T)] = make;

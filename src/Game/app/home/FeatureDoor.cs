@@ -29,7 +29,8 @@ public sealed class FeatureDoor : Button
 
     bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
 
-    bool IsLocked => !IsHere && feature is { } needed && !FeatureService.IsUnlockFeature(needed);
+    /// <summary>It opens before the player's eyes: not until the notice about it was shown.</summary>
+    bool IsLocked => !IsHere && feature is { } needed && !(FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed));
 
     public override void OnCreate()
     {
@@ -54,20 +55,22 @@ public sealed class FeatureDoor : Button
 
     void UpdateView()
     {
-        var isLocked = IsLocked;
-        Object.SetActive(isLocked || UILoader.CanOpen(screenKey));
+        var (isLocked, leads) = (IsLocked, UILoader.CanOpen(screenKey));
+        var isNew = isLocked && FeatureService.IsUnlockFeature(feature!.Value);
+        if (isNew && leads) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
+        Object.SetActive(leads || isLocked && !isNew);
         if (open != "") colours = isLocked ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
-        if (opens != null && isLocked) opens.text = StageName(FeatureService.GetUnlockStage(feature!.Value));
+        if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
         if (badge != null) badge.Count = isLocked ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
     }
 
     void Enter()
     {
         if (IsHere) return;
-        if (IsLocked) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("home", "opened_by"), StageName(FeatureService.GetUnlockStage(feature!.Value)), title.text), "lock");
+        if (IsLocked) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(feature!.Value), "lock");
         else Go().Forget($"The way to {screenKey}");
     }
 
@@ -81,7 +84,4 @@ public sealed class FeatureDoor : Button
         }
         await UILoader.ShowModal(screenKey);
     }
-
-    /// <summary>A stage as players call it: 103001 is 3-1.</summary>
-    public static string StageName(int stage) => $"{stage / 1000 % 100}-{stage % 1000}";
 }

@@ -9,28 +9,28 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void OnPrepareSet()
     {
-        battle.Clicked += Battle;
+        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
+        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
+        base.OnDestroy();
     }
 
     public override void OnEnable()
     {
         base.OnEnable();
-        var next = ModeService.ModeGamePlay.CurrentStage;
-        stage.text = string.Format(Texts.Get("home", "stage"), FeatureDoor.StageName(next), Texts.Get("map", $"map_name_{next / 1000 % 100}"));
-        var stages = Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!.dataGroups;
-        var passed = stages.Count(map => map.stageId < next);
-        (lit.value, lit.text) = ((float)passed / stages.Length, string.Format(Texts.Get("home", "lit"), passed, stages.Length));
-        battle.price = $"{MoneyService.GetCampaignStamina()}";
+        UpdateView();
     }
 
-    /// <summary>The window before a battle shows who comes; it takes the Oil.</summary>
-    static void Battle()
+    void UpdateView()
     {
-        if (UILoader.CanOpen(ModalKey.PreBattle)) { UILoader.ShowModal(ModalKey.PreBattle).Forget(); return; }
-        if (!MoneyService.IsEnoughMoney(MoneyType.Stamina, MoneyService.GetCampaignStamina(), showPopup: true)) return;
-        MoneyService.SubOne(MoneyType.Stamina, MoneyService.GetCampaignStamina());
-        ModeService.SetModeGamePlay(ModeType.Campaign);
-        SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome).Forget("The way into the battle");
+        stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
+        var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
+        (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("home", "lit"), passed, all));
+        battle.price = $"{MoneyService.GetCampaignStamina()}";
     }
 }

@@ -12,6 +12,7 @@ public sealed class HomeSceneInit : Component
     static readonly (string Name, Func<Task<bool>> Show)[] checks =
     [
         ("a battle to go on with", () => Task.FromResult(ResumeCampaignService.HaveResumeData(isShowResume: true))),
+        ("new features", ShowNewFeatures),
         ("daily rewards", () => Task.FromResult(MoneyService.ClaimDailyReward())),
     ];
 
@@ -24,11 +25,16 @@ public sealed class HomeSceneInit : Component
         }
         Time.Scale = 1;
         EventManager.Listen(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere, replace: true);
+        EventManager.Listen(EventName.Feature.PopUnlockFeature, CheckAnythingHere, replace: true);
         SoundManager.Play(MusicType.main, true);
         Init().Forget("The home scene");
     }
 
-    public override void OnDestroy() => EventManager.Stop(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere);
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere);
+        EventManager.Stop(EventName.Feature.PopUnlockFeature, CheckAnythingHere);
+    }
 
     async Task Init()
     {
@@ -45,6 +51,13 @@ public sealed class HomeSceneInit : Component
     }
 
     void CheckAnythingHere() => Check().Forget("Looking for news at home");
+
+    static Task<bool> ShowNewFeatures()
+    {
+        var reached = WorldMapService.GetStageMaxReached();
+        FeatureService.CheckUnlockFeature2(reached, WorldMapService.IsPassed(reached) ? Condition.Win : Condition.Play);
+        return FeatureService.DequeueUnlockFeature();
+    }
 
     async Task Check()
     {

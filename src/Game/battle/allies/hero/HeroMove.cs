@@ -62,6 +62,6 @@ public sealed class HeroMove : ICharacterMove
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        Object.Position = BattleGround.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius);
+        Object.Position = StageMap.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius);
     }
 }

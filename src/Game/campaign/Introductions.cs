@@ -1,0 +1,41 @@
+namespace Lanternhold;
+
+/// <summary>By day, a battle introduces whom the player will meet for the first time in the coming night, and announces each boss.</summary>
+public static class Introductions
+{
+    const float pause = 1;
+
+    /// <summary>The first day begins behind the loading screen; it is told later.</summary>
+    public static void Begin()
+    {
+        EventGamePlayManager.Listen(EventName.GamePlay.AfterInitGamePlayDelaySecond, NewDay, replace: true);
+        EventGamePlayManager.Listen(EventName.GamePlay.NextWave, NewDay, replace: true);
+    }
+
+    static void NewDay() => Show().Forget("Introducing the coming night");
+
+    static async Task Show()
+    {
+        await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
+        await Wait.Seconds(pause, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        // other windows come first; once the night begins it is too late for words
+        await Wait.Until(static () => BattleManager.IsNight || UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
+        if (BattleManager.IsNight || ModeService.IsShowBattleResult) return;
+        if (Coming.FirstOrDefault(enemy => U.IsBoss(enemy.enemyId)) is { } boss)
+        {
+            WorldMapService.AddUnlockEnemyNew(boss.enemyId);
+            await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
+        }
+        else await ShowNewEnemy();
+    }
+
+    static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
+
+    /// <summary>Introduces the first enemy of the coming wave that the player does not know.</summary>
+    public static async Task ShowNewEnemy()
+    {
+        if (Coming.FirstOrDefault(entry => !WorldMapService.CheckUnlockEnemyNew(entry.enemyId)) is not { } enemy) return;
+        WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
+        await UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(enemy.enemyId, enemy.enemyLevel));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+// The ways into a battle. All of them pay first, and none can begin while another one does.
+public static partial class WorldMapService
+{
+    /// <summary>A battle has been paid for, and its scene is on its way.</summary>
+    public static bool IsStarting { get; private set; }
+
+    /// <summary>What a battle costs.</summary>
+    public static Resource GetRequireCost() => new(MoneyType.Stamina, MoneyService.GetCampaignStamina());
+
+    /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
+    /// <param name="source">Names what was paid for.</param>
+    public static async Task Battle(int stage, Resource? require, string source = "battle")
+    {
+        if (IsStarting) return;
+        IsStarting = true;
+        try
+        {
+            if (require != null)
+            {
+                if (!MoneyService.IsEnoughMoney(require, showPopup: true))
+                {
+                    if (UILoader.CanOpen(ModalKey.OfferStaminaPack)) UILoader.ShowModal(ModalKey.OfferStaminaPack).Forget();
+                    return;
+                }
+                MoneyService.SubOne(require, source, $"stage_{stage}");
+            }
+            SetStagePlaying(stage);
+            ModeService.SetModeGamePlay(new CampaignInterface(stage));
+            await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome, callbackBefore: static () => Time.Scale = 1);
+        }
+        finally { IsStarting = false; }
+    }
+}

@@ -1,0 +1,116 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What the player's way through the campaign has opened. The first time that a door finds its feature open, it asks for a notice
+/// with <see cref="TryAddQueueUnlockFeature"/>; the home scene shows the notices one after the other.
+/// </summary>
+public static class FeatureService
+{
+    static readonly Queue<FeatureType> queueFeature = [];
+    static bool isDequeuing;
+
+    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); isDequeuing = false; });
+
+    static PlayerFeature playerFeature => DataPlayer.GetModule<PlayerFeature>();
+    static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>(PathUtils.unlockFeature);
+
+    public static bool IsUnlockFeature(FeatureType featureType, int id = 0) => playerFeature.IsUnlockFeature(featureType);
+
+    /// <summary>The player has seen the notice that it is open.</summary>
+    public static bool IsShowedFeature(FeatureType featureType) => playerFeature.dataBase.showedFeature.Contains(featureType);
+    public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
+
+    /// <summary>Opens a feature; not while a battle waits to go on: home catches up after it.</summary>
+    public static void SetUnlockFeature(FeatureType featureType, int id, bool isUnlock)
+    {
+        if (ResumeCampaignService.HaveResumeData()) return;
+        playerFeature.SetUnlockFeature(featureType, isUnlock);
+        EventManager.Emit(EventName.Feature.UnlockFeature);
+    }
+
+    public static void LockFeature(FeatureType featureType, int id = 0)
+    {
+        playerFeature.LockFeature(featureType);
+        EventManager.Emit(EventName.Feature.UnlockFeature);
+    }
+
+    /// <summary>Opens what a battle on a stage opens; a win also counts as played.</summary>
+    public static void CheckUnlockFeature(int stage, Condition result) =>
+        Unlock(Config?.dataGroups.Where(row => row.stage == stage).SelectMany(row => row.Met(result)));
+
+    /// <summary>The same, with all that earlier stages open: saves may be older than a feature.</summary>
+    public static void CheckUnlockFeature2(int stage, Condition result) =>
+        Unlock(Config?.dataGroups.Where(row => row.stage <= stage).SelectMany(row => row.stage < stage ? row.Met(Condition.Win) : row.Met(result)));
+
+    static void Unlock(IEnumerable<FeatureUnlockReward>? rewards)
+    {
+        foreach (var reward in rewards ?? [])
+            if (!IsUnlockFeature(reward.featureType)) SetUnlockFeature(reward.featureType, 0, true);
+    }
+
+    /// <summary>What the first win of a stage will open.</summary>
+    public static FeatureUnlockReward[] GetFeatureUnlockReward(int stage) =>
+        [.. (Config?.dataGroups ?? []).Where(row => row.stage == stage).SelectMany(row => row.Met(Condition.Win)).Where(reward => !IsUnlockFeature(reward.featureType))];
+
+    /// <summary>The stage that opens a feature; 0 when none does.</summary>
+    public static int GetUnlockStage(FeatureType featureType) =>
+        Config?.dataGroups.FirstOrDefault(row => row.Met(Condition.Win).Any(reward => reward.featureType == featureType))?.stage ?? 0;
+
+    // ---- names
+
+    static string Key(FeatureType featureType) => featureType.ToString().ToLowerInvariant();
+    public static string GetName(FeatureType featureType) => Texts.Get("feature", Key(featureType));
+    public static string GetDescription(FeatureType featureType) => Texts.Get("feature", Key(featureType) + "_des");
+    public static string GetIcon(FeatureType featureType) => $"Graphics/IconMain/feature_{(int)featureType}";
+
+    /// <summary>What opens a feature, for a notice: "Win 3-1 to open: Lamp Circle".</summary>
+    public static string GetUnlockCondition(FeatureType featureType) => GetUnlockStage(featureType) is > 0 and var stage
+        ? string.Format(Texts.Get("home", "opened_by"), WorldMapService.GetFullLocalizeWithoutDiff(stage), GetName(featureType)) : "";
+
+    // ---- notices
+
+    public static bool ContainInQueueFeature(FeatureType featureType) => queueFeature.Contains(featureType);
+
+    /// <summary>Asks for a notice, once.</summary>
+    public static void TryAddQueueUnlockFeature(FeatureType featureType)
+    {
+        if (!IsShowedFeature(featureType) && !ContainInQueueFeature(featureType)) queueFeature.Enqueue(featureType);
+    }
+
+    /// <summary>Shows the next notice, at home and when no other window is open; false when there is none to show.</summary>
+    public static async Task<bool> DequeueUnlockFeature()
+    {
+        if (isDequeuing || queueFeature.Count == 0) return false;
+        isDequeuing = true;
+        try
+        {
+            await Wait.Until(static () => UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
+            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty(queueFeature.Peek()));
+            queueFeature.Dequeue();
+            return true;
+        }
+        finally { isDequeuing = false; }
+    }
+}
+
+/// <summary>What a battle must have been to open something. A win also counts as played.</summary>
+[Flags] public enum Condition { None = 0, Win = 2, Play = 4 }
+
+/// <summary>Which stages open which features.</summary>
+[Content(PathUtils.unlockFeature)]
+public sealed class UnlockFeatureConfig { public UnlockFeatureData[] dataGroups = []; }
+
+public sealed class UnlockFeatureData
+{
+    public int stage;
+    public ConditionData[] datas = [];
+
+    public IEnumerable<FeatureUnlockReward> Met(Condition result)
+    {
+        var met = result == Condition.Win ? Condition.Win | Condition.Play : Condition.Play;
+        return datas.Where(data => (data.condition & ~met) == 0).SelectMany(data => data.unlockRewards);
+    }
+}
+
+public sealed class ConditionData { public Condition condition; public FeatureUnlockReward[] unlockRewards = []; }
+public sealed class FeatureUnlockReward { public FeatureType featureType; public int id; }

@@ -1,0 +1,95 @@
+namespace Lanternhold;
+
+// How far the player has come, and what a battle changes about it.
+public static partial class WorldMapService
+{
+    /// <summary>Stages beyond the end of this version stay locked, whatever the save says.</summary>
+    public static StageStatus GetStageStatus(int stage) =>
+        StageDifficultyOriginId(stage) > limitStageId ? StageStatus.Lock : playerWorldMap.GetStageStatus(stage);
+
+    public static bool IsPassed(int stage) => GetStageStatus(stage) == StageStatus.Passed;
+
+    /// <summary>The highest stage passed, without its difficulty.</summary>
+    public static int GetStageMaxReached() => Math.Min(playerWorldMap.dataBase.stageMax, limitStageId);
+
+    /// <summary>The highest stage that was opened, without its difficulty.</summary>
+    public static int GetNextStageMaxReached() => playerWorldMap.dataBase.nextStageMax;
+
+    /// <summary>The world the player has come to; tables of stats follow it.</summary>
+    public static int GetWorldIdCurrentMapMax() => WorldId(GetNextStageMaxReached());
+
+    public static bool IsOpen(int world) => GetWorldIdCurrentMapMax() >= world;
+
+    /// <summary>The player has reached that map.</summary>
+    public static bool IsMapOpen(int world, int map) => (world, map).CompareTo((GetWorldIdCurrentMapMax(), MapId(GetNextStageMaxReached()))) <= 0;
+
+    /// <summary>Stages won and all there are in a world, over all difficulties.</summary>
+    public static (int Passed, int All) GetWorldPassed(int world)
+    {
+        var stages = levelGamePlayCollection.dataGroups.Where(stage => WorldId(stage.stageId) == world).ToList();
+        return (stages.Count(stage => IsPassed(stage.stageId)), stages.Count);
+    }
+
+    public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
+
+    // ---- difficulties
+
+    static IEnumerable<StageDifficultyUnlockConfig> Unlocks => Assets.Load<StageDifficultyUnlockCollection>(PathUtils.stageDifficultyUnlockConfig)?.dataGroups ?? [];
+
+    /// <summary>The stage that opens a difficulty in a world.</summary>
+    public static int GetUnlockDifficultyRequireStageId(int world, Difficulty difficulty) =>
+        difficulty == Difficulty.Easy ? firstStage
+            : Unlocks.FirstOrDefault(row => WorldId(row.unlockStageId) == world && GetDifficulty(row.unlockStageId) == difficulty)?.requireStageId ?? firstStage;
+
+    public static bool IsUnlockDifficulty(int world, Difficulty difficulty) =>
+        difficulty == Difficulty.Easy || IsPassed(GetUnlockDifficultyRequireStageId(world, difficulty));
+
+    /// <summary>What must be won before a stage can be played at a difficulty: what opens that in the whole world, then the stage itself, one difficulty below. 0 for nothing.</summary>
+    public static int GetRequiredStage(int origin, Difficulty difficulty)
+    {
+        if (difficulty == Difficulty.Easy || GetStageStatus(StageDifficultyId(origin, difficulty)) != StageStatus.Lock) return 0;
+        var (world, below) = (GetUnlockDifficultyRequireStageId(WorldId(origin), difficulty), StageDifficultyId(origin, difficulty - 1));
+        return !IsPassed(world) ? world : !IsPassed(below) ? below : 0;
+    }
+
+    /// <summary>Makes a stage the next one to play, at a difficulty if that can be played there, else as Easy.</summary>
+    public static void PickStage(int origin, Difficulty difficulty)
+    {
+        var stage = GetRequiredStage(origin, difficulty) == 0 ? StageDifficultyId(origin, difficulty) : origin;
+        if (GetStageStatus(stage) == StageStatus.Lock && stage != origin) playerWorldMap.AddStageInfo(stage, StageStatus.Open);
+        SetStagePlaying(stage);
+    }
+
+    // ---- results of a battle
+
+    /// <summary>Counts a win, and opens what follows: features, difficulties, and the next stage, which will be played next.</summary>
+    public static void SetStagePlayingAfterWinning(int stage)
+    {
+        FeatureService.CheckUnlockFeature(stage, Condition.Win);
+        playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        foreach (var row in Unlocks)
+            if (row.requireStageId == stage && GetStageStatus(row.unlockStageId) == StageStatus.Lock) playerWorldMap.AddStageInfo(row.unlockStageId, StageStatus.Open);
+        if (GetNextStage(stage) is not (var next and not none)) return;
+        playerWorldMap.AddStageInfo(next, StageStatus.Open);
+        SetStagePlaying(next);
+    }
+
+    /// <summary>A battle was left without a win. What was won before stays won.</summary>
+    public static void SetStagePlayingAfterLost(int stage)
+    {
+        FeatureService.CheckUnlockFeature(stage, Condition.Play);
+        playerWorldMap.AddStageInfo(stage, StageStatus.Open);
+    }
+
+    /// <summary>The stage after a stage, at the same difficulty; <see cref="none"/> behind the last one.</summary>
+    public static int GetNextStage(int stage)
+    {
+        var next = levelGamePlayCollection.GetNextStage(stage);
+        return next == none ? none : StageDifficultyId(next, GetDifficulty(stage));
+    }
+}
+
+/// <summary>Which win opens a difficulty of a world.</summary>
+[Content(PathUtils.stageDifficultyUnlockConfig)]
+public sealed class StageDifficultyUnlockCollection { public StageDifficultyUnlockConfig[] dataGroups = []; }
+public sealed class StageDifficultyUnlockConfig { public int unlockStageId, requireStageId; }

@@ -1,0 +1,86 @@
+namespace Lanternhold;
+
+/// <summary>What the stages of the campaign pay: more for the first win, a consolation for a defeat.</summary>
+public static class StageRewardBonusService
+{
+    /// <summary>Milestones of all stages; without this table no win pays anything.</summary>
+    static StageRewardBonusCollection? Milestones => Assets.Load<StageRewardBonusCollection>(PathUtils.stageRewardBonus);
+
+    static StageRewardBonusCollection? Won(int stage) => Assets.Load<StageRewardBonusCollection>(WorldMapService.GetDifficulty(stage) switch
+    {
+        Difficulty.Hard => PathUtils.stageRewardHard,
+        Difficulty.Nightmare => PathUtils.stageRewardNightmare,
+        _ => PathUtils.stageRewardEasy,
+    });
+
+    static LoseRewardCollection? Lost(int stage) => Assets.Load<LoseRewardCollection>(WorldMapService.GetDifficulty(stage) switch
+    {
+        Difficulty.Hard => PathUtils.loseRewardHard,
+        Difficulty.Nightmare => PathUtils.loseRewardNightmare,
+        _ => PathUtils.loseRewardEasy,
+    });
+
+    static int Wins(int stage) => WorldMapService.playerWorldMap.GetPassedCount(stage);
+
+    /// <summary>The milestone that the wins of a stage have reached: 1 is the first win. 0 for none yet.</summary>
+    public static int GetMileStone(int stage) =>
+        Milestones?.GetById(stage) is { } row ? row.At(Wins(stage))?.milestone ?? 0 : GameConstant.NULL_NUMBER;
+
+    /// <summary>What the win pays that was just counted; with a higher rate, also the ones after it.</summary>
+    public static Reward[] GetRewardVitory(int stage, int playTime) => Rewards(stage, Wins(stage), playTime);
+
+    /// <summary>What the next wins will pay, each thing once.</summary>
+    public static Reward[] GetRewardVitoryPreview(int stage, int playTime = 1) =>
+        RewardsService.FixDuplicateRewardsArray(Rewards(stage, Wins(stage) + 1, playTime));
+
+    static Reward[] Rewards(int stage, int wins, int playTime) =>
+        Milestones == null || Won(stage)?.GetById(stage) is not { } row ? []
+            : [.. Enumerable.Range(wins, playTime).SelectMany(win => row.At(win)?.rewards ?? []).Select(reward => reward.GetCopy())];
+
+    public static Reward[] GetRewardLose(int stage, int playTime) =>
+        [.. Enumerable.Repeat(Lost(stage)?.GetById(stage) ?? [], playTime).SelectMany(rewards => rewards).Select(reward => reward.GetCopy())];
+}
+
+[Content(PathUtils.stageRewardBonus), Content(PathUtils.stageRewardEasy), Content(PathUtils.stageRewardHard), Content(PathUtils.stageRewardNightmare)]
+public sealed class StageRewardBonusCollection
+{
+    public StageRewardConfig[] dataGroups = [];
+    public StageRewardConfig? GetById(int stage) => Array.Find(dataGroups, row => row.stage == stage);
+}
+
+public sealed class StageRewardConfig
+{
+    public int stage;
+    public StageRewardResultModel[] results = [];
+
+    /// <summary>What applies to a number of wins: the highest milestone that it reaches.</summary>
+    public StageRewardMilestoneModel? At(int wins) =>
+        Array.Find(results, result => result.stageResult)?.milestones.LastOrDefault(row => row.milestone <= wins);
+}
+
+public sealed class StageRewardResultModel
+{
+    /// <summary>Won.</summary>
+    public bool stageResult;
+    public StageRewardMilestoneModel[] milestones = [];
+}
+
+public sealed class StageRewardMilestoneModel
+{
+    /// <summary>Wins from which on these rewards are paid.</summary>
+    public int milestone;
+    public Reward[] rewards = [];
+}
+
+[Content(PathUtils.loseRewardEasy), Content(PathUtils.loseRewardHard), Content(PathUtils.loseRewardNightmare)]
+public sealed class LoseRewardCollection
+{
+    public LoseRewardConfig[] dataGroups = [];
+    public Reward[]? GetById(int stage) => Array.Find(dataGroups, row => row.stage == stage)?.rewards;
+}
+
+public sealed class LoseRewardConfig
+{
+    public int stage;
+    public Reward[] rewards = [];
+}

@@ -1,0 +1,114 @@
+namespace Lanternhold;
+
+/// <summary>Before a battle: how hard, who comes, what it pays and what it costs. It shows the stage that is played next.</summary>
+public sealed class ScreenPreBattle : ModalCommon
+{
+    const float iconWidth = 216, iconScale = .745f, rewardsWidth = 800;
+
+    [Field(Required = true)] public Text title = null!, words = null!, nights = null!, pays = null!, moreTitle = null!, moreWords = null!, oil = null!;
+    [Field(Required = true)] public Element difficulties = null!, enemies = null!, rewards = null!, more = null!, moreLock = null!;
+    [Field(Required = true)] public Image moreIcon = null!;
+    [Field(Required = true)] public Button hero = null!, start = null!;
+
+    static int Stage => WorldMapService.stagePlaying;
+
+    protected override void OnPrepareSet()
+    {
+        start.Clicked += () => WorldMapService.Battle(Stage, WorldMapService.GetRequireCost()).Forget("The way into the battle");
+        hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
+        if (!hero.Object.ActiveSelf) start.width = 828;
+        foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
+        UpdateView();
+    }
+
+    void UpdateView()
+    {
+        var (stage, origin) = (WorldMapService.GetWorldMapConfigWithStageId(Stage), WorldMapService.StageDifficultyOriginId(Stage));
+        title.text = $"{WorldMapService.GetFullLocalizeWithoutDiff(Stage)} {WorldMapService.MapName(Stage)}";
+        words.text = Texts.Get("world_map", $"twist_{origin}");
+        foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
+
+        nights.text = string.Format(Texts.Get("world_map", "nights"), stage.dataRounds.Length);
+        enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) => face.SetData(enemy, stage.LevelMax));
+
+        pays.text = Texts.Get("world_map", WorldMapService.IsPassed(Stage) ? "again_win" : "first_win");
+        var won = StageRewardBonusService.GetRewardVitoryPreview(Stage);
+        rewards.Fill<IconView, Reward>("Prefabs/icon_view", won, (icon, reward) => icon.SetData(reward.GetResource()));
+        rewards.Object.LocalScale = new(Math.Min(iconScale, rewardsWidth / (iconWidth * won.Length)));
+
+        ShowMore(stage);
+        start.price = $"{MoneyService.GetCampaignStamina()}";
+    }
+
+    /// <summary>The hardship of the stage, or else what its first win opens.</summary>
+    void ShowMore(WorldMapConfig stage)
+    {
+        var hardships = stage.challengeConfigs.Select(ChallengeService.GetDescription).Where(text => text != "").ToArray();
+        var opens = WorldMapService.IsPassed(stage.stageId) ? [] : FeatureService.GetFeatureUnlockReward(stage.stageId);
+        more.Object.SetActive(hardships.Length + opens.Length > 0);
+        moreLock.Object.SetActive(hardships.Length == 0);
+        if (hardships.Length > 0)
+            (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));
+        else if (opens is [{ featureType: var feature }, ..])
+            (moreIcon.picture, moreTitle.text, moreWords.text) =
+                (FeatureService.GetIcon(feature), string.Format(Texts.Get("world_map", "opens"), FeatureService.GetName(feature)), FeatureService.GetDescription(feature));
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
+        oil.text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
+            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
+    }
+}
+
+/// <summary>Chooses the difficulty of the stage that is played next.</summary>
+public sealed class DifficultyButton : Button
+{
+    static readonly Tint chosenNote = Tint.Parse("#FFF3B8"), lockedNote = Tint.Parse("#E4E2EC");
+
+    [Field] public Difficulty difficulty;
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Element lockMark = null!;
+    [Field(Required = true)] public Text name = null!, note = null!;
+
+    public Action? Picked;
+
+    static int Origin => WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        // the drawing stands above the name, not beside it
+        (drawing.picture, icon) = (icon, "");
+        Clicked += Pick;
+    }
+
+    public void UpdateView()
+    {
+        var required = WorldMapService.GetRequiredStage(Origin, difficulty);
+        colours = required != 0 ? "main=grey" : difficulty == WorldMapService.GetDifficulty(WorldMapService.stagePlaying) ? "main=orange" : "main=blue";
+        drawing.faded = required != 0;
+        lockMark.Object.SetActive(required != 0);
+        name.text = WorldMapService.DifficultyName(difficulty);
+        note.text = required != 0 ? Required(required, "win_first")
+            : string.Format(Texts.Get("world_map", "level"), WorldMapService.GetEnemyLevelMaxWithStage(WorldMapService.StageDifficultyId(Origin, difficulty)));
+        note.colour = required != 0 ? lockedNote : chosenNote;
+    }
+
+    /// <summary>The same stage at another difficulty is named by that.</summary>
+    static string Required(int stage, string text) => string.Format(Texts.Get("world_map", text),
+        WorldMapService.StageDifficultyOriginId(stage) == Origin ? WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage)) : WorldMapService.GetFullLocalizeWithoutDiff(stage));
+
+    void Pick()
+    {
+        if (WorldMapService.GetRequiredStage(Origin, difficulty) is not 0 and var required)
+        {
+            UILoader.ShowNotificationWithIcon(Required(required, "win_first_notice"), "lock");
+            return;
+        }
+        WorldMapService.PickStage(Origin, difficulty);
+        Picked?.Invoke();
+    }
+}

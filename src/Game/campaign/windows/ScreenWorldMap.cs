@@ -1,0 +1,71 @@
+namespace Lanternhold;
+
+/// <summary>The land of the world with its maps and stages. A stage that is open leads to the window before its battle.</summary>
+public sealed class ScreenWorldMap : ModalCommon
+{
+    const float nameHeight = 48;
+
+    [Field(Required = true)] public ScrollView scroll = null!;
+    [Field(Required = true)] public Island island = null!;
+    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Button battle = null!;
+
+    List<int> stages = [];
+
+    protected override void OnPrepareSet()
+    {
+        var world = WorldMapService.WorldId(WorldMapService.stagePlaying);
+        stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
+        title.text = Texts.Get("world_map", $"world_{world}");
+        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        foreach (var map in stages.GroupBy(WorldMapService.MapId)) Name(map.First());
+        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+        UpdateView();
+        scroll.GoTo(new(0, Place(WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying)).Y - scroll.Inside.Height / 2));
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
+        base.OnDestroy();
+    }
+
+    Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));
+
+    void Name(int stage)
+    {
+        if (Assets.Load<Template>("Prefabs/map_name") is not { } template) return;
+        var (tag, at) = (template.Create<Panel>(island.Object), island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1));
+        var words = tag.Object.Children[0].Get<Text>()!;
+        words.text = WorldMapService.MapName(stage);
+        tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
+        (tag.width, tag.height) = (Fonts.Measure(FontFace.Title, words.size, words.text) + 44, nameHeight);
+        (tag.x, tag.y) = (at.X - tag.width / 2, at.Y - nameHeight / 2);
+    }
+
+    void UpdateView()
+    {
+        battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
+        battle.price = $"{MoneyService.GetCampaignStamina()}";
+        island.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) =>
+        {
+            var at = Place(stage);
+            (mark.x, mark.y) = (at.X - mark.width / 2, at.Y - 66);
+            mark.Clicked = () => Pick(stage);
+            mark.SetData(stage);
+        });
+    }
+
+    /// <summary>The difficulty stays, where the stage can be played at it.</summary>
+    static void Pick(int stage)
+    {
+        if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
+        {
+            var before = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).LastOrDefault(other => other < stage, WorldMapService.firstStage);
+            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "win_first_notice"), WorldMapService.GetFullLocalizeWithoutDiff(before)), "lock");
+            return;
+        }
+        WorldMapService.PickStage(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
+        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+    }
+}
