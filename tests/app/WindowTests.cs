@@ -179,4 +179,25 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(3, Open().current);
         Assert.Equal(0, Open().current);
     }
+
+    [Fact]
+    public void A_language_that_is_chosen_is_spoken_at_once_and_kept()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Language).Forget();
+        Host.Run(.5f);
+        Button Choice(string name) => UILoader.TopModal!.Object.GetAll<Button>().Find(button => button.text == name)!;
+        Choice("English").Press();
+        Host.Run(.5f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.Language));
+        Choice("Deutsch").Press();
+        Host.Run(3);
+        Assert.True(UILoader.IsNoModalShowed());
+        Assert.Equal("Einstellungen", Texts.Get("setting", "title"));
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        DataPlayer.InitNew();
+        Assert.Equal(15, SettingService.setting.GetLanguage());
+    }
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Shows any window by itself, filled with made-up content: <c>./play --window screen_confirm</c></summary>
+/// <summary>Shows any window over the home scene, filled with made-up content: <c>./play --window screen_confirm</c></summary>
 public static class WindowPreview
 {
     const string scene = "WindowPreview";
@@ -25,9 +25,7 @@ public static class WindowPreview
             DataPlayer.InitNew();
             MoneyService.IsInitData = true;
             BackKeyManager.Start();
-            var behind = new SceneObject("behind");
-            behind.Add<Canvas>().order = -1;
-            new SceneObject("hill", behind).Add<Hill>();
+            UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
             Open(window ?? ModalKey.Confirm).Forget("The preview");
         });
         return scene;

@@ -16,7 +16,11 @@ public sealed class ScreenShowReward : ModalGeneric<ToastRewardProperties>
 
     public override async Task OnPressPop()
     {
+        // from where each lay it flies to the counter that the player sees then
+        var money = rewardAnchor.Object.GetAll<IconView>().Where(icon => icon.Resource!.type == ResourceType.MoneyType)
+            .Select(icon => new FlyCoinData(icon.Resource!, icon.OnWindow.Centre, PosType.UI, (int)Math.Min(icon.Resource!.number, 5))).ToList();
         await base.OnPressPop();
+        foreach (var coins in money) EventManager.Emit(EventName.Resources.CoinFly, coins);
         EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, Property.source);
     }
 }
