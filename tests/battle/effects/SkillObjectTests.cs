@@ -119,4 +119,17 @@ public class SkillObjectTests
         Assert.Equal(1, ends);
         Assert.False(bullet.Object.ActiveInHierarchy);
     }
+
+    [Theory]
+    [InlineData("ring", 2, 8)]
+    [InlineData("orbs", 1, 8)]
+    public void Parts_of_a_skill_hit_for_it_on_all_sides(string skill, float distance, int enemies)
+    {
+        using var battle = Field();
+        HashSet<UnitBattleInterface> hit = [];
+        for (var i = 0; i < enemies; i++) Enemy(battle, distance * new Vector2(MathF.Cos(i * MathF.Tau / enemies), MathF.Sin(i * MathF.Tau / enemies)));
+        Area(skill).StartLogic(null, OnTriggerAction: unit => hit.Add(unit));
+        battle.Run(2);
+        Assert.Equal(enemies, hit.Count);
+    }
 }

@@ -32,11 +32,11 @@ public abstract class MechanicBase : Component
 
     internal virtual void ModifyProperty(RicochetProperty property) { }
 
-    /// <summary>Starts a part that is a skill object itself: whom it meets counts as met by the whole.</summary>
-    protected void StartPart(SceneObject part, SceneObject? target = null)
+    /// <summary>Sends out a part that is a skill object itself: whom it meets counts as met by the whole.</summary>
+    protected SceneObject? StartPart(Template? part, Vector2 place, SceneObject? parent = null)
     {
-        part.SetActive(true);
-        if (part.Get<BattleComponent>() is { } skill) skill.StartLogic(battleComponent.defaultConfig.unit, target, battleComponent.defaultConfig.OnTriggerAction);
-        else Log.Error($"{part} of {Object} is no skill object");
+        if (PoolService.Spawn<BattleComponent>(part, place, parent: parent) is not { } skill) return null;
+        skill.StartLogic(battleComponent.defaultConfig.unit, battleComponent.defaultConfig.target, battleComponent.defaultConfig.OnTriggerAction);
+        return skill.Object;
     }
 }

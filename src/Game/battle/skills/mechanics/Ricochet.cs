@@ -28,12 +28,7 @@ public abstract class ChainMechanic : MechanicBase
         if (target.GetAbove<Unit>() is { } unit) property.success?.Invoke(unit.uniqueId);
     }
 
-    protected void EndChain()
-    {
-        battleComponent.defaultConfig.unit?.Observer.EmitEventVector3Data(UnitEventName.LastRicochet, Object.Position);
-        Object.SetActive(false);
-        MarkedClear();
-    }
+    protected void TellEnd() => battleComponent.defaultConfig.unit?.Observer.EmitEventVector3Data(UnitEventName.LastRicochet, Object.Position);
 
     public void MarkedClear()
     {
@@ -51,6 +46,12 @@ public sealed class RicochetMechanic : ChainMechanic
     [Field] public bool useRangePlayer;
 
     readonly MoveToTarget mover = new();
+
+    void EndChain()
+    {
+        TellEnd();
+        Object.SetActive(false);
+    }
 
     public override void OnDisable() => MarkedClear();
 
@@ -109,11 +110,16 @@ public sealed class RicochetLightingMechanic : ChainMechanic
     protected override void OnExecute()
     {
         count++;
-        if (Next() is not { } next) { EndChain(); return; }
-        markedList.Add(next);
-        bolt!.End = next.Position;
-        if (count < bulletCount) return;
-        Hit(next);
-        EndChain();
+        var next = Next();
+        bolt!.Enabled = next != null;
+        if (next != null)
+        {
+            markedList.Add(next);
+            bolt.End = next.Position;
+            if (count < bulletCount) return;
+            Hit(next);
+        }
+        TellEnd();
+        MarkedClear();
     }
 }

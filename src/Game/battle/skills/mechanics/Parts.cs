@@ -13,31 +13,34 @@ public sealed class Spin : Component
     public override void OnFrame() => Object.LocalRotation += (spinStrength + bonus) * Time.Delta / Time.Step;
 }
 
-/// <summary>Orbs that circle around the skill object. Each is a skill object of its own, below a pivot that has a <see cref="Spin"/>.</summary>
+/// <summary>Orbs around the skill object; with a <see cref="Spin"/> beside it they circle.</summary>
 public sealed class SpinChildMechanic : MechanicBase
 {
-    /// <summary>How many of the orbs are used, and how far from the middle they circle.</summary>
-    [Field] public float spinCount = 1, spinRadius = 1;
-    [Field] public List<SceneObject> spinViews = [];
+    [Field(Required = true)] public Template? part;
+    [Field] public float spinCount = 3, spinRadius = 1;
 
     /// <summary>From time to time they swing out and back, so many seconds apart.</summary>
     [Field] public bool spinMove;
     [Field] public float spinCooldownMove = 3;
 
-    int Count => Math.Clamp((int)spinCount, 0, spinViews.Count);
-    Vector2 Place(int orb) => Vector2.Transform(new Vector2(spinRadius, 0), Matrix3x2.CreateRotation(orb * MathF.Tau / Count));
+    readonly List<SceneObject> orbs = [];
 
     protected override void OnExecute()
     {
-        for (var i = 0; i < spinViews.Count; i++)
-        {
-            spinViews[i].SetActive(false);
-            if (i >= Count) continue;
-            spinViews[i].LocalPosition = Vector2.Zero;
-            StartPart(spinViews[i]);
-            spinViews[i].MoveLocalTo(Place(i), .2f);
-        }
+        orbs.Clear();
+        for (var i = 0; i < (int)spinCount; i++)
+            if (StartPart(part, Object.Position, Object) is { } orb) orbs.Add(orb);
+        Move(1, .2f);
         if (spinMove) Swing().Forget($"The orbs of {Object}");
+    }
+
+    void Move(float way, float seconds, float delay = 0)
+    {
+        for (var i = 0; i < orbs.Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / orbs.Count);
+            orbs[i].MoveLocalTo(new Vector2(cos, sin) * (spinRadius * way), seconds).After(delay);
+        }
     }
 
     async Task Swing()
@@ -45,23 +48,20 @@ public sealed class SpinChildMechanic : MechanicBase
         while (true)
         {
             await Wait.Seconds(spinCooldownMove < 1 ? 3 : spinCooldownMove, Clock.Scaled, WhileActive);
-            for (var i = 0; i < Count; i++)
-            {
-                var orb = spinViews[i];
-                orb.MoveLocalTo(Place(i) * 3, 1);
-                orb.MoveLocalTo(Place(i), 1).After(2);
-            }
+            Move(3, 1);
+            Move(1, 1, delay: 2);
         }
     }
 }
 
-/// <summary>Shots that fly out in all directions, one shortly after the other. Each is a skill object of its own.</summary>
+/// <summary>Shots that fly out in all directions, one shortly after the other.</summary>
 public sealed class RingShotMechanic : MechanicBase
 {
-    /// <summary>Fifths of a unit per second.</summary>
-    [Field] public float ringSpeed = 1;
+    [Field(Required = true)] public Template? part;
     [Field] public int ringCount = 8;
-    [Field] public List<SceneObject> ringViews = [];
+
+    /// <summary>Five units a second each.</summary>
+    [Field] public float ringSpeed = 1;
 
     readonly MoveToVector mover = new();
 
@@ -69,15 +69,11 @@ public sealed class RingShotMechanic : MechanicBase
 
     async Task Shoot()
     {
-        foreach (var shot in ringViews) shot.SetActive(false);
         var from = battleComponent.defaultConfig.castPoint ?? battleComponent.defaultConfig.unit?.Object ?? Object;
-        for (var i = 0; i < Math.Min(ringCount, ringViews.Count); i++)
+        for (var i = 0; i < ringCount; i++)
         {
-            var shot = ringViews[i];
-            StartPart(shot);
-            shot.Position = from.Position;
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ringCount);
-            mover.Execute(shot, new Vector2(cos, sin) * 5, ringSpeed);
+            if (StartPart(part, from.Position) is { } shot) mover.Execute(shot, new Vector2(cos, sin) * 5, ringSpeed);
             await Wait.Frames(3, WhileActive);
         }
     }
@@ -86,8 +82,9 @@ public sealed class RingShotMechanic : MechanicBase
 /// <summary>Bullets that leave the hero one after the other and dive into the target from both sides.</summary>
 public sealed class BezierMoveMechanic : MechanicBase
 {
+    [Field(Required = true)] public Template? part;
+    [Field] public int bulletCount = 4;
     [Field] public float bezierSpeed = 2;
-    [Field] public List<SceneObject> bezierBullets = [];
 
     readonly MoveToVector.BezierSkill skill = new();
 
@@ -95,15 +92,15 @@ public sealed class BezierMoveMechanic : MechanicBase
 
     async Task Shoot()
     {
-        foreach (var bullet in bezierBullets) bullet.SetActive(false);
         if (battleComponent.defaultConfig.target is not { } target) return;
-        for (var i = 0; i < bezierBullets.Count; i++)
+        for (var i = 0; i < bulletCount; i++)
         {
-            var bullet = bezierBullets[i];
-            StartPart(bullet, target);
-            if (BattleManager.mainHero is { } hero) bullet.Position = hero.UnitTransform.Position;
-            void Hide() => bullet.SetActive(false);
-            skill.ExecuteTarget(target, bullet, bezierSpeed + 3, Hide, Hide, i % 2 == 0);
+            var from = BattleManager.mainHero?.UnitTransform ?? Object;
+            if (StartPart(part, from.Position) is { } bullet)
+            {
+                void Hide() => bullet.SetActive(false);
+                skill.ExecuteTarget(target, bullet, bezierSpeed + 3, Hide, Hide, i % 2 == 0);
+            }
             await Wait.Frames(2, WhileActive);
         }
     }
