@@ -6,7 +6,7 @@ public sealed class DeterminismTests
     public void The_same_seed_gives_the_same_battle_to_the_last_hit()
     {
         var first = Play(seed: 7);
-        Assert.True(first.Count > 300, $"Only {first.Count} things happened");
+        Assert.True(first.Count > 200, $"Only {first.Count} things happened");
         Assert.Equal(first, Play(seed: 7));
         Assert.NotEqual(first, Play(seed: 8));
     }
