@@ -13,5 +13,6 @@ public static class Scenery
             battle.DelayMethod(.5f, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
         });
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
+        GloamScene.Register();
     }
 }

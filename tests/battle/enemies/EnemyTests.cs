@@ -28,4 +28,138 @@ public sealed class EnemyTests
         Assert.Empty(BattleManager.enemyList);
         Assert.Empty(Scenes.FindAll<Enemy>());
     }
+
+    /// <summary>A strong one that stays alive, and a troop with a long arm.</summary>
+    static (EnemyDataContainer Enemy, BareUnit Troop) Duel(Battle battle, int id = 11001)
+    {
+        battle.GoNight();
+        var enemy = battle.Enemy(id, new(0, 10));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 5000));
+        var troop = battle.Troop(new(-6, 10));
+        battle.Run(.1f);
+        return (enemy, troop);
+    }
+
+    [Fact]
+    public void Who_hits_an_enemy_draws_it_for_two_seconds()
+    {
+        using var battle = Battle.Start();
+        var (enemy, _) = Duel(battle, 12001);
+        var far = battle.Place(new(0, 60));
+        Assert.NotEqual(far, enemy.GetDetectTarget());
+        BattleManager.TakeDamage(far, enemy);
+        Assert.Equal(far, enemy.GetDetectTarget());
+        battle.Run(1.5f);
+        // a second hit does not hold it longer
+        BattleManager.TakeDamage(far, enemy);
+        Assert.Equal(far, enemy.GetDetectTarget());
+        battle.Run(.6f);
+        Assert.NotEqual(far, enemy.GetDetectTarget());
+    }
+
+    [Fact]
+    public void Fear_drives_an_enemy_about_and_it_hits_nobody()
+    {
+        using var battle = Battle.Start();
+        var (enemy, troop) = Duel(battle);
+        troop.Unit.Object.Position = enemy.UnitTransform.Position + Vector2.UnitX;
+        battle.Run(.5f);
+        Assert.Equal(troop, enemy.GetTargetToAttack());
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Fear)!.SetDuration(3), enemy);
+        var (health, place) = (troop.CurrentHealth, enemy.UnitTransform.Position);
+        Assert.Null(enemy.GetTargetToAttack());
+        battle.Run(.9f);
+        Assert.InRange(Vector2.Distance(place, enemy.UnitTransform.Position), .5f, 3);
+        battle.Run(1.9f);
+        Assert.Equal(health, troop.CurrentHealth);
+        battle.Run(5);
+        Assert.True(troop.CurrentHealth < health);
+    }
+
+    [Fact]
+    public void A_lost_bonus_of_health_leaves_an_enemy_alive_that_can_fall()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var enemy = battle.Enemy();
+        var bonus = new RPGStatModifier(RPGStatModType.BaseAdd, 50);
+        BattleManager.BonusStats(enemy, RPGStatType.Health, bonus);
+        enemy.HealthChange(20 - enemy.CurrentHealth);
+        BattleManager.RemoveStat(enemy, RPGStatType.Health, bonus);
+        Assert.Equal(1, enemy.CurrentHealth);
+        enemy.HealthChange(-5);
+        Assert.Empty(BattleManager.enemyList);
+    }
+
+    [Fact]
+    public void A_mini_boss_deals_twice_the_damage()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var plain = battle.Enemy();
+        EventGamePlayManager.Listen(EventName.GamePlay.EnemyPreSpawn, () => EventGamePlayManager.Read<UnitSpawnData>(EventName.GamePlay.EnemyPreSpawn)!.isMiniBoss = true);
+        var boss = battle.Enemy();
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Health, RPGStatType.Attack, RPGStatType.MeleeDamage]) Assert.Equal(2 * plain.GetStat(stat), boss.GetStat(stat));
+        Assert.Equal(2, boss.CurrentHealth / plain.CurrentHealth);
+    }
+
+    [Theory]
+    [InlineData(11001)]
+    [InlineData(16001)]
+    [InlineData(17002)]
+    [InlineData(12001)]
+    public void What_closes_every_road_is_torn_down(int id)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        // a wall right across the map
+        var wall = new SceneObject("wall") { Position = new(0, 6), Layer = GameConstant.Faction.Layer.Building }.Add<Unit>();
+        wall.unitId = 35001;
+        wall.Object.Add<BoxCollider>().size = new(60, 1);
+        wall.Object.Add<PathObstacle>();
+        wall.Object.Add<ICharacterPhysic>();
+        var building = new BuildingDataContainer(wall, 1);
+        BattleManager.AddUnitBattle(building);
+        battle.Enemy(id, new(0, 9));
+        battle.Run(12);
+        Assert.True(building.CurrentHealth < building.MaxHealth);
+    }
+
+    [Fact]
+    public void A_leader_brings_twelve_who_march_and_fall_with_him_and_again_twelve_the_next_time()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        for (var time = 0; time < 2; time++)
+        {
+            var leader = battle.Enemy(11006, new(0, 15));
+            battle.Run(.5f);
+            var followers = BattleManager.enemyList.OfType<Enemy11012DataContainer>().ToList();
+            Assert.Equal(12, followers.Count);
+            Assert.Equal(12, followers.Select(f => f.point).Distinct().Count());
+            Assert.Equal((-2, -3), (followers[0].point.X, followers[0].point.Y));
+            battle.Run(4);
+            Assert.All(followers, f => Assert.InRange(Vector2.Distance(f.point, f.UnitTransform.Position - leader.UnitTransform.Position), 0, .1f));
+
+            followers[3].HealthChange(-30);
+            Assert.Equal(leader.MaxHealth - 30, leader.CurrentHealth);
+            leader.HealthChange(float.MinValue);
+            battle.Run(2);
+            Assert.Empty(BattleManager.enemyList);
+        }
+    }
+
+    [Fact]
+    public void A_keg_bursts_once()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var troop = battle.Troop(new(0, 10), stats: [(RPGStatType.Health, 10000)]);
+        var runner = battle.Enemy(18003, new(0, 10.5f));
+        runner.HealthChange(float.MinValue);
+        battle.Run(.5f);
+        Assert.Equal(10000, troop.CurrentHealth);
+        battle.Run(.8f);
+        Assert.Equal(10000 - runner.GetStat(RPGStatType.MeleeDamage), troop.CurrentHealth, 1f);
+    }
 }

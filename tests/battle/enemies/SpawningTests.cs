@@ -51,4 +51,103 @@ public sealed class SpawningTests
         battle.Run(.1f);
         Assert.True(battle.Heard(EventName.GamePlay.WinWave));
     }
+
+    /// <summary>A hero who keeps a part of the enemies away.</summary>
+    static void Thin(float part)
+    {
+        if (BattleManager.mainHero == null)
+        {
+            var body = new SceneObject("hero").Add<Unit>();
+            BattleManager.mainHero = new HeroDataContainer(body) { Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float>()) };
+        }
+        BattleManager.mainHero.Stats!.GetStat(RPGStatType.ReductionEnemyCount)!.StatBaseValue = part;
+    }
+
+    [Fact]
+    public void Fewer_come_when_the_hero_keeps_them_away_and_the_wave_still_ends()
+    {
+        using var battle = Night(new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 10, spawnLocation = 1, spawnDelay = .5f });
+        battle.Run(.1f + 7 * .5f);
+        Assert.Equal(8, BattleManager.enemyList.Count);
+        battle.KillAllEnemies();
+        Thin(.25f);
+        battle.Run(2);
+        Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+    }
+
+    [Fact]
+    public void What_has_no_template_or_no_place_costs_a_line_in_the_log_and_not_the_night()
+    {
+        using var battle = Night(
+            new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 1, spawnLocation = 1 },
+            new EnemyData { enemyId = 19999, enemyLevel = 1, spawnNumber = 2, spawnLocation = 1, spawnDelay = 1 },
+            new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 2, spawnLocation = 7 });
+        battle.Run(.5f);
+        battle.KillAllEnemies();
+        battle.Run(3);
+        Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+        Assert.Equal(["There is no Template at \"GamePlay/Unit/unit_19999\"", "Wave 0 of stage 1: enemy 11001 cannot come, there is no place 7"], battle.TakeErrors().Order());
+    }
+
+    [Fact]
+    public void The_field_never_holds_more_than_the_machine_can_take()
+    {
+        using var battle = Night(new EnemyData { enemyId = 11003, enemyLevel = 1, spawnNumber = 1000, spawnLocation = 1 });
+        battle.Run(8);
+        Assert.Equal(ModeService.EnemyCountMax(), BattleManager.enemyList.Count);
+        BattleManager.enemyList[0].HealthChange(float.MinValue);
+        battle.Run(.1f);
+        Assert.Equal(ModeService.EnemyCountMax(), BattleManager.enemyList.Count);
+    }
+
+    [Fact]
+    public void By_day_each_place_tells_what_will_come()
+    {
+        using var battle = Battle.Start(mode: new OneWave([new() { enemyId = 11001, spawnNumber = 3, spawnLocation = 1 }, new() { enemyId = 12001, spawnNumber = 3, spawnLocation = 2 }]), waves: true);
+        // a card turns all archers into hens
+        EventGamePlayManager.Listen(EventName.GamePlay.InitEnemyDataWave, () => EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave)![0].enemyId = 11020);
+        var told = new List<string>();
+        EventGamePlayManager.Listen(EventName.GamePlay.IndicatorShow, () =>
+        {
+            var coming = EventGamePlayManager.Read<IndicatorDelivery>(EventName.GamePlay.IndicatorShow);
+            told.Add($"{coming.id}: {string.Join(", ", coming.enemyDatas.Select(e => $"{e.SpawnNumber} x {e.enemyId}"))}");
+        });
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(.1f);
+        Assert.Equal(["1: 3 x 11020"], told);
+    }
+
+    [Fact]
+    public void Ten_waves_leave_no_more_behind_than_one()
+    {
+        using var battle = Night(new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 5, spawnLocation = 1 }, new EnemyData { enemyId = 11006, enemyLevel = 1, spawnNumber = 1, spawnLocation = 1 });
+        var left = new List<(int, int, int)>();
+        for (var wave = 0; wave < 10; wave++)
+        {
+            ModeService.SetWave(0);
+            if (wave > 0) battle.GoNight();
+            battle.Run(3);
+            battle.KillAllEnemies();
+            battle.Run(6);
+            Assert.False(BattleManager.IsNight);
+            left.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count, Scenes.FindAll<Enemy>(inactive: true).Count));
+        }
+        Assert.Equal(left[1], left[^1]);
+    }
+
+    [Fact]
+    public void The_same_night_comes_again_to_the_last_step()
+    {
+        var nights = new List<string>();
+        for (var time = 0; time < 2; time++)
+        {
+            using var battle = Battle.Start(103003, seed: 7, waves: true);
+            ModeService.SetWave(4);
+            battle.GoNight();
+            battle.Run(14);
+            nights.Add($"{BattleManager.mainBuilding!.CurrentHealth} {string.Join(" ", BattleManager.enemyList.Select(e => e.UnitTransform.Position))}");
+            Assert.True(BattleManager.enemyList.Count > 5);
+        }
+        Assert.Equal(nights[0], nights[1]);
+    }
 }
