@@ -46,10 +46,13 @@ public abstract class FighterAbility : ICharacterAbility
         ShowHit(target, effect ?? effectTemplate);
     }
 
-    /// <summary>Whoever is hit flinches.</summary>
-    protected static void ShowHit(UnitBattleInterface target, Template? effect)
+    /// <summary>Whoever is hit flinches; a building is hit on the side of the striker.</summary>
+    void ShowHit(UnitBattleInterface target, Template? effect)
     {
-        if (PoolService.Spawn<EffectView>(effect, target.UnitTransform.Position) is { } seen) seen.victim = target.Unit.Exists() ? target.Unit.Get<Animator>() : null;
+        var (place, isBuilding) = (target.UnitTransform.Position, target.UnitId.IsBuilding());
+        var way = Object.Position - place;
+        if (isBuilding) place += way.Direction() * MathF.Min(way.Length() / 2, 1);
+        if (PoolService.Spawn<EffectView>(effect, place) is { } seen) seen.victim = isBuilding || !target.Unit.Exists() ? null : target.Unit.Get<Animator>();
     }
 
     /// <summary>A shot that hits when it lands, if its target is still there.</summary>
