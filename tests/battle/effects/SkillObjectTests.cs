@@ -44,6 +44,24 @@ public class SkillObjectTests
     }
 
     [Fact]
+    public void Who_falls_inside_is_let_go()
+    {
+        using var battle = Field();
+        var enemy = battle.Enemy(at: new(9, 9));
+        List<UnitBattleInterface> left = [];
+        var area = Area();
+        area.Object.Position = new(9, 9);
+        area.StartLogic(null, OnEndTriggerAction: left.Add);
+        battle.Run(.1f);
+        Assert.Equal([enemy], area.unitStay);
+
+        enemy.HealthChange(-float.MaxValue);
+        battle.Run(3);
+        Assert.Empty(area.unitStay);
+        Assert.Equal([enemy], left);
+    }
+
+    [Fact]
     public void An_area_with_an_interval_hits_again_and_again_but_keeps_who_stays()
     {
         using var battle = Field();

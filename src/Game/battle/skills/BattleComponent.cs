@@ -43,8 +43,8 @@ public class BattleComponent : AutoDisable
     /// <summary>Who is inside.</summary>
     public readonly List<UnitBattleInterface> unitStay = [];
 
-    /// <summary>For each of them the pulse in which it was last met.</summary>
-    readonly List<int> met = [];
+    /// <summary>For each of them its body, which may soon be somebody else's, and the pulse in which it was last met.</summary>
+    readonly List<(Collider Body, int Pulse)> met = [];
     readonly List<AbilityMechanicBase> abilityMechanicsRunning = [];
 
     bool isUsed;
@@ -165,7 +165,7 @@ public class BattleComponent : AutoDisable
         {
             collider2D.Enabled = false;
             for (var i = unitStay.Count - 1; i >= 0; i--)
-                if (i < unitStay.Count && met[i] != pulse) LetGo(i);
+                if (i < unitStay.Count && met[i].Pulse != pulse) LetGo(i);
             if (pulsesLeft == 0) CloseArea();
         }
         else if (Time.Now >= pulseAt - 1e-5)
@@ -189,16 +189,16 @@ public class BattleComponent : AutoDisable
     void Enter(Collider other)
     {
         var tag = other.Tag;
-        if (!isUsed || isIgnoreLogic || PhysicExtensions.IsContainTag(defaultConfig.tagIgnoreCollisionSet, tag)
+        if (!isUsed || isIgnoreLogic || !collider2D!.Enabled || PhysicExtensions.IsContainTag(defaultConfig.tagIgnoreCollisionSet, tag)
             || defaultConfig.tagCollisionList is { Count: > 0 } tags && !tags.Contains(tag)) return;
         if (other.Object.Get<IUnitBody>()?.UnitOfBody is not { } unit || BattleManager.IsDie(unit)) return;
 
         var known = unitStay.IndexOf(unit);
-        if (known >= 0) met[known] = pulse;
+        if (known >= 0) met[known] = (other, pulse);
         else
         {
             unitStay.Add(unit);
-            met.Add(pulse);
+            met.Add((other, pulse));
         }
         if (defaultConfig.isShowImpact) ShowImpact(unit.UnitTransform.Position);
         OnHit(unit);
@@ -219,7 +219,8 @@ public class BattleComponent : AutoDisable
     {
         // between two pulses nobody leaves: the next one tells who has gone
         if (pulseAt < Never && !collider2D!.Enabled) return;
-        if (other.Object.Get<IUnitBody>()?.UnitOfBody is { } unit && unitStay.IndexOf(unit) is >= 0 and var at) LetGo(at);
+        for (var i = 0; i < met.Count; i++)
+            if (met[i].Body == other) { LetGo(i); return; }
     }
 
     void LetGo(int at)
