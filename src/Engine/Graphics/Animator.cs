@@ -42,6 +42,9 @@ public sealed class Animator : View
     public float Speed { get; set; } = 1;
     public bool Paused { get; set; }
 
+    /// <summary>Where the slots that aim point to, in degrees; they are drawn pointing up.</summary>
+    public float Aim { get; set; } = 90;
+
     /// <summary>Called with the name of each mark that the clip passes.</summary>
     public event Action<string>? Marked { add => player.Marked += value; remove => player.Marked -= value; }
 
@@ -111,7 +114,7 @@ public sealed class Animator : View
         player.Advance(passed * Speed);
     }
 
-    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night) { Mount = mount, MountTime = mountTime };
+    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night) { Mount = mount, MountTime = mountTime, Aim = 90 - Aim };
 
     /// <summary>A point of the rig in the world: where a slot hangs at rest. The feet, when it has none of that name.</summary>
     public Vector2 Point(string slot) => Rig == null ? Object.Position : Object.ToWorld(Rig.Point(slot) * new Vector2(.01f, -.01f));

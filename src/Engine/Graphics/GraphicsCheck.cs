@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 public static class GraphicsCheck
 {
     static readonly string[] rigKeys = ["extends", "scale", "line", "shadow", "palette", "lights", "glow", "states", "slots", "clips"];
-    static readonly string[] slotKeys = ["part", "parent", "at", "turn", "scale", "z", "palette", "levels", "when"];
+    static readonly string[] slotKeys = ["part", "parent", "at", "turn", "scale", "z", "palette", "levels", "when", "aims"];
     static readonly string[] clipKeys = ["time", "loop", "then", "marks", "tracks"];
 
     /// <summary>The clips that a rig must have, by the beginning of its name, each with the mark that it must carry.</summary>

@@ -10,6 +10,9 @@ public readonly record struct Pose(Clip? Clip = null, float Time = 0, int Level 
     /// <summary>What a mount does by itself: a clip for all that is not the rider.</summary>
     public Clip? Mount { get; init; }
     public float MountTime { get; init; }
+
+    /// <summary>Degrees by which the slots that aim are turned, clockwise.</summary>
+    public float Aim { get; init; }
 }
 
 /// <summary>A glow at night, in drawing units from the feet.</summary>
@@ -27,6 +30,8 @@ public sealed partial class Rig
         public int Parent, From, To;
         public float X, Y, Z, Turn, ScaleX, ScaleY;
         public When When;
+        /// <summary>Turned to what the rig aims at.</summary>
+        public bool Aims;
         public Matrix3x2 Rest;
     }
 
@@ -105,7 +110,7 @@ public sealed partial class Rig
             Colours = string.Join(',', colours.Select(c => c.Key + "=" + c.Value)),
             Parent = json["parent"] is { } parent ? Array.IndexOf(names, parent.GetValue<string>()) : -1,
             From = int.Parse(levels[0], CultureInfo.InvariantCulture), To = int.Parse(levels[^1], CultureInfo.InvariantCulture),
-            X = at[0], Y = at[1], Z = Number(json["z"], place), Turn = Number(json["turn"], 0), ScaleX = scale[0], ScaleY = scale[1],
+            Aims = json["aims"]?.GetValue<bool>() == true, X = at[0], Y = at[1], Z = Number(json["z"], place), Turn = Number(json["turn"], 0), ScaleX = scale[0], ScaleY = scale[1],
             When = json["when"]?.GetValue<string>() switch
             {
                 null => When.Whole, "night" => When.Night, "ruin" => When.Ruin, "always" => When.Always,

@@ -71,6 +71,7 @@ public sealed partial class Rig
             var slot = slots[i];
             var (clip, time) = pose.Mount != null && !rider[i] ? (pose.Mount, pose.MountTime) : (pose.Clip, pose.Time);
             var own = clip != null && clip.Find(i, time, out var key) ? Place(slot, key) : slot.Rest;
+            if (slot.Aims) own *= Matrix3x2.CreateRotation(pose.Aim * (MathF.PI / 180), own.Translation);
             places[i] = own * (slot.Parent < 0 ? whole : places[slot.Parent]);
         }
         var drawn = shape.Drawn.AsSpan();

@@ -12,6 +12,7 @@ public static class Scenery
             var battle = new SceneObject("battle").Add<BattleSceneInit>();
             battle.DelayMethod(.5f, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
         });
+        Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         GloamScene.Register();
     }

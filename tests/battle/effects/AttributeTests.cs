@@ -26,8 +26,7 @@ public class AttributeTests
     [Fact]
     public void A_perk_makes_an_area_weaken_those_inside_for_one_use()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = SkillObjectTests.Field();
         var (owner, victim) = (battle.Place(new(5, 5)), SkillObjectTests.Enemy(battle, default));
         owner.Observer.SetPerkDataDeliveryData(nameof(AbilityMechanicType.DamageApm), new(a: .5f));
         var area = PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_fire")!;

@@ -13,7 +13,7 @@ public class SkillObjectTests
     }
 
     /// <summary>A night on an empty field.</summary>
-    static Battle Field()
+    public static Battle Field()
     {
         var battle = Battle.Start();
         battle.GoNight();

@@ -117,8 +117,9 @@ public sealed class EnemyTests
         wall.unitId = 35001;
         wall.Object.Add<BoxCollider>().size = new(60, 1);
         wall.Object.Add<PathObstacle>();
-        wall.Object.Add<ICharacterPhysic>();
-        var building = new BuildingDataContainer(wall, 1);
+        var building = new BareUnit(wall, DamageType.RangedDamage) { Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1000 }) };
+        building.ResetHealth();
+        wall.Object.Add<ICharacterPhysic>().SetUnit(building);
         BattleManager.AddUnitBattle(building);
         battle.Enemy(id, new(0, 9));
         battle.Run(12);

@@ -5,12 +5,27 @@ public sealed class BuildingContainer : Component
 {
     public IReadOnlyList<BuildingMapData> dataList = [];
 
-    /// <summary>Places the castle, built.</summary>
+    /// <summary>Places them; the castle is built.</summary>
     public Task Load(IReadOnlyList<BuildingMapData> layout)
     {
         dataList = layout;
+        var placed = new Dictionary<int, Unit>();
         foreach (var data in layout)
-            if (U.IsMainBuilding(data.unitId) && Spawner.SpawnUnit<Unit>(data.unitId, data.pos) is { } castle) BuildingService.AddBuilding(castle, 1);
+        {
+            if (Assets.Load<Template>(BuildingSetService.GetCurrentBuildingPath(data.unitId))?.Create(Object).Get<Unit>() is not { } unit)
+            {
+                Log.Error($"Error Building: {data.unitId}");
+                continue;
+            }
+            unit.Object.Position = data.pos;
+            (unit.unitId, unit.gId) = (data.unitId, data.gId);
+            placed[data.gId] = unit;
+        }
+        foreach (var data in layout)
+            if (placed.GetValueOrDefault(data.gId)?.Object.Get<BuildingBaseUnitView>() is { } view)
+                foreach (var group in data.linkingBuildings)
+                    view.openBuildings.Add(new() { level = group.level, buildings = [.. group.gIdList.Where(placed.ContainsKey).Select(id => placed[id])] });
+        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, U.IsMainBuilding(unit.unitId) ? 1 : 0);
         return Task.CompletedTask;
     }
 }

@@ -9,4 +9,8 @@ public sealed class BuildingData
 
     /// <summary>The trait picked at each level, by its place among the choices.</summary>
     public Dictionary<int, int> straitDict = [];
+
+    public int GetStraitWithLevel(int level) => straitDict.GetValueOrDefault(level);
+
+    public void SetCopy(BuildingData data) => (level, isDie, isMain, straitDict) = (data.level, data.isDie, data.isMain, new(data.straitDict));
 }

@@ -1,20 +1,50 @@
+using static Lanternhold.EnumBase;
+
 namespace Lanternhold;
 
 /// <summary>A building in battle.</summary>
 public class BuildingDataContainer : UnitContainer
 {
+    readonly Listeners heard;
+    readonly IBuildingView? view;
     public BuildingData buildingData;
 
-    public BuildingDataContainer(Unit unit, int level) : base(unit)
+    public BuildingDataContainer(Unit unit, IBuildingView? view, BuildingData data) : base(unit)
     {
-        buildingData = new() { level = level, isMain = U.IsMainBuilding(unit.unitId) };
-        Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1000 });
+        (this.view, buildingData) = (view, data);
+        if (data.isMain) BattleManager.mainBuilding = this;
+        Stats = StatManager.InitNewStatCollection(Enum.GetValues<RPGStatType>().Where(t => t != RPGStatType.None).ToDictionary(t => t, _ => 0f));
+        heard = new() { { UnitEventName.Upgrade, Upgrade }, { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
+        heard.Begin(Observer);
+        UpdateStats();
         ResetHealth();
-        unit.Parts.physic?.SetUnit(this);
+        view?.SetUnit(this);
+    }
+
+    public void RemoveUnit()
+    {
+        heard.End();
+        view?.RemoveUnit();
     }
 
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;
+
+    void Upgrade()
+    {
+        buildingData.level++;
+        EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeSuccess, this);
+        EventGamePlayManager.Emit(Level == 1 ? EventName.GamePlay.Building.IsBuildSuccess : EventName.GamePlay.Building.IsUpgradeSuccess, this);
+        UpdateStats();
+    }
+
+    void UpdateStats()
+    {
+        foreach (var column in Enum.GetValues<BuildingStatTypeInCsv>())
+            if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
+                stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
+        Stats!.UpdateStatModifiers();
+    }
 
     public override void ResetHealth()
     {

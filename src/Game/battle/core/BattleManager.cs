@@ -24,7 +24,7 @@ public static partial class BattleManager
     public static HeroDataContainer? mainHero { get; set; }
 
     /// <summary>The build slot in which the hero stands.</summary>
-    public static Component? buildSlotSeek { get; set; }
+    public static BuildSlot? buildSlotSeek { get; set; }
 
     /// <summary>Where troops are called to.</summary>
     public static SceneObject? lurePoint { get; set; }

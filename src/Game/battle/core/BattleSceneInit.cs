@@ -8,6 +8,8 @@ public sealed class BattleSceneInit : Component
     public override void OnCreate()
     {
         Object.Add<NightAndDayManager>();
+        Object.Add<DoShakeCam>();
+        Object.Add<PreviewRangeManager>();
         ModeService.InitScene();
     }
 

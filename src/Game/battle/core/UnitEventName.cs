@@ -32,6 +32,12 @@ public static class UnitEventName
         Troop21024Attack = "Troop21024Attack", Troop21024Idle = "Troop21024Idle", Set3PrayerAnim = "Set3PrayerAnim",
         Perk4006RareActive = "Perk4006RareActive", Perk1022Rare = "Perk1022Rare", Perk4013DivineCopyActiveSkill = "Perk4013DivineCopyActiveSkill";
 
+    // buildings
+    public static readonly EventId
+        Upgrade = "Upgrade", UpdateIncome = "UpdateIncome", OpenReferBuilding = "OpenReferBuilding", FinishHoldUpgrade = "FinishHoldUpgrade",
+        UpdateViewPreviewBuilding = "UpdateViewPreviewBuilding", ShowInfoTrait = "ShowInfoTrait", CancelPick = "CancelPick",
+        TroopUpdateSpawnNumber = "TroopUpdateSpawnNumber", Perk3006RareActive = "Perk3006RareActive";
+
     // marks of its clips
     public static readonly EventId
         DoAttack = "DoAttack", DoAttack2 = "DoAttack2", StartAttack = "StartAttack", EndAttack = "EndAttack",

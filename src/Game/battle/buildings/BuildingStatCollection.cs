@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>What buildings are worth in one world.</summary>
+[Content("Collection/gameplay/building/building_stat_config_world_*")]
+public sealed class BuildingStatCollection
+{
+    public BuildingStatContainer[] dataGroups = [];
+}
+
+/// <summary>One set of buildings; 0 is the plain one.</summary>
+public sealed class BuildingStatContainer
+{
+    public int setId;
+    public BuildingStatSubContainer[] subContainers = [];
+}
+
+public sealed class BuildingStatSubContainer
+{
+    public int idBuilding;
+    public string nameBuilding = "";
+    public BuildingStatConfig[] configs = [];
+}
+
+/// <summary>One level of a building. Row 0 is that of its plot; each row has the price of the next level.</summary>
+public sealed class BuildingStatConfig
+{
+    public int level;
+    public bool isLockLevel, haveChooseType, isNewTrait;
+    public StraitInfo[] straitInfo = [];
+}
+
+/// <summary>One of the forms that a level can have.</summary>
+public sealed class StraitInfo
+{
+    public int indexStrait;
+    public bool isLock;
+    public EnumBase.Trait strait;
+    public string iconPath = "";
+
+    /// <summary>Whom it sends to the field, and how many.</summary>
+    public int spawnId, numberSpawn;
+    public BuildingStatCsv[] statList = [];
+
+    public float GetStat(EnumBase.BuildingStatTypeInCsv type)
+    {
+        foreach (var row in statList) if (row.statType == type) return row.statValue;
+        return 0;
+    }
+}
+
+public sealed class BuildingStatCsv
+{
+    public EnumBase.BuildingStatTypeInCsv statType;
+    public string type = "";
+    public bool isLocalize;
+    public float statValue;
+}

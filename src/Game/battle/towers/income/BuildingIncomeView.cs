@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>Houses, mills and fields show what they will pay.</summary>
+public class BuildingIncomeView : BuildingBaseUnitView
+{
+    [Field] public IncomeView? incomeView;
+
+    protected override void Hear(Listeners battle, Listeners own)
+    {
+        base.Hear(battle, own);
+        own.Add(UnitEventName.UpdateIncome, UpdateIncome);
+        battle.Add(EventName.GamePlay.IncomeChanged, UpdateIncome);
+    }
+
+    protected override void OnUpdateView() => UpdateIncome();
+    protected override void OnDie() => incomeView?.Hide();
+
+    // by night only houses say it
+    protected override void OnFinishDay() => ShowByNight();
+    protected override void OnStartNight() => ShowByNight();
+    void ShowByNight() { if (Level == 0 || !BattleManager.HouseList.Contains(unitBattleInterface.UnitId)) incomeView?.Hide(); }
+
+    void UpdateIncome()
+    {
+        if (Level == 0 || isNight) incomeView?.Hide();
+        else incomeView?.SetData(unitBattleInterface);
+    }
+}

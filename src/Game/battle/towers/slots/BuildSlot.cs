@@ -1,0 +1,97 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A place on the ground that says what can be built or improved here, and for how much silver. The hero steps on it to do so.
+/// </summary>
+public class BuildSlot : Component
+{
+    int price = -1;
+    Vector2 signScale;
+
+    [Field(Required = true)] public WordsView text = null!;
+
+    /// <summary>Behind the price: green when the player can pay it.</summary>
+    [Field(Required = true)] public PictureView plate = null!;
+
+    /// <summary>Grows while the hero stands here.</summary>
+    [Field(Required = true)] public SceneObject sign = null!;
+
+    /// <summary>Lights up while the hero stands here.</summary>
+    [Field] public RangeView? ring;
+
+    public BuildingDataContainer? data { get; private set; }
+
+    public virtual void SetBuilding(BuildingDataContainer building) => data = building;
+
+    /// <summary>Something can be done here now.</summary>
+    public virtual bool CanShow() => CanShowUpgrade && data!.Level > 0;
+
+    protected bool CanShowUpgrade => data != null
+        && BuildingService.CanShowUpgradeBuilding(BuildingSetService.CurrentSet(), data.UniqueId, data.UnitId, data.Level);
+
+    public virtual bool SetActive()
+    {
+        var isActive = CanShow();
+        if (isActive) UpdateText();
+        Object.SetActive(isActive);
+        return isActive;
+    }
+
+    public void SetDeActive() => Object.SetActive(false);
+
+    public void UpdateText()
+    {
+        var now = BuildingService.GetUpgradeCost(BuildingSetService.CurrentSet(), data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+        if (now == price) return;
+        price = now;
+        text.text = now.ToString();
+    }
+
+    public override void OnFrame() => plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
+
+    public override void OnCreate() => signScale = sign.LocalScale;
+    public override void OnEnable() => Light(false);
+
+    public override void OnDisable()
+    {
+        if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
+    }
+
+    static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
+
+    public override void OnTriggerEnter(Collider other)
+    {
+        if (!IsHero(other) || !CanShow()) return;
+        BattleManager.buildSlotSeek = this;
+        UpdateText();
+        Light(true);
+    }
+
+    public override void OnTriggerLeave(Collider other)
+    {
+        if (!IsHero(other)) return;
+        if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
+        Light(false);
+    }
+
+    void Light(bool on)
+    {
+        ring?.Enabled = on;
+        if (on) sign.ScaleTo(signScale * 1.25f, .2f).With(Ease.OutBack);
+        else sign.LocalScale = signScale;
+    }
+}
+
+/// <summary>The same on an empty plot; it also shows what will stand there.</summary>
+public sealed class BuildSlotDefault : BuildSlot
+{
+    [Field(Required = true)] public PictureView icon = null!;
+
+    public override void SetBuilding(BuildingDataContainer building)
+    {
+        base.SetBuilding(building);
+        icon.picture = $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0";
+    }
+
+    public override bool CanShow() => CanShowUpgrade && data!.Level == 0;
+}

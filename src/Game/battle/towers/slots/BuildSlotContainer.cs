@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>The two build slots of a building: one on its empty plot, one beside it for all later levels. At most one of them shows.</summary>
+public sealed class BuildSlotContainer : Component
+{
+    BuildingDataContainer? building;
+
+    [Field(Required = true)] public BuildSlotDefault slotDefault = null!;
+    [Field(Required = true)] public BuildSlot slotForLevel = null!;
+
+    public void SetBuilding(BuildingDataContainer building)
+    {
+        this.building = building;
+        slotDefault.SetBuilding(building);
+        slotForLevel.SetBuilding(building);
+    }
+
+    public void SetActive()
+    {
+        // the first lesson ends with a castle of level 2
+        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > 1) SetDeActive();
+        else if (slotDefault.SetActive()) slotForLevel.SetDeActive();
+        else slotForLevel.SetActive();
+    }
+
+    public void SetDeActive()
+    {
+        slotDefault.SetDeActive();
+        slotForLevel.SetDeActive();
+    }
+
+    /// <summary>The place to walk to.</summary>
+    public SceneObject GetCurrentBuild() => slotDefault.SetActive() ? slotDefault.Object : slotForLevel.Object;
+}

@@ -1,0 +1,135 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Keeps a squad on the field: all of it by day, and by night a new one for each who fell, one after the other.
+/// The troops themselves are made by whoever answers "SpawnUnitInBuilding".
+/// </summary>
+public sealed class BuildingTroopsView : BuildingBaseUnitView
+{
+    /// <summary>The squad stands before its building in rows.</summary>
+    const int mostTroops = 12, rowLength = 4;
+    static readonly Vector2 door = new(0, -.45f), firstRow = new(0, -1.25f), apart = new(.72f, -.62f);
+
+    readonly SpawnUnitInBuildingDelivery spawnDeli = new();
+    readonly bool[] spawned = new bool[mostTroops];
+    ProgressThread? threadCooldown;
+
+    /// <summary>How many fell and were not replaced yet.</summary>
+    int stackInGame;
+
+    /// <summary>Shows how soon the next one comes.</summary>
+    [Field] public HealthBar? cooldownBar;
+
+    /// <summary>Size of its squad.</summary>
+    public int numberSpawner { get; private set; }
+
+    protected override void Hear(Listeners battle, Listeners own)
+    {
+        base.Hear(battle, own);
+        battle.Add(EventName.GamePlay.TroopsDie, TroopsDie);
+    }
+
+    public int GetNumberSpawn()
+    {
+        if (Level == 0 || unitBattleInterface.Strait is not { } strait) return 0;
+        return BuildingResearchInGameService.TroopSpawnBonus(Level) + strait.numberSpawn
+            + Level * (int)unitBattleInterface.GetStat(RPGStatType.BuildingSpawnBonusByLevel) + (int)unitBattleInterface.GetStat(RPGStatType.BuildingSpawnBonus);
+    }
+
+    protected override void OnAfterInit() => Reset();
+
+    protected override void OnUpdateView()
+    {
+        if (unitBattleInterface.Strait == null) return;
+        numberSpawner = GetNumberSpawn();
+        unitBattleInterface.Observer.EmitEventIntData(UnitEventName.TroopUpdateSpawnNumber, numberSpawner);
+    }
+
+    int Places => Math.Min(numberSpawner, mostTroops);
+
+    static Vector2 PlaceOf(int slot) => firstRow + apart * new Vector2(slot % rowLength - (rowLength - 1) / 2f, slot / rowLength);
+
+    // ---- by day
+
+    /// <summary>Those of the night are gone; a whole squad comes.</summary>
+    protected override void OnStartDay()
+    {
+        Array.Clear(spawned);
+        numberSpawner = GetNumberSpawn();
+        FillPlaces();
+    }
+
+    protected override void OnUpgrade()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Building.TroopsBuildingUpgradeSuccess, unitBattleInterface.UniqueId);
+        Later().Forget($"The new troops of {unitBattleInterface}");
+
+        async Task Later()
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (!isNight) FillPlaces();
+        }
+    }
+
+    void FillPlaces()
+    {
+        for (var slot = 0; slot < Places; slot++)
+        {
+            if (spawned[slot]) continue;
+            spawned[slot] = true;
+            Send(PlaceOf(slot));
+        }
+    }
+
+    void Send(Vector2 place)
+    {
+        if (unitBattleInterface.Strait is not { spawnId: > 0 } strait) return;
+        (spawnDeli.uniqueIdBuilding, spawnDeli.idBuilding) = (unitBattleInterface.UniqueId, unitBattleInterface.UnitId);
+        (spawnDeli.idAlly, spawnDeli.level, spawnDeli.posSpawn) = (strait.spawnId, 1, Object.ToWorld(place));
+        EventGamePlayManager.Emit(EventName.GamePlay.SpawnUnitInBuilding, spawnDeli);
+    }
+
+    // ---- by night
+
+    protected override void OnStartNight() => Reset();
+    protected override void OnFinishNight() => Reset();
+    protected override void OnDie() => Reset();
+    protected override void OnRemoveUnit() => Reset();
+
+    void Reset()
+    {
+        stackInGame = 0;
+        threadCooldown?.Dispose();
+        threadCooldown = null;
+        if (cooldownBar != null) cooldownBar.Enabled = false;
+    }
+
+    void TroopsDie()
+    {
+        if (!isNight || Level == 0 || IsDie) return;
+        if (EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie) is not { } troop || troop.BuildingSpawnUniqueId != unitBattleInterface.UniqueId) return;
+        if (EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare) is { isSpawn: false }) return;
+        stackInGame = Math.Min(stackInGame + 1, numberSpawner);
+        if (threadCooldown == null) StartThread();
+    }
+
+    void StartThread()
+    {
+        var seconds = Math.Max(1, unitBattleInterface.GetStat(RPGStatType.SpawnTime));
+        var cooldown = threadCooldown = ThreadService.IntervalInBattle(threadCooldown, seconds, nameof(BuildingTroopsView)).Subscribe(Respawn).AddTo(this);
+        if (cooldownBar is { } bar)
+        {
+            bar.Enabled = true;
+            cooldown.SubscribePerFrame(() => bar.value = cooldown.CooldownCurrent / cooldown.CooldownMax);
+        }
+        cooldown.Start();
+    }
+
+    /// <summary>The next one steps out of the door.</summary>
+    void Respawn()
+    {
+        SoundManager.PlaySoundGamePlay("unit_spawn");
+        Send(door);
+        if (--stackInGame <= 0) Reset();
+    }
+}

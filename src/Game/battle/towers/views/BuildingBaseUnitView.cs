@@ -1,0 +1,237 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The side of a building that is seen: its plot, looks, health bar and fall, and what it does by day and by night.
+/// Its record sends the events; kinds of buildings override the hooks.
+/// </summary>
+public partial class BuildingBaseUnitView : Component, IBuildingView
+{
+    readonly List<BuildingCollision> collisions = [];
+    Listeners? battle, own;
+    int shownLevel = -1;
+
+    [Field(Required = true)] public BuildingLevelView levelView = null!;
+    [Field] public HealthBar? hpBar;
+    [Field] public BuildSlotContainer? buildSlot;
+
+    /// <summary>What a building set adds to it, if anything.</summary>
+    BuildingSetBaseView? set;
+
+    public BuildingDataContainer unitBattleInterface { get; private set; } = null!;
+    public bool isNight { get; private set; }
+
+    /// <summary>It was built, or restored, in this battle.</summary>
+    public bool isBuilt { get; private set; }
+
+    protected int Level => unitBattleInterface.Level;
+    protected bool IsDie => unitBattleInterface.buildingData.isDie;
+
+    public override void OnCreate()
+    {
+        foreach (var part in Object.Children) if (part.Get<BuildingCollision>() is { } collision) collisions.Add(collision);
+        set = Get<BuildingSetBaseView>();
+        if (hpBar != null) (hpBar.above, hpBar.Enabled) = (levelView.animator, false);
+    }
+
+    // ---- its record
+
+    public void SetUnit(BuildingDataContainer building)
+    {
+        unitBattleInterface = building;
+        Bind().Forget($"The view of {building}");
+    }
+
+    async Task Bind()
+    {
+        // the other buildings of the map are registered in the same step
+        await Wait.Frames(1, WhileAlive);
+        BindCollisions(unitBattleInterface);
+        levelView.SetData(unitBattleInterface);
+        buildSlot?.SetBuilding(unitBattleInterface);
+        OpenBuildingRefer();
+        shownLevel = Level;
+        UpdateView();
+        OnAfterInit();
+        if (own == null) Hear(battle = [], own = []);
+        battle!.Begin(EventGamePlayManager);
+        own.Begin(unitBattleInterface.Observer);
+        isBuilt = false;
+        set?.Begin(unitBattleInterface);
+        unitBattleInterface.View.BindingView(UnitView.HpBarPoint, hpBar?.Object);
+    }
+
+    /// <summary>What it listens to; more lines for a kind that hears more.</summary>
+    protected virtual void Hear(Listeners battle, Listeners own)
+    {
+        battle.Add(EventName.GamePlay.StartDay, StartDay);
+        battle.Add(EventName.GamePlay.FinishDay, FinishDay);
+        battle.Add(EventName.GamePlay.StartNight, StartNight);
+        battle.Add(EventName.GamePlay.FinishNight, FinishNight);
+        own.Add(UnitEventName.UpdateViewPreviewBuilding, UpdateViewPreviewBuilding);
+        own.Add(UnitEventName.FinishHoldUpgrade, PreviewBuilding);
+        own.Add(UnitEventName.Die, Die);
+        own.Add(UnitEventName.HealthChange, HealthChange);
+        own.Add(UnitEventName.UpdateView, UpgradeOrPickType);
+        own.Add(UnitEventName.OpenReferBuilding, OpenBuildingRefer);
+        own.Add(UnitEventName.ShowCollider, ShowCollision);
+    }
+
+    public void RemoveUnit()
+    {
+        battle?.End();
+        own?.End();
+        OnRemoveUnit();
+        set?.End();
+    }
+
+    // ---- what is seen
+
+    void UpdateView()
+    {
+        if (BuildingService.BuildingDataContainerLockList.Contains(unitBattleInterface))
+        {
+            BuildingService.SpawnBlockedDieBuildingView(this);
+            Object.SetActive(false);
+            set?.End();
+        }
+        if (!isNight)
+        {
+            ShowCollision();
+            levelView.UpdateView();
+        }
+        OnUpdateView();
+    }
+
+    /// <summary>Its ground can be found, and its build slot shows what can be done here.</summary>
+    public void ShowCollision()
+    {
+        buildSlot?.SetActive();
+        foreach (var collision in collisions) collision.SetActive();
+    }
+
+    public void HideCollision()
+    {
+        buildSlot?.SetDeActive();
+        foreach (var collision in collisions) collision.SetDeActive();
+    }
+
+    /// <summary>Whoever meets its ground meets that unit.</summary>
+    protected void BindCollisions(UnitBattleInterface unit)
+    {
+        foreach (var collision in collisions) collision.SetBuilding(unitBattleInterface, unit);
+    }
+
+    /// <summary>Its level or trait may have changed; after a pick that was cancelled nothing has.</summary>
+    void UpgradeOrPickType()
+    {
+        isBuilt |= Level > 0;
+        if (Level > shownLevel) levelView.Play(Level == 1 ? "built" : "upgraded");
+        shownLevel = Level;
+        OnUpgrade();
+        OpenBuildingRefer();
+        ShowCollision();
+        levelView.UpdateView();
+        OnUpdateView();
+        set?.OnBuild();
+    }
+
+    void HealthChange() => ShowHealth(unitBattleInterface.Observer.GetFloatData(UnitEventName.HealthChange));
+
+    protected void ShowHealth(float part)
+    {
+        if (hpBar == null) return;
+        hpBar.value = part;
+        hpBar.Enabled = part > 0 && SettingService.GetEnableHpBar();
+    }
+
+    void HideHealth() { if (hpBar != null) hpBar.Enabled = false; }
+
+    void Die()
+    {
+        DoShakeCam.Instance?.DoShakeFollow(new() { duration = 1, strength = .1f, vibration = 15, randomness = 50 });
+        // a wall falls in many pieces at once
+        if (!BuildingService.HashSetChildBuilding.Contains(unitBattleInterface.UnitId))
+        {
+            HapticService.PlayHeavy();
+            SoundManager.PlaySoundBuildingDie("building_destroyed");
+        }
+        HideCollision();
+        HideHealth();
+        levelView.Fall().Forget($"The fall of {unitBattleInterface}");
+        OnDie();
+        set?.OnDie();
+    }
+
+    /// <summary>It stands again, in the middle of the night.</summary>
+    public virtual void Revive()
+    {
+        foreach (var collision in collisions) collision.SetActive();
+        Repair();
+    }
+
+    void Repair()
+    {
+        levelView.UpdateView();
+        levelView.Play("repaired");
+        levelView.animator.Restart("Respawn");
+    }
+
+    // ---- day and night
+
+    bool IsWorking => isBuilt && Object.ActiveInHierarchy;
+
+    void StartDay()
+    {
+        HideHealth();
+        var fell = levelView.IsRuin;
+        UpdateView();
+        if (fell) Repair();
+        BuildingService.TrySetActiveBlockedBuildingView(this, true);
+        OnStartDay();
+        if (IsWorking) set?.OnStartDay();
+    }
+
+    void FinishDay()
+    {
+        if (Level == 0)
+        {
+            levelView.Hide();
+            HideCollision();
+        }
+        buildSlot?.SetDeActive();
+        BuildingService.TrySetActiveBlockedBuildingView(this, false);
+        OnFinishDay();
+        if (IsWorking) set?.OnFinishDay();
+    }
+
+    void StartNight()
+    {
+        isNight = true;
+        OnStartNight();
+        if (IsWorking) set?.OnStartNight();
+    }
+
+    void FinishNight()
+    {
+        isNight = false;
+        ShowCollision();
+        OnFinishNight();
+        if (IsWorking) set?.OnFinishNight();
+        HideHealth();
+    }
+
+    // ---- what a kind of building adds
+
+    /// <summary>The record is bound and the building is seen for the first time.</summary>
+    protected virtual void OnAfterInit() { }
+    /// <summary>Something that it shows may have changed.</summary>
+    protected virtual void OnUpdateView() { }
+    protected virtual void OnStartDay() { }
+    protected virtual void OnFinishDay() { }
+    protected virtual void OnStartNight() { }
+    protected virtual void OnFinishNight() { }
+    /// <summary>Built, upgraded or given a trait; it still looks as before.</summary>
+    protected virtual void OnUpgrade() { }
+    protected virtual void OnDie() { }
+    protected virtual void OnRemoveUnit() { }
+}

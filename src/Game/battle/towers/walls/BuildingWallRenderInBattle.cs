@@ -1,0 +1,64 @@
+namespace Lanternhold;
+
+/// <summary>
+/// One piece of a wall as it is fought by night. All pieces live on the health of the main one: whichever is hit, the wall weakens, and it falls as a whole.
+/// </summary>
+public sealed class BuildingWallRenderInBattle : UnitContainer
+{
+    readonly BuildingWallView wall;
+    readonly BuildingWallRenderInBattle? main;
+    readonly Listeners heard;
+    float health;
+
+    /// <param name="body">Its own body, since the wall's building keeps its number from night to night.</param>
+    /// <param name="main">The piece on whose health it lives; none for the main piece.</param>
+    public BuildingWallRenderInBattle(Unit body, BuildingWallView wall, BuildingWallRenderInBattle? main) : base(body)
+    {
+        (this.wall, this.main) = (wall, main);
+        body.unitId = wall.unitBattleInterface.UnitId;
+        body.unitType = EnumBase.UnitType.Build;
+        body.uniqueBuildingSpawnId = wall.unitBattleInterface.UniqueId;
+        BattleManager.AddUnitBattle(this);
+        if (main == null)
+        {
+            BattleManager.AddWallInBattle(wall.unitBattleInterface.UniqueId, this);
+            ResetHealth();
+        }
+        heard = new() { { UnitEventName.OnTakeDamage, () => PassOn(UnitEventName.OnTakeDamage) }, { UnitEventName.WasAttacked, () => PassOn(UnitEventName.WasAttacked) } };
+        heard.Begin(Observer);
+    }
+
+    public override int Level => wall.unitBattleInterface.Level;
+    public override float GetStat(RPGStatType statType) => 0;
+    public override float CurrentHealth { get => main?.CurrentHealth ?? health; set { if (main == null) health = value; else main.CurrentHealth = value; } }
+    public override float MaxHealth { get => main?.MaxHealth ?? wall.unitBattleInterface.MaxHealth; set { } }
+    public override void BuffHp() { }
+
+    public override void HealthChange(float health, bool isShowVfx = false, object? source = null)
+    {
+        if (CurrentHealth <= 0) return;
+        CurrentHealth = Math.Clamp(CurrentHealth + health, 0, MaxHealth);
+        if (CurrentHealth <= 0) Die(source);
+        (main ?? this).wall.ShowWallHealth(CurrentHealth / MaxHealth);
+    }
+
+    protected override void Die(object? source)
+    {
+        (main ?? this).wall.Fall();
+        EventGamePlayManager.Emit(EventName.GamePlay.BuildingDie, this);
+    }
+
+    /// <summary>Whoever watches the wall sees every hit.</summary>
+    void PassOn(EventId hit)
+    {
+        if (main != null && Observer.GetTakeDamageDeliveryData(hit) is { } delivery) main.Observer.EmitEventTakeDamageData(hit, delivery);
+    }
+
+    /// <summary>It leaves the battle.</summary>
+    public void Remove()
+    {
+        heard.End();
+        BattleManager.RemoveUnitBattle(this);
+        if (main == null) BattleManager.RemoveWallInBattle(wall.unitBattleInterface.UniqueId);
+    }
+}
