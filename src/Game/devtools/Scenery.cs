@@ -15,5 +15,6 @@ public static class Scenery
         Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         GloamScene.Register();
+        Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
     }
 }

@@ -56,7 +56,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     /// <summary>Changes the health, and tells nobody.</summary>
     protected void Take(float health, bool isShowVfx)
     {
-        if (isShowVfx) PoolService.Spawn("GamePlay/Effect/effect_hp", parent: View.Place(UnitView.EffectLeg));
+        if (isShowVfx && View.Place(UnitView.EffectLeg) is var feet) PoolService.Spawn("GamePlay/Effect/effect_hp", feet.Position, parent: feet);
         var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
         CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
     }

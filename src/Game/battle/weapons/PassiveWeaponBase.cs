@@ -75,14 +75,19 @@ public abstract class PassiveWeaponBase : WeaponSkill
 /// <summary>A blow with what is in the hand.</summary>
 public abstract class MeleeWeaponPassive : PassiveWeaponBase
 {
+    const float Waist = 0.45f, Arm = 0.1f;
+
     protected MeleeWeaponPassive() => damageType = DamageType.MeleeDamage;
 
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
         if (target == null) return;
         Hit(target, aPassive * lastAttack, AttackType.BasicAttack);
-        if (PoolService.Spawn<BattleComponent>(objectPath, attackPoint.Position) is not { } swing) return;
-        swing.StartLogic(unit.Unit, target.UnitTransform, castPoint: attackPoint, OnStartLogic: () => swing.ShowImpact(target.UnitTransform.Position, weapon.id));
+        // drawn as a bow over the head, it is swung towards the target
+        var way = (target.UnitTransform.Position - unit.UnitTransform.Position).Direction();
+        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position + new Vector2(0, Waist) + way * Arm, way.Angle() - 90) is not { } swing) return;
+        swing.StartLogic(unit.Unit, target.UnitTransform, castPoint: attackPoint, isShowImpact: false);
+        swing.ShowImpact(target.UnitTransform.Position, weapon.id);
     }
 }
 

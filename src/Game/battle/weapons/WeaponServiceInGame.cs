@@ -37,28 +37,43 @@ public static class WeaponServiceInGame
     public static void ReInitStat()
     {
         if (BattleManager.mainHero is not { Stats: { } stats } hero) return;
-        foreach (var item in ItemService.GetAllEquips())
-        {
+        var items = ItemService.GetAllEquips();
+        foreach (var item in items)
             switch (ItemService.ItemTypeEnum(item.id))
             {
                 case ItemType.Weapon: WeaponRarityPickCache = item.rarity; break;
                 case ItemType.Mount: HorseRarityPickCache = item.rarity; break;
                 case ItemType.Hero: HeroRarityPickCache = item.rarity; break;
             }
+        if (!Wear(hero, items)) return;
+        TrackingService.Send("hero_battle",
+        [
+            ("battle_id", BattleManager.GetLastBattleId), .. items.Take(6).SelectMany((item, i) => new (string, object)[]
+                { ($"item_{i + 1}", $"{item.id}"), ($"item_{i + 1}_level", ItemService.Level(item)), ($"item_{i + 1}_rarity", item.rarity) }),
+            ("health", (int)stats.GetStat(RPGStatType.Health)!.StatBaseValue), ("attack", (int)stats.GetStat(RPGStatType.Attack)!.StatBaseValue),
+        ]);
+        hero.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+    }
+
+    /// <summary>Adds what items give to a unit's own stats. False when one has no stats, which the log says; those after it give nothing.</summary>
+    public static bool Wear(UnitBattleInterface unit, IEnumerable<ItemResource> items)
+    {
+        foreach (var item in items)
+        {
             if (ItemService.GetWeaponConfig(item.id) is not { } config) continue;
             if (ItemService.GetStatItem(item) is not { } value)
             {
                 Log.Error($"Item {item.id} has no stats at its rarity");
-                return;
+                return false;
             }
             Add(RPGStatType.AttackRange, config.attackRange);
             Add(RPGStatType.AttackSpeed, config.attackSpeed);
             var type = ItemService.GetItemRPGStatType(item.id);
-            Add(type, value + (type == RPGStatType.Attack ? hero.GetStat(RPGStatType.MeleeDamage) + hero.GetStat(RPGStatType.RangeDamage) : 0));
+            Add(type, value + (type == RPGStatType.Attack ? unit.GetStat(RPGStatType.MeleeDamage) + unit.GetStat(RPGStatType.RangeDamage) : 0));
         }
-        stats.UpdateStatModifiers();
-        hero.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+        unit.Stats?.UpdateStatModifiers();
+        return true;
 
-        void Add(RPGStatType type, float more) { if (stats.GetStat(type) is { } stat) stat.StatBaseValue += more; }
+        void Add(RPGStatType type, float more) { if (unit.Stats?.GetStat(type) is { } stat) stat.StatBaseValue += more; }
     }
 }

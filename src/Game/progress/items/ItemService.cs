@@ -26,13 +26,19 @@ public static class ItemService
 
     /// <summary>Puts an item in the place of the one of its kind.</summary>
     public static void Equip(int itemId, Rarity rarity = Rarity.Common, int level = 0) =>
-        equipped[(int)ItemTypeEnum(itemId)] = new(ResourceType.Item, itemId, 1, level, itemId, (int)rarity);
+        equipped[(int)ItemTypeEnum(itemId)] = Make(itemId, rarity, level);
+
+    public static ItemResource Make(int itemId, Rarity rarity = Rarity.Common, int level = 0) => new(ResourceType.Item, itemId, 1, level, itemId, (int)rarity);
 
     public static int GetCurrentWeaponPick() => Pick(ItemType.Weapon);
     public static int GetHorsePick() => Pick(ItemType.Mount);
     public static int GetHeroPick() => Pick(ItemType.Hero);
 
     static int Pick(ItemType type) => GetAllEquips().FirstOrDefault(item => ItemTypeEnum(item.id) == type)?.id ?? GameConstant.NULL_NUMBER;
+
+    /// <summary>The rigs that items lay over a rider: "weapon-1000+mount-3000".</summary>
+    public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Where(item => ItemTypeEnum(item.id) is ItemType.Weapon or ItemType.Mount)
+        .Select(item => $"{(ItemTypeEnum(item.id) == ItemType.Weapon ? "weapon" : "mount")}-{item.id}"));
 
     // ---- what it gives
 

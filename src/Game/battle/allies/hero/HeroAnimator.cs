@@ -32,10 +32,9 @@ public sealed class HeroAnimator : CharacterAnimator
 
     void InitObject()
     {
-        var (weapon, mount) = (ItemService.GetCurrentWeaponPick(), ItemService.GetHorsePick());
-        animator.wear = string.Join('+', new[] { ("weapon", weapon), ("mount", mount) }.Where(w => w.Item2 != GameConstant.NULL_NUMBER).Select(w => $"{w.Item1}-{w.Item2}"));
+        animator.wear = ItemService.GetWear(ItemService.GetAllEquips());
         attackDuration = animator.Length("Attack");
-        hooves = SoundManager.soundItemCollection?.GetSoundItemConfig(mount)?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
+        hooves = SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
     }
 
     protected override bool CanTurn => unit.State is not { isTimeStop: true };
@@ -82,7 +81,7 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         Show(isAlive: true);
         IdleAnim();
-        PoolService.Spawn("GamePlay/Effect/effect_hp", parent: Object);
+        PoolService.Spawn("GamePlay/Effect/effect_hp", Object.Position, parent: Object);
     }
 
     void Show(bool isAlive)

@@ -3,7 +3,17 @@ namespace Lanternhold;
 /// <summary>What a troop does at the moment of its blow.</summary>
 public class TroopAbility : FighterAbility
 {
+    static readonly HashSet<int> fliers = [PhysicExtensions.GetTagHashId(GameConstant.Faction.LayerString.Fly)];
+
     protected override UnitAbilitySubConfig? Numbers => UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level);
+
+    /// <summary>Strikes everybody in an area.</summary>
+    protected void StrikeAll(Template? area, Vector2 place, float radius = 0, float rate = 1, bool isOnGround = false)
+    {
+        var striker = unit;
+        PoolService.Spawn<BattleComponent>(area, place).StartLogic(unit.Unit, radius: radius, tagIgnoreCollisionSet: isOnGround ? fliers : null,
+            OnTriggerAction: met => BattleManager.TakeDamage(striker, met, rate, AttackType.Other));
+    }
 }
 
 /// <summary>Strikes whom it stands before.</summary>

@@ -58,17 +58,25 @@ public abstract class FighterAbility : ICharacterAbility
     /// <summary>A shot that hits when it lands, if its target is still there.</summary>
     protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
     {
-        SoundManager.Play(ShotSound);
-        if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
         var shooter = unit;
-        (shots ??= new()).Run(target, projectile.Object, ShotSpeed, Hit, End);
-
-        void Hit()
+        Send(target, shot, _ =>
         {
             BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
-            End();
             landed?.Invoke();
-        }
+        });
+    }
+
+    /// <summary>The same for shots that do something else where they land.</summary>
+    protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed)
+    {
+        SoundManager.Play(ShotSound);
+        if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
+        (shots ??= new()).Run(target, projectile.Object, speed, () =>
+        {
+            var place = projectile.Object.Position;
+            End();
+            hit(place);
+        }, End);
 
         void End()
         {

@@ -23,7 +23,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
     protected override void OnActive()
     {
         var damage = attackPercent * lastAttack;
-        if (PoolService.Spawn<BattleComponent>(objectPath, parent: unit.UnitTransform) is not { } whirl) return;
+        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } whirl) return;
         battleComponent = whirl;
         Last(whirl.timer);
         whirl.StartLogic(unit.Unit, radius: radius, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false, intervalOnOffCollider: Round,

@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+/// <summary>A troop equipped like the hero: it strikes with its weapon's blow and has its weapon's skill.</summary>
+public abstract class HeroLikeAnimator : CharacterAnimator
+{
+    Listeners? own;
+
+    public WeaponBase? CurrentWeapon { get; private set; }
+
+    protected abstract IReadOnlyCollection<ItemResource> Items { get; }
+
+    public override void OnInit()
+    {
+        var items = Items;
+        animator.wear = ItemService.GetWear(items);
+        attackDuration = animator.Length("Attack");
+        if (items.FirstOrDefault(item => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon) is { } weapon)
+            CurrentWeapon = WeaponServiceInGame.GetWeapon(weapon.id, 1, (Rarity)weapon.rarity, unit, isReal: false);
+        if (unit.Unit is Fighter body) body.damageType = CurrentWeapon?.Form == WeaponForm.Range ? DamageType.RangedDamage : DamageType.MeleeDamage;
+        base.OnInit();
+        (own ??= Hear(new() { { UnitEventName.DoAttack, OnAttack } })).Begin(unit.Observer);
+        Dress(items).Forget($"What {unit} wears");
+    }
+
+    /// <summary>Once its stats are complete, whoever called it may change them.</summary>
+    async Task Dress(IReadOnlyCollection<ItemResource> items)
+    {
+        await Wait.Frames(1, WhileActive);
+        if (WeaponServiceInGame.Wear(unit, items)) unit.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+        unit.ResetHealth();
+    }
+
+    protected virtual Listeners Hear(Listeners own) => own;
+    protected virtual void OnAttack() => CurrentWeapon?.Passive();
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        own?.End();
+        CurrentWeapon?.Remove();
+        CurrentWeapon = null;
+    }
+}
+
+/// <summary>A copy of the hero, with all that he wears. A perk lets it use its skill together with him.</summary>
+public sealed class TroopCopyAnimator : HeroLikeAnimator
+{
+    protected override IReadOnlyCollection<ItemResource> Items => ItemService.GetAllEquips();
+
+    protected override Listeners Hear(Listeners own)
+    {
+        own.Add(UnitEventName.Perk4013DivineCopyActiveSkill, () => CurrentWeapon?.Active());
+        return own;
+    }
+}
+
+/// <summary>A keeper from another hill, with things of its own. It uses its skill whenever it can.</summary>
+public sealed class SpecialTroopAnimator : HeroLikeAnimator
+{
+    /// <summary>The items that it came with.</summary>
+    [Field] public List<int> items = [];
+
+    protected override IReadOnlyCollection<ItemResource> Items => [.. items.Select(id => ItemService.Make(id, Rarity.Divine))];
+
+    protected override Listeners Hear(Listeners own)
+    {
+        own.Add(UnitEventName.ActiveSkillFinish, () => CurrentWeapon?.Active());
+        return own;
+    }
+
+    protected override void OnAttack()
+    {
+        base.OnAttack();
+        if (CurrentWeapon?.CastFirstTime() == true) CurrentWeapon.Active();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+/// <summary>The hero with a troop of each kind, by night, and enemies from all sides: <c>./play --scene Troops</c>. Who falls comes again.</summary>
+public sealed class TroopScene : Component
+{
+    const int Enemies = 24;
+
+    static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];
+
+    readonly List<int> troops = [];
+
+    public override void OnCreate()
+    {
+        CheatService.noSpawnEnemy = true;
+        Object.Add<BattleSceneInit>();
+        for (var id = 21001; id < 25000; id++) if (Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null) troops.Add(id);
+        Night().Forget("The night of the troops");
+    }
+
+    async Task Night()
+    {
+        await Wait.Seconds(0.3, cancel: WhileAlive);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        await Wait.Until(() => BattleManager.IsNight, WhileAlive);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        while (true)
+        {
+            for (var i = 0; i < troops.Count; i++)
+                if (!BattleManager.allyList.Exists(troop => troop.UnitId == troops[i])) BattleManager.SpawnAlly(troops[i], 1, new((i % 9 - 4) * 1.5f, -5 - i / 9 * 1.4f));
+            while (BattleManager.enemyList.Count < Enemies && CharacterService.SpawnEnemy(Rng.Game.Pick(foes), 3) is { } enemy)
+                enemy.UnitTransform.Position = new(Rng.Game.Range(-8f, 8f), -13 - Rng.Game.Range(0f, 3f));
+            await Wait.Seconds(1, cancel: WhileAlive);
+        }
+    }
+}
