@@ -4,31 +4,136 @@ public sealed class HeroTests
 {
     static HeroDataContainer Hero => BattleManager.mainHero!;
 
+    static Battle Night()
+    {
+        var battle = Battle.Start();
+        battle.GoNight();
+        return battle;
+    }
+
     [Fact]
     public void The_hero_strikes_whom_he_reaches_and_rides_on_meanwhile()
     {
-        using var battle = Battle.Start();
-        battle.GoNight();
+        using var battle = Night();
         var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1.5f, 0));
         var before = enemy.CurrentHealth;
         battle.Run(1.2f);
         Assert.True(enemy.CurrentHealth < before);
-        var from = Hero.UnitTransform.Position;
-        Joystick.Stick = new(-.5f, 0);
-        battle.Run(.5f);
+
         // half a stick is full speed; by night it is less than by day
+        Joystick.Stick = new(-.5f, 0);
+        var from = Hero.UnitTransform.Position;
+        battle.Run(.5f);
         Assert.Equal(4.6f * .7f * .5f, from.X - Hero.UnitTransform.Position.X, .06f);
+
+        BattleManager.BattleCustom.HeroCanMove = false;
+        from = Hero.UnitTransform.Position;
+        enemy.UnitTransform.Position = from + new Vector2(1, 0);
+        before = enemy.CurrentHealth;
+        battle.Run(1.2f);
+        Assert.Equal(from, Hero.UnitTransform.Position);
+        Assert.True(enemy.CurrentHealth < before);
     }
 
     [Fact]
-    public void Healing_grows_with_what_he_has()
+    public void He_cannot_ride_through_buildings_nor_off_the_map()
     {
         using var battle = Battle.Start();
-        battle.GoNight();
+        Joystick.Stick = new(0, 1);
+        battle.Run(2);
+        Assert.InRange(Hero.UnitTransform.Position.Y, -3, -1.6f);
+        Joystick.Stick = new(0, -1);
+        battle.Run(6);
+        Assert.Equal(StageMap.Inside(new(0, -100), .4f).Y, Hero.UnitTransform.Position.Y, .01f);
+    }
+
+    [Fact]
+    public void A_heal_grows_with_what_he_has_and_a_higher_maximum_heals()
+    {
+        using var battle = Night();
         Hero.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1000;
         Hero.Stats.GetStat(RPGStatType.HpHealAllSource)!.StatBaseValue = .1f;
         Hero.CurrentHealth = 500;
         Hero.HealthChange(100);
         Assert.Equal(660, Hero.CurrentHealth, .01f);
+
+        Hero.CurrentHealth = 700;
+        var more = new RPGStatModifier(RPGStatModType.BaseAdd, 200);
+        BattleManager.BonusStats(Hero, RPGStatType.Health, more);
+        Assert.Equal(900, Hero.CurrentHealth, .01f);
+        BattleManager.RemoveStat(Hero, RPGStatType.Health, more);
+        Assert.Equal(900, Hero.CurrentHealth, .01f);
+    }
+
+    [Fact]
+    public void He_falls_in_order_and_returns_after_a_while()
+    {
+        using var battle = Night();
+        var heard = new List<string>();
+        Hero.Observer.StartListening(UnitEventName.HealthChange, () => heard.Add($"health {Hero.Observer.GetFloatData(UnitEventName.HealthChange)}"));
+        Hero.Observer.StartListening(UnitEventName.Die, () => heard.Add("Die"));
+        EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => heard.Add("HeroDie"));
+        Hero.HealthChange(-100000);
+        Hero.HealthChange(50);
+        Assert.Equal(["health 0", "Die", "HeroDie"], heard);
+
+        // a ghost goes about, but strikes nobody
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
+        Joystick.Stick = new(1, 0);
+        var (from, health) = (Hero.UnitTransform.Position, enemy.CurrentHealth);
+        battle.Run(7.8f);
+        Assert.Equal(0, Hero.CurrentHealth);
+        Assert.Equal(health, enemy.CurrentHealth);
+        Assert.True(Hero.UnitTransform.Position.X > from.X + 3);
+        battle.Run(.4f);
+        Assert.Equal(Hero.MaxHealth, Hero.CurrentHealth);
+    }
+
+    [Fact]
+    public void Rest_begins_two_seconds_after_the_last_blow()
+    {
+        using var battle = Night();
+        for (var blow = 0; blow < 3; blow++)
+        {
+            if (blow > 0) battle.Run(1);
+            BattleManager.TakeDamageRaw(20, Hero);
+        }
+        var health = Hero.CurrentHealth;
+        battle.Run(1.9f);
+        Assert.Equal(health, Hero.CurrentHealth);
+        battle.Run(1);
+        Assert.True(Hero.CurrentHealth > health + Hero.MaxHealth * .1f);
+    }
+
+    [Fact]
+    public void What_he_wears_counts_the_same_each_night()
+    {
+        using var battle = Battle.Start();
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            Assert.Equal((20f, 250f, 1f, 2.2f), (Hero.GetStat(RPGStatType.Attack), Hero.MaxHealth, Hero.GetStat(RPGStatType.AttackSpeed), Hero.GetStat(RPGStatType.AttackRange)));
+            EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+            battle.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Troops_that_hear_his_call_follow_him_until_it_ends()
+    {
+        using var battle = Battle.Start();
+        var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position + new Vector2(2, 0))!;
+        var far = BattleManager.SpawnAlly(21001, 1, new(12, -10))!;
+        battle.GoNight();
+        battle.Enemy(at: new(0, 15));
+        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+        Joystick.Stick = new(0, -1);
+        battle.Run(2);
+        Assert.True(Vector2.Distance(troop.UnitTransform.Position, Hero.UnitTransform.Position) < 4);
+        Assert.Null(troop.GetDetectTarget());
+        Assert.True(far.UnitTransform.Position.Y > -9);
+        EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
+        battle.Run(2);
+        Assert.NotNull(troop.GetDetectTarget());
     }
 }

@@ -85,11 +85,17 @@ public class AutoDisable : Component
     public void ShowCast(Vector2 position, SceneObject? parent = null) => castHelper?.Show(position, parent);
 
     /// <summary>Shows and sounds the hit of a weapon; 0 for none of the hero's.</summary>
-    public void ShowImpact(Vector2 position, int idWeapon = 0)
+    public void ShowImpact(Vector2 position, int idWeapon = 0) => ShowImpact(position, idWeapon, null);
+
+    /// <summary>The same on a unit, which flinches.</summary>
+    public void ShowImpact(UnitBattleInterface whom, int idWeapon = 0) =>
+        ShowImpact(whom.UnitTransform.Position, idWeapon, whom.Unit.Exists() ? whom.Unit.Get<Animator>() : null);
+
+    void ShowImpact(Vector2 position, int idWeapon, Animator? victim)
     {
         if (impactHelper == null) return;
         SoundBaseImpact(idWeapon);
-        impactHelper.Show(position);
+        impactHelper.Show(position, victim);
     }
 
     protected virtual void SoundBaseImpact(int idWeapon)

@@ -200,7 +200,7 @@ public class BattleComponent : AutoDisable
             unitStay.Add(unit);
             met.Add((other, pulse));
         }
-        if (defaultConfig.isShowImpact) ShowImpact(unit.UnitTransform.Position);
+        if (defaultConfig.isShowImpact) ShowImpact(unit);
         OnHit(unit);
         if (!isUsed) return;
         if (disableVfxAfterCollision || disableColliderIfCollision) Switch(gameObjectEnableCollisionList, gameObjectDisableCollisionList);

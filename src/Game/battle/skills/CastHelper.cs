@@ -12,7 +12,7 @@ public abstract class EffectHelper : Component
     /// <summary>Turned as this object is.</summary>
     [Field] public bool isRotate;
 
-    protected void Show(Template? prefab, Vector2 position, SceneObject? parent)
+    protected void Show(Template? prefab, Vector2 position, SceneObject? parent, Animator? victim = null)
     {
         if (prefab == null) return;
         if (delayBeforeShow > 0) Later().Forget($"An effect of {this} failed"); else Now();
@@ -27,6 +27,7 @@ public abstract class EffectHelper : Component
         {
             if (parent is { IsAlive: false }) return;
             var shown = PoolService.Spawn(prefab, position, isRotate ? Object.Rotation : 0, parent);
+            if (victim != null && shown?.Get<EffectView>() is { } seen) seen.victim = victim;
             if (duration > 0) PoolService.Despawn(shown, duration);
         }
     }
@@ -43,5 +44,5 @@ public sealed class CastHelper : EffectHelper
 public sealed class ImpactHelper : EffectHelper
 {
     [Field(Required = true)] public Template? impactPrefab;
-    public void Show(Vector2 position) => Show(impactPrefab, position, null);
+    public void Show(Vector2 position, Animator? victim = null) => Show(impactPrefab, position, null, victim);
 }

@@ -87,7 +87,7 @@ public abstract class MeleeWeaponPassive : PassiveWeaponBase
         var way = (target.UnitTransform.Position - unit.UnitTransform.Position).Direction();
         if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position + new Vector2(0, Waist) + way * Arm, way.Angle() - 90) is not { } swing) return;
         swing.StartLogic(unit.Unit, target.UnitTransform, castPoint: attackPoint, isShowImpact: false);
-        swing.ShowImpact(target.UnitTransform.Position, weapon.id);
+        swing.ShowImpact(target, weapon.id);
     }
 }
 

@@ -11,6 +11,7 @@ public class HeroDataContainer : CharacterContainer
     readonly List<SceneObject> attachmentVfxList = [];
     readonly Listeners game, own;
     readonly ProgressThread dontHpRegen;
+    readonly HeroLure? lure;
     ProgressThread? hpRegen, hapticHealth;
 
     public HeroDataContainer(Unit unit) : base(unit)
@@ -22,6 +23,8 @@ public class HeroDataContainer : CharacterContainer
         BindBody();
         BindFinders();
         state.SetUnit(this);
+        lure = unit.Object.GetBelow<HeroLure>(inactive: true);
+        lure?.SetUnit(this);
         game = new()
         {
             { EventName.GamePlay.HeroRevive, Revive }, { EventName.GamePlay.FinishDay, () => FinishDay().Forget("The hero's evening") },
@@ -192,5 +195,6 @@ public class HeroDataContainer : CharacterContainer
         game.End();
         own.End();
         ReleaseParts();
+        lure?.RemoveUnit();
     }
 }

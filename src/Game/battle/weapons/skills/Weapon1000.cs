@@ -30,7 +30,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
             OnTriggerAction: target =>
             {
                 Hit(target, damage, AttackType.Active);
-                whirl.ShowImpact(target.UnitTransform.Position, weapon.id);
+                whirl.ShowImpact(target, weapon.id);
             });
     }
 

@@ -45,7 +45,7 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
             {
                 if (left-- <= 0) return;
                 Hit(target, damage, AttackType.Active);
-                wave.ShowImpact(target.UnitTransform.Position);
+                wave.ShowImpact(target);
             });
     }
 }

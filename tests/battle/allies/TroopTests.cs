@@ -1,0 +1,91 @@
+namespace Lanternhold.Tests;
+
+public sealed class TroopTests
+{
+    static TroopsDataContainer Send(int id, Vector2 at)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.SpawnUnitInBuilding, new SpawnUnitInBuildingDelivery { uniqueIdBuilding = 77, idBuilding = 32002, idAlly = id, level = 1, posSpawn = at });
+        return BattleManager.allyList[^1];
+    }
+
+    [Fact]
+    public void An_archer_shoots_at_several_and_again()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var archer = Send(22001, new(0, -10));
+        archer.Stats!.GetStat(RPGStatType.BuildingTargetCount)!.StatBaseValue = 2;
+        archer.Stats.GetStat(RPGStatType.MultiShoot)!.StatBaseValue = 1;
+        var enemies = new[] { -1f, 0, 1 }.Select(x => battle.Enemy(at: new(x * 1.5f, -15))).ToArray();
+        // one blow, by its mark: three arrows, and three more shortly after
+        battle.Run(.5f);
+        var health = enemies.Select(e => e.CurrentHealth).ToArray();
+        archer.Observer.EmitEvent(UnitEventName.DoAttack);
+        int Arrows() => Scenes.Roots.Count(o => o is { Name: "arrow", ActiveSelf: true });
+        Assert.Equal(3, Arrows());
+        battle.Run(.2f);
+        Assert.Equal(6, Arrows());
+        battle.Run(1);
+        Assert.All(enemies.Zip(health), pair => Assert.True(pair.First.CurrentHealth < pair.Second));
+    }
+
+    [Fact]
+    public void Its_building_hears_of_a_fallen_troop_but_not_of_one_that_was_taken_away()
+    {
+        using var battle = Battle.Start().Listen(EventName.GamePlay.TroopsDie);
+        battle.GoNight();
+        var (fallen, taken) = (Send(21001, new(0, -10)), Send(21001, new(2, -10)));
+        taken.HealthChangeWithOptionalEvent(-99999);
+        battle.Run(3);
+        Assert.False(battle.Heard(EventName.GamePlay.TroopsDie));
+        Assert.False(taken.Unit.IsActive);
+        fallen.HealthChange(-99999);
+        Assert.DoesNotContain(fallen, BattleManager.allyList);
+        battle.Run(3);
+        Assert.True(battle.Heard(EventName.GamePlay.TroopsDie));
+        Assert.Equal(77, EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie)!.BuildingSpawnUniqueId);
+        Assert.True(EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare)!.isSpawn);
+    }
+
+    [Fact]
+    public void Every_troop_comes_fights_and_goes()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var ids = Assets.Below("GamePlay/Unit").Select(path => path[^5..]).Where(id => int.TryParse(id, out var number) && number.IsTroop()).Select(int.Parse).ToList();
+        Assert.True(ids.Count >= 28);
+        foreach (var id in ids)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = new(0, 17);
+            var enemy = battle.Enemy(at: new(0, -11));
+            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 5000;
+            enemy.Stats.GetStat(RPGStatType.MeleeDamage)!.StatBaseValue = 0;
+            enemy.ResetHealth();
+            var troop = Send(id, new(0, -10));
+            Assert.Equal((id, id == 21019 || id == 21024), (troop.UnitId, troop.GetDetectTarget() == BattleManager.mainHero));
+            battle.Run(4);
+            // some are led by a perk
+            if (id is not (21019 or 21024)) Assert.True(enemy.CurrentHealth < 5000, $"{id} does no harm");
+            troop.HealthChange(-99999);
+            battle.KillAllEnemies();
+            battle.Run(2);
+            Assert.False(troop.Unit.IsActive);
+        }
+        Assert.Empty(BattleManager.allyList);
+    }
+
+    [Fact]
+    public void Who_has_little_left_is_judged()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var judge = Send(21014, new(0, -10));
+        var enemy = battle.Enemy(at: new(0, -11));
+        enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+        enemy.ResetHealth();
+        enemy.CurrentHealth = 15000;
+        judge.Observer.SetUnitBattleInterfaceData(UnitEventName.Attack, enemy);
+        judge.Observer.EmitEvent(UnitEventName.DoAttack);
+        Assert.Equal(0, enemy.CurrentHealth);
+    }
+}

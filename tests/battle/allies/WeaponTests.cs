@@ -1,0 +1,110 @@
+namespace Lanternhold.Tests;
+
+public sealed class WeaponTests
+{
+    static HeroDataContainer Hero => BattleManager.mainHero!;
+
+    static Battle Night(int weapon = 1000)
+    {
+        var battle = Battle.Start();
+        ItemService.Equip(weapon);
+        WeaponServiceInGame.InitWeapon();
+        battle.GoNight();
+        return battle;
+    }
+
+    static List<EnemyDataContainer> Crowd(Battle battle, int count)
+    {
+        var crowd = Enumerable.Range(0, count).Select(i => battle.Enemy(at: Hero.UnitTransform.Position + .9f * new Vector2(MathF.Cos(i), MathF.Sin(i)))).ToList();
+        foreach (var enemy in crowd)
+        {
+            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+            enemy.ResetHealth();
+        }
+        return crowd;
+    }
+
+    [Theory, InlineData(0, 12), InlineData(.25f, 9), InlineData(1, 1), InlineData(-.5f, 18)]
+    public void The_cooldown_follows_the_wielder(float reduction, float seconds)
+    {
+        using var battle = Night();
+        StatLimits.Enabled = false;
+        Hero.Stats!.GetStat(RPGStatType.ReductionActiveCooldown)!.StatBaseValue = reduction;
+        Assert.Equal(seconds, WeaponServiceInGame.CurrentWeapon!.active!.LastCooldown, .001f);
+    }
+
+    [Fact]
+    public void A_cut_brings_the_skill_back_earlier_and_a_night_at_once()
+    {
+        using var battle = Night();
+        var ready = 0;
+        Hero.Observer.StartListening(UnitEventName.ActiveSkillFinish, () => ready++);
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        var cast = Hero.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess)!;
+        Assert.Equal((12f, 2.5f), (cast.cooldownThread!.CooldownMax, cast.durationThread!.CooldownMax));
+        battle.Run(2);
+        Hero.Observer.EmitEventFloatData(UnitEventName.ReductionActiveCooldown, 3);
+        battle.Run(6.9f);
+        Assert.Equal(0, ready);
+        battle.Run(.2f);
+        Assert.Equal(1, ready);
+
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(2);
+        Assert.False(cast.cooldownThread.IsRunning);
+        Assert.Equal(1, ready);
+    }
+
+    [Fact]
+    public void The_lamp_whirls_around_everybody_again_and_again()
+    {
+        using var battle = Night();
+        var crowd = Crowd(battle, 5);
+        BattleManager.BattleCustom.HeroCanMove = false;
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        battle.Run(1);
+        // at least three rounds of 0.45 x attack
+        Assert.All(crowd, enemy => Assert.True(100000 - enemy.CurrentHealth >= 3 * .45f * 20 - .1f));
+    }
+
+    [Fact]
+    public void Each_ring_of_the_axe_reaches_more()
+    {
+        using var battle = Night(1002);
+        var crowd = Crowd(battle, 12);
+        var hits = new List<int>();
+        foreach (var enemy in crowd)
+            enemy.Observer.StartListening(UnitEventName.TakeDamageSuccess, () =>
+            {
+                if (enemy.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)!.attackType == AttackType.Active) hits[^1]++;
+            });
+        hits.Add(0);
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        for (var ring = 0; ring < 3; ring++)
+        {
+            battle.Run(.35f);
+            hits.Add(0);
+            battle.Run(.05f);
+        }
+        Assert.Equal([2, 5, 8, 0], hits);
+    }
+
+    [Fact]
+    public void Fireflies_shoot_faster_and_at_several()
+    {
+        using var battle = Night(1001);
+        var speed = Hero.GetStat(RPGStatType.AttackSpeed);
+        var crowd = Crowd(battle, 5);
+        battle.Run(.2f);
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Assert.Equal(speed * 1.5f, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
+        int Arrows() => Scenes.Roots.Count(o => o.ActiveSelf && o.Name.StartsWith("41001", StringComparison.Ordinal));
+        var before = Arrows();
+        Hero.Observer.EmitEvent(UnitEventName.DoAttack);
+        Assert.Equal(before + 3, Arrows());
+        battle.Run(5.1f);
+        Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
+        Assert.Contains(crowd, enemy => enemy.CurrentHealth < 100000);
+    }
+}
