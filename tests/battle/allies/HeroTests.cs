@@ -8,6 +8,8 @@ public sealed class HeroTests
     {
         var battle = Battle.Start();
         battle.GoNight();
+        // out of the castle's reach
+        Hero.UnitTransform.Position = new(0, -15);
         return battle;
     }
 
@@ -39,9 +41,11 @@ public sealed class HeroTests
     public void He_cannot_ride_through_buildings_nor_off_the_map()
     {
         using var battle = Battle.Start();
+        new SceneObject("house") { Position = new(0, -9), Layer = GameConstant.Faction.Layer.Building }.Add<CircleCollider>().radius = 1;
+        Hero.UnitTransform.Position = new(.1f, -13);
         Joystick.Stick = new(0, 1);
-        battle.Run(2);
-        Assert.InRange(Hero.UnitTransform.Position.Y, -3, -1.6f);
+        battle.Run(.7f);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(0, -9)), 1.39f, 1.45f);
         Joystick.Stick = new(0, -1);
         battle.Run(6);
         Assert.Equal(StageMap.Inside(new(0, -100), .4f).Y, Hero.UnitTransform.Position.Y, .01f);
@@ -78,12 +82,12 @@ public sealed class HeroTests
         Assert.Equal(["health 0", "Die", "HeroDie"], heard);
 
         // a ghost goes about, but strikes nobody
-        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
+        battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
+        Hero.Observer.StartListening(UnitEventName.Attack, () => Assert.Fail("A ghost strikes"));
         Joystick.Stick = new(1, 0);
-        var (from, health) = (Hero.UnitTransform.Position, enemy.CurrentHealth);
+        var from = Hero.UnitTransform.Position;
         battle.Run(7.8f);
         Assert.Equal(0, Hero.CurrentHealth);
-        Assert.Equal(health, enemy.CurrentHealth);
         Assert.True(Hero.UnitTransform.Position.X > from.X + 3);
         battle.Run(.4f);
         Assert.Equal(Hero.MaxHealth, Hero.CurrentHealth);

@@ -10,6 +10,8 @@ public sealed class WeaponTests
         ItemService.Equip(weapon);
         WeaponServiceInGame.InitWeapon();
         battle.GoNight();
+        // out of the castle's reach
+        Hero.UnitTransform.Position = new(0, -15);
         return battle;
     }
 
