@@ -64,6 +64,22 @@ public sealed class Battle : IDisposable
         Assert.True(BattleManager.IsNight, "The night did not come");
     }
 
+    // ---- buildings
+
+    /// <summary>The first building of that kind on the map, raised to a level as the player would; of a level's choices that one is picked.</summary>
+    public BuildingDataContainer Build(int unitId, int level = 1, int pick = 0)
+    {
+        var building = BuildingService.buildingDict.Values.First(b => b.UnitId == unitId);
+        while (building.Level < level)
+        {
+            building.Observer.EmitEvent(UnitEventName.Upgrade);
+            building.buildingData.straitDict[building.Level] = pick;
+            building.Observer.EmitEvent(UnitEventName.UpdateView);
+        }
+        Run(.2f);
+        return building;
+    }
+
     // ---- units
 
     /// <summary>An enemy in the wave, from its template; far out when the test does not care.</summary>

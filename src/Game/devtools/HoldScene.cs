@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The first stage with all its buildings, each day one level higher; every third day goes over into night.</summary>
+/// <summary>The first stage with all its buildings, each traits and all, one level higher every three seconds; after the third level it is night.</summary>
 public sealed class HoldScene : Component
 {
     public override void OnStart() => Grow().Forget("The hold");
@@ -8,17 +8,18 @@ public sealed class HoldScene : Component
     async Task Grow()
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        for (var level = 1; ; level++)
+        // nobody is introduced
+        foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
+        for (var level = 1; level <= 3; level++)
         {
-            foreach (var building in BuildingService.buildingDict.Values.Where(b => b.Level < Math.Min(level, 5)).ToArray())
+            foreach (var building in BuildingService.buildingDict.Values.Where(b => b.Level < level).ToArray())
             {
                 building.Observer.EmitEvent(UnitEventName.Upgrade);
                 building.buildingData.straitDict[building.Level] = building.UniqueId % 4;
                 building.Observer.EmitEvent(UnitEventName.UpdateView);
             }
             await Wait.Seconds(3, Clock.Scaled, WhileAlive);
-            if (level % 3 == 0) EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-            while (BattleManager.IsNight || level % 3 == 0 && !BattleManager.IsNight && level < 0) await Wait.Frames(1, WhileAlive);
         }
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 }

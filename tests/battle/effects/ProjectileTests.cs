@@ -45,7 +45,7 @@ public class ProjectileTests
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var tower = battle.Place(unitId: 32001, stats: (RPGStatType.Attack, 30));
+        var tower = battle.Place(unitId: 32001, stats: (RPGStatType.RangeDamage, 30));
         var (first, second) = (battle.Place(new(7, 0)), battle.Place(new(7, 3)));
         var arrow = PoolService.Spawn("GamePlay/VFX/arrow")!;
         var (hit, over) = (0, 0);

@@ -43,10 +43,10 @@ public static class StageMap
         return ground;
     }
 
-    /// <summary>A slight bend makes it a path and not a ruler.</summary>
+    /// <summary>A slight bend makes it a path and not a ruler. The last part is straight, through the gate.</summary>
     static Vector2[] Bend(Vector2 gate)
     {
-        var aside = new Vector2(gate.Y, -gate.X) * .05f;
-        return [gate * 1.1f, gate * .7f + aside, gate * .35f - aside, Vector2.Zero];
+        var (aside, way) = (new Vector2(gate.Y, -gate.X) * .05f, gate.Direction());
+        return [gate * 1.1f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
     }
 }

@@ -113,7 +113,7 @@ public sealed class BezierAttackTower : IAttackMovement
             if (nextTarget() is not { } next) { fail?.Invoke(); return; }
             toNext.Execute(projectile, next.UnitTransform, 10, () =>
             {
-                BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.Attack), next, DamageType.MeleeDamage);
+                BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.RangeDamage), next, DamageType.MeleeDamage);
                 fail?.Invoke();
             }, fail);
         });
@@ -132,7 +132,7 @@ public sealed class BezierChurchTower : IAttackMovement
             toNext.Execute(projectile, next.UnitTransform, 10, () =>
             {
                 fail?.Invoke();
-                var healed = tower.GetStat(RPGStatType.Attack) * skillHealing;
+                var healed = tower.GetStat(RPGStatType.RangeDamage) * skillHealing;
                 next.HealthChange(healed, true);
                 BattleManager.ShowDamage(healed, next.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);
             }, fail);

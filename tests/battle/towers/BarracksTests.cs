@@ -1,0 +1,61 @@
+namespace Lanternhold.Tests;
+
+public class BarracksTests
+{
+    const int barracks = 32002;
+
+    readonly List<SpawnUnitInBuildingDelivery> sent = [];
+
+    (Battle, BuildingDataContainer) Squad(int level = 2)
+    {
+        var battle = Battle.Start();
+        battle.Build(31001, 3);
+        EventGamePlayManager.Listen(EventName.GamePlay.SpawnUnitInBuilding, () => sent.Add(EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.SpawnUnitInBuilding)!));
+        return (battle, battle.Build(barracks, level));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 3)]
+    [InlineData(.6f, 1.9f, 4)]
+    [InlineData(1, 0, 5)]
+    public void A_squad_has_what_its_level_and_bonuses_give(float byLevel, float bonus, int troops)
+    {
+        var (battle, built) = Squad();
+        using var _ = battle;
+        Assert.Equal(3, sent.Count);
+        BattleManager.BonusStats(built, RPGStatType.BuildingSpawnBonusByLevel, U.GetRpgStatModifier(RPGStatModType.BaseAdd, byLevel));
+        BattleManager.BonusStats(built, RPGStatType.BuildingSpawnBonus, U.GetRpgStatModifier(RPGStatModType.BaseAdd, bonus));
+        sent.Clear();
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        Assert.Equal(troops, sent.Count);
+        Assert.All(sent, s => Assert.Equal((21001, built.UniqueId), (s.idAlly, s.uniqueIdBuilding)));
+    }
+
+    [Fact]
+    public void The_fallen_are_replaced_one_after_the_other()
+    {
+        var (battle, built) = Squad();
+        using var _ = battle;
+        battle.GoNight();
+        sent.Clear();
+        void Fall(bool isSpawn = true)
+        {
+            var troop = BattleManager.allyList.First(a => a.BuildingSpawnUniqueId == built.UniqueId);
+            EventGamePlayManager.Store(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn));
+            EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, troop);
+        }
+        // more fall than there are: no more than the squad is owed
+        for (var i = 0; i < 4; i++) Fall();
+        Fall(isSpawn: false);
+        // one every 7 seconds
+        foreach (var expected in (ReadOnlySpan<int>)[1, 2, 3, 3])
+        {
+            battle.Run(7.1f);
+            Assert.Equal(expected, sent.Count);
+        }
+        Fall();
+        built.HealthChange(-1e6f);
+        battle.Run(8);
+        Assert.Equal(3, sent.Count);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Lanternhold.Tests;
+
+public class BuildingViewTests
+{
+    static BuildingBaseUnitView View(int unitId) => BuildingService.buildingDict.Values.First(b => b.UnitId == unitId).Unit.Object.Get<BuildingBaseUnitView>()!;
+
+    [Fact]
+    public void Plots_open_with_the_castle_and_are_gone_by_night()
+    {
+        using var battle = Battle.Start();
+        var (tower, barracks) = (View(34001), View(32002));
+        Assert.Equal((true, false), (tower.Object.ActiveInHierarchy, barracks.Object.ActiveInHierarchy));
+        Assert.True(tower.buildSlot!.slotDefault.Object.ActiveInHierarchy);
+        battle.Build(31001, 2);
+        Assert.True(barracks.Object.ActiveInHierarchy);
+        battle.GoNight();
+        Assert.False(tower.levelView.Object.ActiveInHierarchy || tower.buildSlot.slotDefault.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_slot_shows_while_something_can_be_done_and_notices_the_hero()
+    {
+        using var battle = Battle.Start();
+        var slots = View(34001).buildSlot!;
+        (bool, bool) Shown() => (slots.slotDefault.Object.ActiveInHierarchy, slots.slotForLevel.Object.ActiveInHierarchy);
+        Assert.Equal((true, false), Shown());
+        Assert.Equal("4", slots.slotDefault.text.text);
+
+        BattleManager.mainHero!.UnitTransform.Position = slots.slotDefault.Object.Position;
+        battle.Run(.1f);
+        Assert.Equal(slots.slotDefault, BattleManager.buildSlotSeek);
+        Assert.Equal(34001, BattleManager.buildSlotSeek!.data!.UnitId);
+        // as high as the castle: nothing more to do here
+        battle.Build(34001);
+        Assert.Equal((false, false), Shown());
+        Assert.Null(BattleManager.buildSlotSeek);
+        battle.Build(31001, 2);
+        Assert.Equal((false, true), Shown());
+    }
+
+    [Fact]
+    public void Buildings_that_open_each_other_open_once()
+    {
+        using var battle = Battle.Start();
+        var (tower, house) = (View(34001), View(33001));
+        tower.openBuildings.Add(new() { level = 1, buildings = [house.unitBattleInterface.Unit] });
+        house.openBuildings.Add(new() { level = 0, buildings = [tower.unitBattleInterface.Unit] });
+        battle.Build(34001);
+        Assert.True(house.Object.ActiveInHierarchy);
+    }
+}
