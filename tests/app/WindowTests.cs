@@ -102,12 +102,15 @@ public sealed class WindowTests : IDisposable
     public void A_window_that_cannot_open_says_so_and_the_game_goes_on()
     {
         Start();
+        UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
+        Host.Run(1);
+        UILoader.ShowScreen("screen_that_nobody_made").Forget();
         UILoader.ShowModal("screen_that_nobody_made").Forget();
         // this one wants a question to ask
         UILoader.ShowModal(ModalKey.Confirm, new ToastRewardProperties([], null)).Forget();
         Host.Run(1);
         Assert.Equal(Texts.Get("common", "window_failed"), Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
-        Assert.True(UILoader.IsNoModalShowed());
+        Assert.True(UILoader.IsNoModalShowed() && UILoader.TopScreen!.IsActive);
         Assert.True(Ui.TakesInput);
     }
 

@@ -24,6 +24,7 @@ public sealed class ScreenSetting : ModalCommon
         for (var i = 0; i < steps.Count; i++)
         {
             var speed = i + 1;
+            steps[i].Object.Find("lock")!.SetActive(!IsOwned(speed));
             Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) Choose(speed, steps); });
         }
 
@@ -35,7 +36,13 @@ public sealed class ScreenSetting : ModalCommon
         // a battle is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
         if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= 128;
-        version.text = string.Format(Texts.Get("setting", "version"), AppVersion.Current);
+        version.text = $"{string.Format(Texts.Get("setting", "keeper"), DeviceId.Current)}     {string.Format(Texts.Get("setting", "version"), AppVersion.Current)}";
+        // who asks for help will be asked for it
+        version.Touch.Click = _ =>
+        {
+            Clipboard.Write(DeviceId.Current);
+            UILoader.ShowNotification(Texts.Get("common", "copied"));
+        };
     }
 
     static void Bind(Toggle toggle, bool on, Action<bool> changed)
@@ -44,12 +51,18 @@ public sealed class ScreenSetting : ModalCommon
         toggle.Changed = changed;
     }
 
+    static bool IsOwned(int speed) => speed switch
+    {
+        2 => MoneyService.GetMoney(MoneyType.GameSpeedX2).number > 0,
+        3 => MoneyService.GetMoney(MoneyType.GameSpeedX3).number > 0,
+        _ => true,
+    };
+
     /// <summary>The faster speeds must be owned; who has none is led to them.</summary>
     static void Choose(int speed, List<Toggle> steps)
     {
         if (speed == SettingService.GetSpeed()) return;
-        var needed = speed switch { 2 => MoneyType.GameSpeedX2, 3 => MoneyType.GameSpeedX3, _ => MoneyType.None };
-        if (needed == MoneyType.None || MoneyService.GetMoney(needed).number > 0) { SettingService.SetSpeed(speed); return; }
+        if (IsOwned(speed)) { SettingService.SetSpeed(speed); return; }
         steps[SettingService.GetSpeed() - 1].on = true;
         if (UILoader.CanOpen(ModalKey.GameSpeedX3)) UILoader.ShowModal(ModalKey.GameSpeedX3).Forget();
         else UILoader.ShowNotificationWithIcon(Texts.Get("setting", "faster_later"), "lock");

@@ -28,7 +28,7 @@ public static class UILoader
         await screens.IsStill();
         HapticService.PlayMedium();
         await Open(screens, screenKey, null, before != null);
-        before?.Object.SetActive(false);
+        if (screens.Top != before) before?.Object.SetActive(false);
     }
 
     /// <summary>Closes the top full window. The last one stays: there would be nothing behind it.</summary>
