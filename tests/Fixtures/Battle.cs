@@ -31,7 +31,7 @@ public sealed class Battle : IDisposable
     {
         Host.End();
         Log.Written -= Note;
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     void Note(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }

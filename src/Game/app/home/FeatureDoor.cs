@@ -58,7 +58,9 @@ public sealed class FeatureDoor : Button
         var (isLocked, leads) = (IsLocked, UILoader.CanOpen(screenKey));
         var isNew = isLocked && FeatureService.IsUnlockFeature(feature!.Value);
         if (isNew && leads) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
-        Object.SetActive(leads || isLocked && !isNew);
+        // the five places keep theirs
+        Object.SetActive(leads || isLocked && !isNew || here != null);
+        isLocked |= !leads;
         if (open != "") colours = isLocked ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
@@ -70,7 +72,8 @@ public sealed class FeatureDoor : Button
     void Enter()
     {
         if (IsHere) return;
-        if (IsLocked) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(feature!.Value), "lock");
+        if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
+        else if (!UILoader.CanOpen(screenKey)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
         else Go().Forget($"The way to {screenKey}");
     }
 

@@ -48,9 +48,15 @@ public static class FeatureService
             if (!IsUnlockFeature(reward.featureType)) SetUnlockFeature(reward.featureType, 0, true);
     }
 
-    /// <summary>What the first win of a stage will open.</summary>
-    public static FeatureUnlockReward[] GetFeatureUnlockReward(int stage) =>
-        [.. (Config?.dataGroups ?? []).Where(row => row.stage == stage).SelectMany(row => row.Met(Condition.Win)).Where(reward => !IsUnlockFeature(reward.featureType))];
+    /// <summary>What the first win of a stage opens, as far as it leads somewhere.</summary>
+    public static FeatureType[] GetFeatureUnlockReward(int stage) =>
+        [.. (Config?.dataGroups ?? []).Where(row => row.stage == stage).SelectMany(row => row.Met(Condition.Win)).Select(reward => reward.featureType).Where(LeadsSomewhere)];
+
+    /// <summary>The window in which a feature begins; empty for none.</summary>
+    public static string GetWindow(FeatureType featureType) =>
+        Assets.Load<NotiUnlockFeatureCollection>(PathUtils.notiUnlockFeatureCollection)?.dataGroups.FirstOrDefault(row => row.feature == featureType)?.window ?? "";
+
+    public static bool LeadsSomewhere(FeatureType featureType) => GetWindow(featureType) is not "" and var window && UILoader.CanOpen(window);
 
     /// <summary>The stage that opens a feature; 0 when none does.</summary>
     public static int GetUnlockStage(FeatureType featureType) =>
@@ -111,6 +117,11 @@ public sealed class UnlockFeatureData
         return datas.Where(data => (data.condition & ~met) == 0).SelectMany(data => data.unlockRewards);
     }
 }
+
+/// <summary>Where features begin.</summary>
+[Content(PathUtils.notiUnlockFeatureCollection)]
+public sealed class NotiUnlockFeatureCollection { public UnlockFeatureConfigData[] dataGroups = []; }
+public sealed class UnlockFeatureConfigData { public FeatureType feature; public string window = ""; }
 
 public sealed class ConditionData { public Condition condition; public FeatureUnlockReward[] unlockRewards = []; }
 public sealed class FeatureUnlockReward { public FeatureType featureType; public int id; }

@@ -38,7 +38,7 @@ public static class StageMap
         foreach (var road in data.roads) ground.Road(road.width, road.points);
         if (data.roads.Length == 0) foreach (var gate in layout.spawnPoints) ground.Road(1.05f, Bend(gate));
         foreach (var pool in data.pools) ground.Pool(pool);
-        ground.Keep(Vector2.Zero, new Vector2(8.5f, 12.5f));
+        ground.Keep(Vector2.Zero, new Vector2(5.2f, 7));
         foreach (var building in layout.buildings) ground.Keep(building.pos, new Vector2(1.2f, 1));
         return ground;
     }

@@ -3,10 +3,9 @@ namespace Lanternhold;
 /// <summary>Before a battle: how hard, who comes, what it pays and what it costs. It shows the stage that is played next.</summary>
 public sealed class ScreenPreBattle : ModalCommon
 {
-    const float iconWidth = 216, iconScale = .745f, rewardsWidth = 800;
-
-    [Field(Required = true)] public Text title = null!, words = null!, nights = null!, pays = null!, moreTitle = null!, moreWords = null!, oil = null!;
-    [Field(Required = true)] public Element difficulties = null!, enemies = null!, rewards = null!, more = null!, moreLock = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, nights = null!, pays = null!, moreTitle = null!, moreWords = null!;
+    [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!;
+    [Field(Required = true)] public RewardsRow rewards = null!;
     [Field(Required = true)] public Image moreIcon = null!;
     [Field(Required = true)] public Button hero = null!, start = null!;
 
@@ -28,38 +27,29 @@ public sealed class ScreenPreBattle : ModalCommon
         words.text = Texts.Get("world_map", $"twist_{origin}");
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
 
-        nights.text = string.Format(Texts.Get("world_map", "nights"), stage.dataRounds.Length);
+        nights.text = string.Format(Texts.Get("world_map", "nights"), U.CountWord(stage.dataRounds.Length));
         enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) => face.SetData(enemy, stage.LevelMax));
 
         pays.text = Texts.Get("world_map", WorldMapService.IsPassed(Stage) ? "again_win" : "first_win");
-        var won = StageRewardBonusService.GetRewardVitoryPreview(Stage);
-        rewards.Fill<IconView, Reward>("Prefabs/icon_view", won, (icon, reward) => icon.SetData(reward.GetResource()));
-        rewards.Object.LocalScale = new(Math.Min(iconScale, rewardsWidth / (iconWidth * won.Length)));
+        rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage));
 
         ShowMore(stage);
         start.price = $"{MoneyService.GetCampaignStamina()}";
     }
 
-    /// <summary>The hardship of the stage, or else what its first win opens.</summary>
+    /// <summary>The hardship of the stage, or else what its first win opens, or else where it is.</summary>
     void ShowMore(WorldMapConfig stage)
     {
         var hardships = stage.challengeConfigs.Select(ChallengeService.GetDescription).Where(text => text != "").ToArray();
         var opens = WorldMapService.IsPassed(stage.stageId) ? [] : FeatureService.GetFeatureUnlockReward(stage.stageId);
-        more.Object.SetActive(hardships.Length + opens.Length > 0);
-        moreLock.Object.SetActive(hardships.Length == 0);
+        moreLock.Object.SetActive(hardships.Length == 0 && opens.Length > 0);
         if (hardships.Length > 0)
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));
-        else if (opens is [{ featureType: var feature }, ..])
+        else if (opens is [var feature, ..])
             (moreIcon.picture, moreTitle.text, moreWords.text) =
                 (FeatureService.GetIcon(feature), string.Format(Texts.Get("world_map", "opens"), FeatureService.GetName(feature)), FeatureService.GetDescription(feature));
-    }
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
-        oil.text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
-            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
+        else
+            (moreIcon.picture, moreTitle.text, moreWords.text) = ("map", WorldMapService.MapName(stage.stageId), Texts.Get("world_map", $"map_{WorldMapService.MapId(stage.stageId)}_des"));
     }
 }
 

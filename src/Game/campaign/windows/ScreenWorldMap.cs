@@ -3,10 +3,11 @@ namespace Lanternhold;
 /// <summary>The land of the world with its maps and stages. A stage that is open leads to the window before its battle.</summary>
 public sealed class ScreenWorldMap : ModalCommon
 {
-    const float nameHeight = 48;
+    const float nameHeight = 48, flagRoom = 170, nameAside = 220;
 
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Island island = null!;
+    [Field(Required = true)] public Element names = null!, marks = null!;
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Button battle = null!;
 
@@ -18,7 +19,6 @@ public sealed class ScreenWorldMap : ModalCommon
         stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
         title.text = Texts.Get("world_map", $"world_{world}");
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
-        foreach (var map in stages.GroupBy(WorldMapService.MapId)) Name(map.First());
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
         UpdateView();
         scroll.GoTo(new(0, Place(WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying)).Y - scroll.Inside.Height / 2));
@@ -32,10 +32,12 @@ public sealed class ScreenWorldMap : ModalCommon
 
     Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));
 
-    void Name(int stage)
+    /// <summary>The name of the map that begins with a stage; it makes room for the flag of the hero.</summary>
+    void Name(Panel tag, int stage)
     {
-        if (Assets.Load<Template>("Prefabs/map_name") is not { } template) return;
-        var (tag, at) = (template.Create<Panel>(island.Object), island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1));
+        var at = island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1);
+        var here = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
+        if (WorldMapService.MapId(here) == WorldMapService.MapId(stage) && MathF.Abs(Place(here).X - at.X) < flagRoom) at.X += Place(here).X > at.X ? -nameAside : nameAside;
         var words = tag.Object.Children[0].Get<Text>()!;
         words.text = WorldMapService.MapName(stage);
         tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
@@ -45,9 +47,10 @@ public sealed class ScreenWorldMap : ModalCommon
 
     void UpdateView()
     {
+        names.Fill<Panel, int>("Prefabs/map_name", [.. stages.GroupBy(WorldMapService.MapId).Select(map => map.First())], Name);
         battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         battle.price = $"{MoneyService.GetCampaignStamina()}";
-        island.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) =>
+        marks.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) =>
         {
             var at = Place(stage);
             (mark.x, mark.y) = (at.X - mark.width / 2, at.Y - 66);

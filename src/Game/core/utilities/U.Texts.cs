@@ -26,6 +26,9 @@ public static partial class U
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);
 
+    /// <summary>A small number as a word, to begin a sentence with: "Seven nights".</summary>
+    public static string CountWord(int number) => Texts.Find("common", $"count_{number}") ?? $"{number}";
+
     /// <summary>Amounts as other players' ranks show them: 9,999, 10K, 1.25M, 150B.</summary>
     public static string MoneyConvert(long amount)
     {

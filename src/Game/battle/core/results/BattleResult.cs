@@ -1,18 +1,23 @@
 namespace Lanternhold;
 
-/// <summary>The end of a battle: grants what it brought, shows it, and offers the same again for a video.</summary>
+/// <summary>The end of a battle: grants what it brought, shows it, offers the same again for a video, and leads on.</summary>
 public abstract class BattleResult : ModalCommon
 {
     const string source = "campaign";
-    const float iconWidth = 216;
 
     [Field(Required = true)] public Text title = null!;
 
     /// <summary>The rewards, in a frame that is only there when there are any.</summary>
-    [Field(Required = true)] public Element rewardsFrame = null!, rewards = null!;
-    /// <summary>Room for the rewards; many of them are shown smaller.</summary>
-    [Field] public float rewardsWidth = 780;
-    [Field] public Button? adsBtn, homeBtn;
+    [Field(Required = true)] public Element rewardsFrame = null!;
+    [Field(Required = true)] public RewardsRow rewards = null!;
+    [Field(Required = true)] public Button homeBtn = null!, onBtn = null!;
+    [Field] public Button? adsBtn;
+
+    /// <summary>What it shows, one below the other. The panel is as high as that.</summary>
+    [Field(Required = true)] public Column parts = null!;
+
+    /// <summary>Edges of the panel around its parts.</summary>
+    const float edges = 130;
 
     Reward[] rewardsCache = [];
     protected int currentStage, currentWave;
@@ -21,17 +26,24 @@ public abstract class BattleResult : ModalCommon
     {
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
-        if (homeBtn != null) homeBtn.Clicked += () => OnPressPop().Forget("The way home");
+        homeBtn.Clicked += () => OnPressPop().Forget("The way home");
+        onBtn.Clicked += GoOn;
+        if (ModeService.GetRequireCost() is { } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
-        rewards.Object.LocalScale = new Vector2(Math.Min(.8f, rewardsWidth / (iconWidth * rewards.Object.Children.Count)));
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
+        panel!.height = parts.Box.Height + edges;
     }
+
+    protected override void OnFinishAnimation() => rewards.CountUp();
 
     protected abstract string TitleKey { get; }
 
     /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
     protected abstract bool Grant();
+
+    /// <summary>Begins the next battle.</summary>
+    protected abstract void GoOn();
 
     /// <summary>A copy with all that the player owns to raise it.</summary>
     protected static Reward Raised(Reward reward)
@@ -52,15 +64,8 @@ public abstract class BattleResult : ModalCommon
     protected static Reward[] Receive(IEnumerable<Reward> what, PurchaseType how = PurchaseType.Free) =>
         RewardsService.FixDuplicateRewardsArray(RewardsService.RecieveManyRewards(what, how, source, source, isShowPopup: false));
 
-    /// <summary>Remembers what a video would give again.</summary>
-    protected Reward[] Remember(Reward[] granted) => rewardsCache = granted;
-
-    protected IconView? Show(Reward reward)
-    {
-        var icon = Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewards.Object);
-        icon?.SetData(reward.GetResource(), rarity: reward.resRarity);
-        return icon;
-    }
+    /// <summary>Grants the rewards of the stage, which a video would give again.</summary>
+    protected Reward[] ReceiveOwn(IEnumerable<Reward> own) => rewardsCache = Receive(own);
 
     async Task OnClickAds()
     {

@@ -5,26 +5,40 @@ public sealed class ScreenVictory : BattleResult
 {
     [Field(Required = true)] public Text bonusText = null!;
 
+    /// <summary>As many shine as the castle has kept thirds of its health.</summary>
+    [Field(Required = true)] public List<Image> stars = [];
+
+    [Field(Required = true)] public Element firstLabel = null!;
+    [Field(Required = true)] public CampaignProgress progress = null!;
+
     protected override string TitleKey => "victory_title";
 
     protected override void OnPrepareSet()
     {
+        // first, so that the rewards and the next stage are those after this win
         ModeService.SetStagePlayingAfterWinning(ModeService.CurrentStage);
         base.OnPrepareSet();
+        onBtn.Object.SetActive(ModeService.IsExistNextStage());
+        var castle = BattleManager.mainBuilding;
+        var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
+        for (var i = 0; i < stars.Count; i++) stars[i].colours = left > i / (float)stars.Count ? "" : "trim=grey";
     }
 
     protected override bool Grant()
     {
         ModeService.NotifyListenerAfterWin();
-        var own = ModeService.GetMapBonusReward(currentStage).Select(Raised).ToList();
+        var own = ReceiveOwn([.. ModeService.GetMapBonusReward(currentStage).Select(Raised)]);
         List<Reward> found = [.. ModeService.GetBonusRewardFromCard(), .. ModeService.GetBonusRewardFromFavor()];
         found.ForEach(Raise);
         Receive(found);
         var isFirst = ModeService.ClearTime(currentStage) == 1;
-        foreach (var reward in Remember(Receive(own))) Show(reward)?.SetFirstLabel(isFirst);
-        foreach (var reward in found) Show(reward)?.SetBonusLabel(true);
-        rewardsFrame.Object.SetActive(own.Count + found.Count > 0);
-        bonusText.text = Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2");
-        return own.Count > 0;
+        rewards.Show([.. own, .. found], (icon, i) => icon.SetBonusLabel(i >= own.Length));
+        firstLabel.Object.SetActive(isFirst && own.Length > 0);
+        rewardsFrame.Object.SetActive(own.Length + found.Count > 0);
+        bonusText.text = string.Format(Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2"), U.CountWord(ModeService.GetMaxWave()));
+        progress.UpdateView();
+        return own.Length > 0;
     }
+
+    protected override void GoOn() => ModeService.NextStage(ModeService.GetRequireCost());
 }

@@ -1,0 +1,62 @@
+namespace Lanternhold;
+
+// What the campaign adds to the windows at the end of a battle. In other modes these parts are not there.
+
+/// <summary>After a win: how much of the world is lit now, and what is new: a feature, the next map or the next stage.</summary>
+public sealed class CampaignProgress : Column
+{
+    [Field(Required = true)] public Text place = null!, newsTitle = null!, newsWords = null!;
+    [Field(Required = true)] public Bar lit = null!;
+    [Field(Required = true)] public Element news = null!;
+    [Field(Required = true)] public Image icon = null!;
+
+    /// <summary>Call it when the win has been counted.</summary>
+    public void UpdateView()
+    {
+        Object.SetActive(ModeService.ModeType == ModeType.Campaign);
+        if (!Object.ActiveSelf) return;
+        var stage = ModeService.CurrentStage;
+        var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(stage));
+        place.text = WorldMapService.GetFullLocalize(stage);
+        (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("world_map", "lit_all"), passed, all));
+
+        var next = WorldMapService.GetNextStage(stage);
+        news.Object.SetActive(WorldMapService.GetStageStatus(next) != StageStatus.Lock);
+        var isFirst = WorldMapService.playerWorldMap.GetPassedCount(stage) == 1;
+        if (isFirst && FeatureService.GetFeatureUnlockReward(stage) is [var feature, ..])
+        {
+            (icon.picture, newsTitle.text, newsWords.text) = (FeatureService.GetIcon(feature), FeatureService.GetName(feature), Texts.Get("world_map", "now_open_feature"));
+            news.Object.SetActive(true);
+        }
+        else if (isFirst && WorldMapService.MapId(next) != WorldMapService.MapId(stage))
+            (icon.picture, newsTitle.text, newsWords.text) = ("map", WorldMapService.MapName(next), Texts.Get("world_map", "map_open"));
+        else
+            (icon.picture, newsTitle.text, newsWords.text) = ("signpost", string.Format(Texts.Get("world_map", "next_stage"), WorldMapService.GetFullLocalizeWithoutDiff(next)),
+                Texts.Get("world_map", $"twist_{WorldMapService.StageDifficultyOriginId(next)}"));
+    }
+}
+
+/// <summary>After a defeat: what helps on this stage.</summary>
+public sealed class Advice : Panel
+{
+    [Field(Required = true)] public Text words = null!;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Object.SetActive(ModeService.ModeType == ModeType.Campaign);
+        words.text = Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}");
+    }
+}
+
+/// <summary>How much Oil the player has, and when the next drop comes.</summary>
+public sealed class OilText : Text
+{
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
+        text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
+            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
+    }
+}

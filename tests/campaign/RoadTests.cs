@@ -1,0 +1,125 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The way of a player through the windows, by their buttons alone.</summary>
+public sealed class RoadTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Starts the game as it was left; it opens at home.</summary>
+    void Start()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(2);
+    }
+
+    static T Top<T>() where T : Window => Assert.IsType<T>(UILoader.TopModal);
+
+    static void Press(Button button, float wait = 1)
+    {
+        Assert.True(button.Object.ActiveInHierarchy && button.CanReact, $"{button} cannot be pressed");
+        button.Press();
+        Host.Run(wait);
+    }
+
+    static float Oil => MoneyService.GetMoney(MoneyType.Stamina).number;
+
+    static void Win()
+    {
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        Host.Run(2);
+    }
+
+    [Fact]
+    public void From_home_through_the_first_stage_into_the_second()
+    {
+        Start();
+        Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
+        var start = Top<ScreenPreBattle>().start;
+        var oil = Oil;
+        start.Click();
+        start.Click();
+        Host.Run(4);
+        Assert.Equal((101001, 5), (ModeService.CurrentStage, oil - Oil));
+        Assert.NotNull(BattleManager.mainBuilding);
+
+        var gold = MoneyService.GetMoney(MoneyType.Gold).number;
+        Win();
+        var victory = Top<ScreenVictory>();
+        Assert.Equal(270, MoneyService.GetMoney(MoneyType.Gold).number - gold);
+        Assert.Equal("270", victory.rewards.Object.GetAll<IconView>().First().value.text);
+        Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
+
+        Press(victory.onBtn, 4);
+        Assert.Equal((101002, 10, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
+
+        // after a win the same stage can be played again, though another one is the next
+        Win();
+        ModeService.Replay(ModeService.GetRequireCost());
+        Host.Run(4);
+        Assert.Equal((101002, 101002), (ModeService.CurrentStage, WorldMapService.stagePlaying));
+    }
+
+    [Fact]
+    public void Without_Oil_there_is_no_battle()
+    {
+        Start();
+        MoneyService.SetOne(MoneyType.Stamina, 4);
+        Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
+        Press(Top<ScreenPreBattle>().start, 3);
+        Assert.Equal((SceneConstant.HomeScene, 4), (Scenes.Active, Oil));
+        Top<ScreenPreBattle>();
+    }
+
+    [Fact]
+    public void The_map_leads_to_open_stages_only()
+    {
+        Start();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
+        UILoader.ShowModal(ModalKey.WorldMap).Forget();
+        Host.Run(1);
+        var map = Top<ScreenWorldMap>();
+        var marks = map.Object.GetAll<StageMark>().ToList();
+        Assert.Equal(30, marks.Count);
+        Press(marks[2]);
+        Assert.Same(map, UILoader.TopModal);
+        Press(marks[0]);
+        Top<ScreenPreBattle>();
+        Assert.Equal(101001, WorldMapService.stagePlaying);
+    }
+
+    [Fact]
+    public void A_battle_that_was_killed_goes_on_at_its_wave()
+    {
+        Start();
+        WorldMapService.Battle(101001, null).Forget();
+        Host.Run(6);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        Host.Run(3);
+        var silver = EconomyInGameService.coinInGamePlay;
+        Assert.Equal(1, ModeService.CurrentWave);
+        Preferences.Flush();
+
+        // what a kill leaves behind is what lies in the folder
+        var left = Directory.CreateTempSubdirectory("lanternhold").FullName;
+        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+        Host.End();
+        foreach (var file in Directory.GetFiles(left)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        Directory.Delete(left, recursive: true);
+
+        Start();
+        Press(Top<ScreenConfirm>().Object.Find("buttonYes")!.Get<Button>()!, 6);
+        Assert.Equal((101001, 1, silver), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay));
+    }
+}
