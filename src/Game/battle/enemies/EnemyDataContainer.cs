@@ -5,6 +5,7 @@ public class EnemyDataContainer : CharacterContainer
 {
     readonly EnemyData enemyData;
     readonly UnitSpawnData? spawnData;
+    readonly Listeners heard;
     ProgressThread? hpRegen;
     bool isReleased;
 
@@ -16,9 +17,8 @@ public class EnemyDataContainer : CharacterContainer
         BindBody();
         state.SetUnit(this);
         // its parts hear of everything first
-        Observer.StartListening(UnitEventName.AddBuffHp, BuffHp);
-        Observer.StartListening(UnitEventName.Die, OnDie);
-        Observer.StartListening(UnitEventName.DieEnd, DespawnUnit);
+        heard = new() { { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.Die, OnDie }, { UnitEventName.DieEnd, DespawnUnit } };
+        heard.Begin(Observer);
         LookAbout().Forget($"{this} cannot look about");
     }
 
@@ -103,9 +103,7 @@ public class EnemyDataContainer : CharacterContainer
         isReleased = true;
         hpRegen?.Dispose();
         Leave();
-        Observer.StopListening(UnitEventName.AddBuffHp, BuffHp);
-        Observer.StopListening(UnitEventName.Die, OnDie);
-        Observer.StopListening(UnitEventName.DieEnd, DespawnUnit);
+        heard.End();
         ReleaseParts();
         // bonuses that many share would remember it for the rest of the battle
         Stats?.ClearStatModifiers();

@@ -62,15 +62,20 @@ public class CharacterAnimator : ICharacterAnim
 
     public override void OnInit()
     {
-        (heard ??= new()
-        {
-            { UnitEventName.Die, DieAnim }, { UnitEventName.Move, MoveAnim }, { UnitEventName.Idle, IdleAnim },
-            { UnitEventName.Attack, AttackAnim }, { UnitEventName.Rotate, Rotate }, { UnitEventName.Skill, SkillAnim },
-            { UnitEventName.PauseAnimation, PauseAnimation }, { UnitEventName.ResumeAnimation, ResumeAnimation },
-            { UnitEventName.UpdateScale, ScaleUnitUpdate },
-        }).Begin(unit.Observer);
+        if (heard == null)
+            Hear(heard = new()
+            {
+                { UnitEventName.Die, DieAnim }, { UnitEventName.Move, MoveAnim }, { UnitEventName.Idle, IdleAnim },
+                { UnitEventName.Attack, AttackAnim }, { UnitEventName.Rotate, Rotate }, { UnitEventName.Skill, SkillAnim },
+                { UnitEventName.PauseAnimation, PauseAnimation }, { UnitEventName.ResumeAnimation, ResumeAnimation },
+                { UnitEventName.UpdateScale, ScaleUnitUpdate },
+            });
+        heard.Begin(unit.Observer);
         ScaleUnitUpdate();
     }
+
+    /// <summary>What it hears of its unit beside the usual.</summary>
+    protected virtual void Hear(Listeners own) { }
 
     public override void RemoveUnit() => heard?.End();
 

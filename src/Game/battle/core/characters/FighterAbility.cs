@@ -16,6 +16,7 @@ public abstract class FighterAbility : ICharacterAbility
     protected UnitAbilitySubConfig config = none;
 
     BezierAttack? shots;
+    Listeners? heard;
 
     protected abstract UnitAbilitySubConfig? Numbers { get; }
 
@@ -28,10 +29,14 @@ public abstract class FighterAbility : ICharacterAbility
     public override void OnInit()
     {
         config = Numbers ?? none;
-        unit.Observer.StartListening(UnitEventName.DoAttack, OnAttack);
+        if (heard == null) Hear(heard = []);
+        heard.Begin(unit.Observer);
     }
 
-    public override void RemoveUnit() => unit.Observer.StopListening(UnitEventName.DoAttack, OnAttack);
+    public override void RemoveUnit() => heard?.End();
+
+    /// <summary>What it hears of its unit, from its coming to its end.</summary>
+    protected virtual void Hear(Listeners own) => own.Add(UnitEventName.DoAttack, OnAttack);
 
     protected virtual void OnAttack() { }
 

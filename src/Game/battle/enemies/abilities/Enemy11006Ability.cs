@@ -15,13 +15,18 @@ public sealed class Enemy11006Ability : EnemyAbility
     readonly List<Enemy11012DataContainer> listUnits = [];
     ProgressThread? _thread;
 
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.DieEnd, OnDie);
+    }
+
     public override void OnInit()
     {
         base.OnInit();
         listUnits.Clear();
         CreateRectangle(enemy).Forget($"The followers of {unit}");
         _thread = ThreadService.IntervalInBattle(_thread, 2, "regrouping").Subscribe(CheckUnitAttack).Start();
-        unit.Observer.StartListening(UnitEventName.DieEnd, OnDie);
     }
 
     public override void RemoveUnit()
@@ -29,7 +34,6 @@ public sealed class Enemy11006Ability : EnemyAbility
         base.RemoveUnit();
         listUnits.Clear();
         _thread?.Dispose();
-        unit.Observer.StopListening(UnitEventName.DieEnd, OnDie);
     }
 
     protected override void OnAttack() => ChangeStateRegroup(false);

@@ -48,6 +48,7 @@ public class EnemyAbility : FighterAbility
         if (CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = place;
+        (summoned.view as EnemyView)?.Appear();
     }
 
     /// <summary>Somebody stands there when the smoke clears, unless the night is over by then.</summary>
@@ -74,18 +75,11 @@ public class EnemyMeleeAbility : EnemyAbility
 /// <summary>Shoots.</summary>
 public class EnemyRangeAbility : EnemyAbility
 {
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.TimeStop, PauseShots);
-        unit.Observer.StartListening(UnitEventName.RemoveTimeStop, ResumeShots);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.TimeStop, PauseShots);
-        unit.Observer.StopListening(UnitEventName.RemoveTimeStop, ResumeShots);
+        base.Hear(own);
+        own.Add(UnitEventName.TimeStop, PauseShots);
+        own.Add(UnitEventName.RemoveTimeStop, ResumeShots);
     }
 
     protected override void OnAttack() => Shoot(Target);
@@ -96,17 +90,16 @@ public class EnemyExploderAbility : EnemyAbility
 {
     protected bool isAttack { get; private set; }
 
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.DieEnd, OnDie);
+    }
+
     public override void OnInit()
     {
         base.OnInit();
         isAttack = false;
-        unit.Observer.StartListening(UnitEventName.DieEnd, OnDie);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.DieEnd, OnDie);
     }
 
     protected virtual void OnDie() { if (!isAttack) Explode(unit.GetStat(RPGStatType.MeleeDamage)); }

@@ -44,18 +44,16 @@ public sealed class Enemy12003Ability : EnemyRangeAbility
     bool isMelee;
     double nextChange;
 
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.ExecuteSkill, OnAttack);
+    }
+
     public override void OnInit()
     {
         base.OnInit();
         (isMelee, nextChange) = (false, 0);
-        // the moment of the poke
-        unit.Observer.StartListening(UnitEventName.ExecuteSkill, OnAttack);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.ExecuteSkill, OnAttack);
     }
 
     public override void OnFrame()
@@ -91,13 +89,18 @@ public sealed class Enemy18004Ability : EnemyExploderAbility
     double ready;
     Use circleDetect;
 
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.TakeDamageSuccess, Execute);
+        own.Add(UnitEventName.AttackTarget, ListenAttack);
+        own.Add(UnitEventName.Die, OnDie);
+    }
+
     public override void OnInit()
     {
         base.OnInit();
         (lastTriggerHp, ready) = (unit.MaxHealth, 0);
-        unit.Observer.StartListening(UnitEventName.TakeDamageSuccess, Execute);
-        unit.Observer.StartListening(UnitEventName.AttackTarget, ListenAttack);
-        unit.Observer.StartListening(UnitEventName.Die, OnDie);
         var detector = PoolService.Spawn<BattleComponent>(detectorTemplate, Object.Position, parent: Object);
         detector.StartLogic(null, OnTriggerAction: ComesNear);
         circleDetect = new(detector?.Object);
@@ -107,9 +110,6 @@ public sealed class Enemy18004Ability : EnemyExploderAbility
     {
         base.RemoveUnit();
         circleDetect.End();
-        unit.Observer.StopListening(UnitEventName.TakeDamageSuccess, Execute);
-        unit.Observer.StopListening(UnitEventName.AttackTarget, ListenAttack);
-        unit.Observer.StopListening(UnitEventName.Die, OnDie);
     }
 
     void ComesNear(UnitBattleInterface who)

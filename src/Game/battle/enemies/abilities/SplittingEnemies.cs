@@ -5,16 +5,10 @@ namespace Lanternhold;
 /// <summary>Bursts at its one big hug, or when it falls: smaller ones stand around it.</summary>
 public class Enemy11004Ability : EnemyAbility
 {
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.Die, Execute);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.Die, Execute);
+        base.Hear(own);
+        own.Add(UnitEventName.Die, Execute);
     }
 
     protected override void OnAttack() => FallDown();
@@ -39,16 +33,10 @@ public sealed class Enemy11005Ability : EnemyAbility
 {
     const int Grumbler = 11001;
 
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.StartAttack, FallOff);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.StartAttack, FallOff);
+        base.Hear(own);
+        own.Add(UnitEventName.StartAttack, FallOff);
     }
 
     /// <summary>Nothing interrupts the blow.</summary>
@@ -69,16 +57,10 @@ public sealed class Enemy11010Ability : EnemyMeleeAbility
 {
     [Field] public Template? smokeTemplate;
 
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.Die, OnDie);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.Die, OnDie);
+        base.Hear(own);
+        own.Add(UnitEventName.Die, OnDie);
     }
 
     void OnDie()
@@ -94,16 +76,10 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
 {
     [Field] public Template? vfxSmoke;
 
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.Die, Execute);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.Die, Execute);
+        base.Hear(own);
+        own.Add(UnitEventName.Die, Execute);
     }
 
     void Execute() => SummonFromSmoke(vfxSmoke, enemyId, unit.Level, Object.Position, tells: true);
@@ -114,16 +90,10 @@ public sealed class Enemy17002Ability : EnemyAbility
 {
     [Field] public Template? smokeTemplate;
 
-    public override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.Die, SpawnEnemy);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.Die, SpawnEnemy);
+        base.Hear(own);
+        own.Add(UnitEventName.Die, SpawnEnemy);
     }
 
     protected override void OnAttack() => FallDown();

@@ -1,13 +1,47 @@
 namespace Lanternhold;
 
-/// <summary>The health bar of an enemy. Whoever falls is out of the battle before anybody else hears of it.</summary>
+/// <summary>The health bar of an enemy, and how it nods off. Whoever falls is out of the battle before anybody else hears of it.</summary>
 public sealed class EnemyView : CharacterBaseView
 {
-    protected override void OnDie() => BattleManager.RemoveUnitBattle(unit);
+    protected override void OnDie()
+    {
+        BattleManager.RemoveUnitBattle(unit);
+        // it shrinks away just as its body goes
+        if (Show("nod_off") is { victim: { } figure } sleep && figure.Length("Die") is > 0 and var time) sleep.Speed = sleep.Length / time;
+    }
+
+    /// <summary>It was not there a moment ago.</summary>
+    public void Appear() => Show("appear");
+
+    EffectView? Show(string effect)
+    {
+        var seen = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_enemy/" + effect, Object.Position);
+        if (seen != null) seen.victim = Get<Animator>();
+        return seen;
+    }
 }
 
 /// <summary>What blows and skills find of an enemy. Whoever was hidden in its last life shows itself again.</summary>
 public sealed class EnemyPhysics : ICharacterPhysic
 {
     public override void OnInit() { if (Get<Collider>() is { } body) body.Enabled = true; }
+}
+
+/// <summary>A shield before it: arrows and spells bounce off.</summary>
+public sealed class ShieldBearer : Component
+{
+    const float Pause = 0.4f;
+
+    double next;
+    UnitObserver Channel => Get<Unit>()!.Observer;
+
+    public override void OnEnable() => Channel.StartListening(UnitEventName.TakeDamageSuccess, Block);
+    public override void OnDisable() => Channel.StopListening(UnitEventName.TakeDamageSuccess, Block);
+
+    void Block()
+    {
+        if (Time.Now < next || Channel.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)?.GetAttacker() is not { DamageType: not DamageType.MeleeDamage }) return;
+        next = Time.Now + Pause;
+        PoolService.Spawn("GamePlay/Explosion/block", Object.Position);
+    }
 }

@@ -43,17 +43,12 @@ public sealed class Enemy11012Animator : CharacterAnimator
     float currentFormation;
     EffectBase? channeling;
 
+    protected override void Hear(Listeners own) => own.Add(UnitEventName.ChangeFormation11006, ChangeFormation);
+
     public override void OnInit()
     {
         base.OnInit();
         currentFormation = 0;
-        unit.Observer.StartListening(UnitEventName.ChangeFormation11006, ChangeFormation);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.ChangeFormation11006, ChangeFormation);
     }
 
     void ChangeFormation()
@@ -80,17 +75,12 @@ public sealed class Enemy12003Animator : CharacterAnimator
 {
     bool isMelee;
 
+    protected override void Hear(Listeners own) => own.Add(UnitEventName.SetActiveMelee12003, SetMelee);
+
     public override void OnInit()
     {
         base.OnInit();
         isMelee = false;
-        unit.Observer.StartListening(UnitEventName.SetActiveMelee12003, SetMelee);
-    }
-
-    public override void RemoveUnit()
-    {
-        base.RemoveUnit();
-        unit.Observer.StopListening(UnitEventName.SetActiveMelee12003, SetMelee);
     }
 
     void SetMelee() => isMelee = unit.Observer.GetBoolData(UnitEventName.SetActiveMelee12003);
@@ -98,5 +88,44 @@ public sealed class Enemy12003Animator : CharacterAnimator
     protected override void AttackAnim()
     {
         if (isMelee) RunAnimationWithName("Skill", animator.Length("Skill") * unit.GetStat(RPGStatType.AttackSpeed)); else base.AttackAnim();
+    }
+}
+
+/// <summary>The weight of a layer of clips.</summary>
+public sealed class SetLayerWeightDelivery
+{
+    public int index;
+    public float weight;
+}
+
+/// <summary>Its blow is the clip of its skill; those on its back shoot in their own time, whatever it does.</summary>
+public sealed class Enemy12005Animator : CharacterAnimator
+{
+    float archers;
+    double nextShot;
+
+    protected override void Hear(Listeners own)
+    {
+        own.Add(UnitEventName.ChangeLayerWeight, ChangeLayerWeight);
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        (archers, nextShot) = (0, 0);
+    }
+
+    void ChangeLayerWeight()
+    {
+        if (unit.Observer.GetData<SetLayerWeightDelivery>(UnitEventName.ChangeLayerWeight) is { index: 1 } layer) archers = layer.weight;
+    }
+
+    protected override void AttackAnim() => RunAnimationWithName("Skill", animator.Length("Skill") * unit.GetStat(RPGStatType.AttackSpeed));
+
+    public override void OnFrame()
+    {
+        if (archers == 0 || animator.Paused || Time.Now < nextShot || unit == null || BattleManager.IsDie(unit)) return;
+        nextShot = Time.Now + 1 / MathF.Max(0.1f, unit.GetStat(RPGStatType.AttackSpeed));
+        unit.Observer.EmitEvent(UnitEventName.DoAttack2);
     }
 }

@@ -21,17 +21,20 @@ public sealed class Enemy11009Move : EnemyMove
         isByPassWall = false;
         // below the ground they only meet each other
         pathAgent.avoidedAs = pathAgent.avoids = 4;
-        unit.Observer.StartListening(UnitEventName.Skill11009MoveDown, DigDown);
-        unit.Observer.StartListening(UnitEventName.Skill11009MoveUp, ComeUp);
         StartStuckTimer();
+    }
+
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.Skill11009MoveDown, DigDown);
+        own.Add(UnitEventName.Skill11009MoveUp, ComeUp);
     }
 
     public override void OnRemoveUnit()
     {
         base.OnRemoveUnit();
         _thread?.Dispose();
-        unit.Observer.StopListening(UnitEventName.Skill11009MoveDown, DigDown);
-        unit.Observer.StopListening(UnitEventName.Skill11009MoveUp, ComeUp);
     }
 
     void StartStuckTimer() =>

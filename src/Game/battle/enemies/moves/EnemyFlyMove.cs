@@ -5,6 +5,7 @@ public sealed class EnemyFlyMove : ICharacterMove
 {
     const float Pace = 5, Around = 0.7f;
 
+    Listeners? own;
     bool isMove;
     Vector2 goal, aside;
 
@@ -13,23 +14,17 @@ public sealed class EnemyFlyMove : ICharacterMove
         isMove = false;
         var (sin, cos) = MathF.SinCos(Object.Id * 2.4f);
         aside = new Vector2(cos, sin) * Around;
-        unit.Observer.StartListening(UnitEventName.Move, OnMovement);
-        unit.Observer.StartListening(UnitEventName.Attack, OnAttack);
-        unit.Observer.StartListening(UnitEventName.Idle, NotMove);
-        unit.Observer.StartListening(UnitEventName.Channeling, NotMove);
-        unit.Observer.StartListening(UnitEventName.Die, NotMove);
-        unit.Observer.StartListening(UnitEventName.Teleport, Teleport);
+        (own ??= new()
+        {
+            { UnitEventName.Move, OnMovement }, { UnitEventName.Attack, OnAttack }, { UnitEventName.Idle, NotMove }, { UnitEventName.Channeling, NotMove },
+            { UnitEventName.Die, NotMove }, { UnitEventName.Teleport, Teleport },
+        }).Begin(unit.Observer);
     }
 
     public override void OnRemoveUnit()
     {
         isMove = false;
-        unit.Observer.StopListening(UnitEventName.Move, OnMovement);
-        unit.Observer.StopListening(UnitEventName.Attack, OnAttack);
-        unit.Observer.StopListening(UnitEventName.Idle, NotMove);
-        unit.Observer.StopListening(UnitEventName.Channeling, NotMove);
-        unit.Observer.StopListening(UnitEventName.Die, NotMove);
-        unit.Observer.StopListening(UnitEventName.Teleport, Teleport);
+        own?.End();
     }
 
     void OnMovement()

@@ -10,6 +10,7 @@ public class EnemyMove : ICharacterMove
     protected UnitBattleInterface? target;
     protected bool isMove { get; private set; }
 
+    Listeners? own;
     bool isFear;
     Vector2 pointFear;
     double nextPointFear, nextTurn, turnsFreelyUntil, nextLook;
@@ -23,42 +24,25 @@ public class EnemyMove : ICharacterMove
         (isMove, isFear, target) = (false, false, null);
         (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
         turnsFreelyUntil = Time.Now + GameConstant.TIME_ENEMY_ROTATE;
-        var observer = unit.Observer;
-        observer.StartListening(UnitEventName.Move, OnMovement);
-        observer.StartListening(UnitEventName.Attack, OnAttack);
-        observer.StartListening(UnitEventName.Idle, NotMove);
-        observer.StartListening(UnitEventName.Skill, NotMove);
-        observer.StartListening(UnitEventName.Channeling, NotMove);
-        observer.StartListening(UnitEventName.Teleport, Teleport);
-        observer.StartListening(UnitEventName.Die, Die);
-        observer.StartListening(UnitEventName.Stun, IsCc);
-        observer.StartListening(UnitEventName.Freeze, IsCc);
-        observer.StartListening(UnitEventName.Root, IsCc);
-        observer.StartListening(UnitEventName.Fear, IsFear);
-        observer.StartListening(UnitEventName.RemoveStun, RemoveCc);
-        observer.StartListening(UnitEventName.RemoveFreeze, RemoveCc);
-        observer.StartListening(UnitEventName.RemoveFear, RemoveCc);
-        observer.StartListening(UnitEventName.RemoveRoot, RemoveCc);
+        if (own == null) Hear(own = []);
+        own.Begin(unit.Observer);
+    }
+
+    protected virtual void Hear(Listeners own)
+    {
+        own.Add(UnitEventName.Move, OnMovement);
+        own.Add(UnitEventName.Attack, OnAttack);
+        foreach (var stands in (ReadOnlySpan<EventId>)[UnitEventName.Idle, UnitEventName.Skill, UnitEventName.Channeling]) own.Add(stands, NotMove);
+        own.Add(UnitEventName.Teleport, Teleport);
+        own.Add(UnitEventName.Die, Die);
+        foreach (var holds in (ReadOnlySpan<EventId>)[UnitEventName.Stun, UnitEventName.Freeze, UnitEventName.Root]) own.Add(holds, IsCc);
+        own.Add(UnitEventName.Fear, IsFear);
+        foreach (var frees in (ReadOnlySpan<EventId>)[UnitEventName.RemoveStun, UnitEventName.RemoveFreeze, UnitEventName.RemoveFear, UnitEventName.RemoveRoot]) own.Add(frees, RemoveCc);
     }
 
     public override void OnRemoveUnit()
     {
-        var observer = unit.Observer;
-        observer.StopListening(UnitEventName.Move, OnMovement);
-        observer.StopListening(UnitEventName.Attack, OnAttack);
-        observer.StopListening(UnitEventName.Idle, NotMove);
-        observer.StopListening(UnitEventName.Skill, NotMove);
-        observer.StopListening(UnitEventName.Channeling, NotMove);
-        observer.StopListening(UnitEventName.Teleport, Teleport);
-        observer.StopListening(UnitEventName.Die, Die);
-        observer.StopListening(UnitEventName.Stun, IsCc);
-        observer.StopListening(UnitEventName.Freeze, IsCc);
-        observer.StopListening(UnitEventName.Root, IsCc);
-        observer.StopListening(UnitEventName.Fear, IsFear);
-        observer.StopListening(UnitEventName.RemoveStun, RemoveCc);
-        observer.StopListening(UnitEventName.RemoveFreeze, RemoveCc);
-        observer.StopListening(UnitEventName.RemoveFear, RemoveCc);
-        observer.StopListening(UnitEventName.RemoveRoot, RemoveCc);
+        own?.End();
         Stop();
     }
 

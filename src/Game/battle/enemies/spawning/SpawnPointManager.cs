@@ -7,6 +7,7 @@ public sealed class SpawnPointManager : BattleListener
 
     public override void OnCreate()
     {
+        Object.Add<EnemyIndicatorManager>();
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.StartDay()));
         Hear(EventName.GamePlay.StartNight, StartNight);
         Hear(EventName.GamePlay.FinishNight, () => spawnPoints.ForEach(p => p.DisposeAllThread()));

@@ -5,6 +5,7 @@ sealed class Grudge
 {
     UnitBattleInterface? owner, against;
     double until;
+    Listeners? own;
 
     /// <summary>None once it is over, or that one has fallen.</summary>
     public UnitBattleInterface? Against => Time.Now < until && !BattleManager.IsDie(against) ? against : null;
@@ -12,17 +13,19 @@ sealed class Grudge
     /// <param name="mindsHits">Whether it turns on those who hit it.</param>
     public void Begin(UnitBattleInterface unit, bool mindsHits)
     {
-        End();
-        owner = unit;
-        if (mindsHits) unit.Observer.StartListening(UnitEventName.WasAttacked, WasHit);
-        unit.Observer.StartListening(UnitEventName.AttackTarget, HasHit);
+        (owner, against, until) = (unit, null, 0);
+        if (own == null)
+        {
+            own = new() { { UnitEventName.AttackTarget, HasHit } };
+            if (mindsHits) own.Add(UnitEventName.WasAttacked, WasHit);
+        }
+        own.Begin(unit.Observer);
     }
 
     public void End()
     {
-        owner?.Observer.StopListening(UnitEventName.WasAttacked, WasHit);
-        owner?.Observer.StopListening(UnitEventName.AttackTarget, HasHit);
-        (owner, against, until) = (null, null, 0);
+        own?.End();
+        against = null;
     }
 
     void WasHit() => HoldOn(owner!.Observer.GetTakeDamageDeliveryData(UnitEventName.WasAttacked)?.GetAttacker());
