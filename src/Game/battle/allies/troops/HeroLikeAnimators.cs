@@ -3,7 +3,6 @@ namespace Lanternhold;
 /// <summary>A troop equipped like the hero: it strikes with its weapon's blow and has its weapon's skill.</summary>
 public abstract class HeroLikeAnimator : CharacterAnimator
 {
-    Listeners? own;
 
     public WeaponBase? CurrentWeapon { get; private set; }
 
@@ -18,7 +17,6 @@ public abstract class HeroLikeAnimator : CharacterAnimator
             CurrentWeapon = WeaponServiceInGame.GetWeapon(weapon.id, 1, (Rarity)weapon.rarity, unit, isReal: false);
         if (unit.Unit is Fighter body) body.damageType = CurrentWeapon?.Form == WeaponForm.Range ? DamageType.RangedDamage : DamageType.MeleeDamage;
         base.OnInit();
-        (own ??= Hear(new() { { UnitEventName.DoAttack, OnAttack } })).Begin(unit.Observer);
         Dress(items).Forget($"What {unit} wears");
     }
 
@@ -30,13 +28,12 @@ public abstract class HeroLikeAnimator : CharacterAnimator
         unit.ResetHealth();
     }
 
-    protected virtual Listeners Hear(Listeners own) => own;
+    protected override void Hear(Listeners own) => own.Add(UnitEventName.DoAttack, OnAttack);
     protected virtual void OnAttack() => CurrentWeapon?.Passive();
 
     public override void RemoveUnit()
     {
         base.RemoveUnit();
-        own?.End();
         CurrentWeapon?.Remove();
         CurrentWeapon = null;
     }
@@ -47,10 +44,10 @@ public sealed class TroopCopyAnimator : HeroLikeAnimator
 {
     protected override IReadOnlyCollection<ItemResource> Items => ItemService.GetAllEquips();
 
-    protected override Listeners Hear(Listeners own)
+    protected override void Hear(Listeners own)
     {
+        base.Hear(own);
         own.Add(UnitEventName.Perk4013DivineCopyActiveSkill, () => CurrentWeapon?.Active());
-        return own;
     }
 }
 
@@ -62,10 +59,10 @@ public sealed class SpecialTroopAnimator : HeroLikeAnimator
 
     protected override IReadOnlyCollection<ItemResource> Items => [.. items.Select(id => ItemService.Make(id, Rarity.Divine))];
 
-    protected override Listeners Hear(Listeners own)
+    protected override void Hear(Listeners own)
     {
+        base.Hear(own);
         own.Add(UnitEventName.ActiveSkillFinish, () => CurrentWeapon?.Active());
-        return own;
     }
 
     protected override void OnAttack()
