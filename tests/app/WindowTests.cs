@@ -124,7 +124,10 @@ public sealed class WindowTests : IDisposable
         UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("second", "", Note)).Forget();
         // asked for in passing, while others move
         UILoader.ShowModal(ModalKey.Confirm).Forget();
-        Host.Run(1);
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("third", "", Note)).Forget();
+        Host.Run(1.5f);
+        Press(Key.Enter);
+        Assert.Equal("second", open);
         Press(Key.Enter);
         Assert.Equal("first", open);
         Press(Key.Escape);

@@ -6,8 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public static class UILoader
 {
-    static readonly WindowLayer screens = new("screens", 0), modals = new("modals", 10);
-    static readonly WindowLayer notices = new("notices", 20);
+    static readonly WindowLayer screens = new("screens", 0), modals = new("modals", 10), notices = new("notices", 20);
 
     static ScreenWaiting? waiting;
 
@@ -24,8 +23,8 @@ public static class UILoader
     /// <summary>Opens a full window over the one before, which rests until this one is closed.</summary>
     public static async Task ShowScreen(string screenKey)
     {
-        var before = screens.Top;
         await screens.IsStill();
+        var before = screens.Top;
         HapticService.PlayMedium();
         await Open(screens, screenKey, null, before != null);
         if (screens.Top != before) before?.Object.SetActive(false);
@@ -44,11 +43,13 @@ public static class UILoader
 
     // ---- modals
 
-    /// <summary>Opens a window on top of all others. One without a property that is asked for while another moves is dropped: it was asked for in passing. Others wait for their turn.</summary>
+    /// <summary>
+    /// Opens a window on top of all others. While another one moves, it waits for its turn if it has something to show;
+    /// else it was asked for in passing, and is dropped.
+    /// </summary>
     public static async Task ShowModal(string screenKey, object? property = null, bool showWithAnimation = true)
     {
         if (property == null && modals.Moves) return;
-        await modals.IsStill();
         await Open(modals, screenKey, property, showWithAnimation);
     }
 

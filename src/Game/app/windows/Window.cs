@@ -22,7 +22,7 @@ public interface IPressPopHandler
 }
 
 /// <summary>
-/// Base of all windows. What it consists of comes from its template, which is "like" one of the shared ones: modal, full, moment.
+/// Base of all windows. What it consists of comes from its template, which is "like" one of the shared ones: modal, question, full, place, rewards.
 /// A window without code of its own is a plain <c>Window</c> there.
 /// </summary>
 public class Window : Group, IPressPopHandler

@@ -31,10 +31,13 @@ sealed class WindowLayer(string name, int order)
     /// <summary>The foremost window of that key, or with these letters in it.</summary>
     public Window? Find(string key, bool part = false) => Open().FirstOrDefault(window => part ? window.Object.Name.Contains(key) : window.Object.Name == key);
 
-    public Task IsStill() => Moves ? Wait.Until(() => !Moves) : Task.CompletedTask;
+    /// <summary>Waits until all have arrived. What waits for it ends with the scene: it must not open in the next one.</summary>
+    public Task IsStill() => Moves ? Wait.Until(() => !Moves, SceneLoadAsync.WhileScene) : Task.CompletedTask;
 
     public async Task Open(string key, object? property, bool animated)
     {
+        // several may wait, and only one of them is next
+        while (Moves) await IsStill();
         var template = Assets.Load<Template>("Screen/" + key) ?? throw new InvalidOperationException($"There is no template \"Screen/{key}\"");
         var made = template.Create(Object, active: false);
         made.Name = key;
