@@ -17,6 +17,9 @@ public static class CharacterService
     /// <summary>How many enemies have come in this wave; each takes it as its number.</summary>
     public static int EnemyGuId { get; private set; }
 
+    public static TargetPriorityConfig[] GetTargetPriority(int enemyId) =>
+        Assets.Load<EnemyTargetPriorityCollection>(PathUtils.enemyTargetPriority)?.GetById(enemyId)?.targetPriorityConfigs ?? [];
+
     public static BonusEnemyEliteCollection? bonusEnemyEliteCollection => Assets.Load<BonusEnemyEliteCollection>(PathUtils.bonusEnemyElite);
 
     static CharacterService() => Host.AtEnd(Forget);
@@ -68,6 +71,13 @@ public static class CharacterService
     public static Enemy11012DataContainer? SpawnEnemy11012(int id, int level, EnemyDataContainer parent) =>
         Make(id, (body, spawnData) => new Enemy11012DataContainer(body, new() { enemyId = id, enemyLevel = level }, spawnData, parent));
 
+    /// <summary>A head of a boss of many heads: hurt for itself, but nothing can take its health.</summary>
+    public static EnemyDataContainer Spawn100005SubHead(EnemyDataContainer mainUnit, Enemy subEnemy)
+    {
+        subEnemy.gId = EnemyGuId;
+        return Join(new EnemyDataContainer(subEnemy, new() { enemyId = mainUnit.UnitId, enemyLevel = mainUnit.Level, isIgnoreDamage = true }));
+    }
+
     static T? Make<T>(int id, Func<Enemy, UnitSpawnData, T> make) where T : EnemyDataContainer
     {
         if (Spawner.SpawnUnit<Enemy>(id) is not { } body) return null;
@@ -82,6 +92,11 @@ public static class CharacterService
             PoolService.Despawn(body);
             return null;
         }
+        return Join(enemy);
+    }
+
+    static T Join<T>(T enemy) where T : EnemyDataContainer
+    {
         BattleManager.AddUnitBattle(enemy);
         BattleManager.AddEnemy(enemy);
         EnemyGuId++;

@@ -1,19 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>Flies straight at its target. Each has a place of its own around it, so that a swarm stays a swarm.</summary>
+/// <summary>Flies straight at its target, and then around it to a side of its own, so that a swarm stays a swarm.</summary>
 public sealed class EnemyFlyMove : ICharacterMove
 {
-    const float Pace = 5, Around = 0.7f;
+    const float Pace = 5, Circling = 0.3f;
 
     Listeners? own;
-    bool isMove;
-    Vector2 goal, aside;
+    Vector2 goal, side;
+
+    /// <summary>Part of its speed at which it flies now, and how far from its target it goes around.</summary>
+    float haste, ring;
 
     public override void OnInit()
     {
-        isMove = false;
+        haste = 0;
         var (sin, cos) = MathF.SinCos(Object.Id * 2.4f);
-        aside = new Vector2(cos, sin) * Around;
+        side = new(cos, sin);
         (own ??= new()
         {
             { UnitEventName.Move, OnMovement }, { UnitEventName.Attack, OnAttack }, { UnitEventName.Idle, NotMove }, { UnitEventName.Channeling, NotMove },
@@ -23,34 +25,39 @@ public sealed class EnemyFlyMove : ICharacterMove
 
     public override void OnRemoveUnit()
     {
-        isMove = false;
+        haste = 0;
         own?.End();
     }
 
     void OnMovement()
     {
-        var target = unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move) ?? BattleManager.mainBuilding;
-        isMove = target != null;
-        if (target == null) return;
-        goal = target.UnitTransform.Position + aside;
-        Turn(goal.X);
+        if ((unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move) ?? BattleManager.mainBuilding) is { } target) FlyTo(target.UnitTransform.Position, 0.7f, 1);
+        else haste = 0;
     }
 
+    /// <summary>As near as it is, it goes around.</summary>
     void OnAttack()
     {
-        isMove = false;
-        if (unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack) is { } target) Turn(target.UnitTransform.Position.X);
+        if (unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack) is not { } target) return;
+        var middle = target.UnitTransform.Position;
+        if (haste != Circling) ring = MathF.Max(0.5f, Vector2.Distance(middle, Object.Position));
+        FlyTo(middle, ring, Circling);
     }
 
-    void NotMove() => isMove = false;
-    void Turn(float x) => unit.Observer.EmitEventBoolData(UnitEventName.Rotate, x < Object.Position.X);
+    void FlyTo(Vector2 middle, float beside, float haste)
+    {
+        (goal, this.haste) = (middle + side * beside, haste);
+        if (MathF.Abs(middle.X - Object.Position.X) > 0.1f) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, middle.X < Object.Position.X);
+    }
+
+    void NotMove() => haste = 0;
     void Teleport() => Object.Position = unit.Observer.GetVector3Data(UnitEventName.Teleport);
 
     public override void OnFixedStep()
     {
-        if (!isMove || isFinishGame || unit.State is { isTimeStop: true }) return;
+        if (haste == 0 || isFinishGame || unit.State is { isTimeStop: true }) return;
         var way = goal - Object.Position;
-        var step = unit.GetStat(RPGStatType.MoveSpeed) * Pace * Time.Delta;
+        var step = unit.GetStat(RPGStatType.MoveSpeed) * Pace * haste * Time.Delta;
         Object.Position = way.Length() <= step ? goal : Object.Position + way.Direction() * step;
     }
 }

@@ -61,3 +61,25 @@ public sealed class BonusEnemyEliteConfig
     public RPGStatType statType;
     public float valueBonus;
 }
+
+/// <summary>What enemies go for, the first first, as windows tell it. The fighting follows the parts of each enemy's template.</summary>
+[Content(PathUtils.enemyTargetPriority)]
+public sealed class EnemyTargetPriorityCollection
+{
+    public EnemyTargetPriorityConfig[] dataGroups = [];
+
+    /// <summary>The enemy's record; the last one for an enemy without.</summary>
+    public EnemyTargetPriorityConfig? GetById(int enemyId) => Array.Find(dataGroups, e => e.enemyId == enemyId) ?? dataGroups.LastOrDefault();
+}
+
+public sealed class EnemyTargetPriorityConfig
+{
+    public int enemyId;
+    public TargetPriorityConfig[] targetPriorityConfigs = [];
+}
+
+public sealed class TargetPriorityConfig
+{
+    public TargetPriorityType targetPriorityType;
+    public int priority;
+}

@@ -50,6 +50,7 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
         // the road is wide
         enemy.UnitTransform.Position = root.Object.Position + U.GetRandomInCircle(0.8f);
         if (!BattleManager.IsBoss(enemy)) return;
+        DoShakeCam.Instance?.DoShakeFollow(new() { duration = 2, strength = 0.2f, vibration = 15, randomness = 50 });
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, enemy);
         SoundManager.PlaySoundBossAppear(enemy.UnitId);
     }
