@@ -33,7 +33,13 @@ public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeG
         WorldMapService.AddEnemyMetList(map.Enemies);
     }
 
-    public override void InitPrivateService() => Introductions.Begin();
+    public override void InitPrivateService()
+    {
+        Introductions.Begin();
+        ChallengeService.Init(map.challengeConfigs);
+    }
+
+    public override void RemovePrivateService() => ChallengeService.Remove();
 
     // ---- results
 

@@ -13,9 +13,9 @@ public static partial class WorldMapService
     public const int firstStage = 101001, limitStageId = 106005;
 
     /// <summary>The stage that is played or will be next, with its difficulty.</summary>
-    public static int stagePlaying { get; internal set; } = firstStage;
+    public static int stagePlaying => playerWorldMap.StagePlaying;
 
-    static WorldMapService() => Host.AtEnd(() => (stagePlaying, IsStarting) = (firstStage, false));
+    static WorldMapService() => Host.AtEnd(() => IsStarting = false);
 
     public static PlayerWorldMap playerWorldMap => DataPlayer.GetModule<PlayerWorldMap>();
     static PlayerUnlockEnemyNew playerUnlockEnemyNew => DataPlayer.GetModule<PlayerUnlockEnemyNew>();

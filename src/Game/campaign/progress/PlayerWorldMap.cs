@@ -36,6 +36,9 @@ public sealed class PlayerWorldMap : DataPlayerBaseGeneric<PlayerCampaignData>
 
     public PlayerWorldMap() => type = DataPlayerType.PlayerWorldMap;
 
+    /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
+    public int StagePlaying { get; private set; }
+
     protected override void InitData() => SetStagePlaying(WorldMapService.firstStage);
 
     protected override void Validate()
@@ -49,7 +52,7 @@ public sealed class PlayerWorldMap : DataPlayerBaseGeneric<PlayerCampaignData>
             dataBase.nextStageMax = Math.Max(dataBase.nextStageMax, next);
             Save();
         }
-        WorldMapService.stagePlaying = dataBase.nextStageMax;
+        StagePlaying = dataBase.nextStageMax;
     }
 
     public StageStatus GetStageStatus(int stage) =>
@@ -62,7 +65,7 @@ public sealed class PlayerWorldMap : DataPlayerBaseGeneric<PlayerCampaignData>
     {
         if (stage == GameConstant.NULL_NUMBER || GetStageStatus(stage) == StageStatus.Lock) return false;
         dataBase.nextStageMax = Math.Max(dataBase.nextStageMax, WorldMapService.StageDifficultyOriginId(stage));
-        WorldMapService.stagePlaying = stage;
+        StagePlaying = stage;
         Save();
         return true;
     }

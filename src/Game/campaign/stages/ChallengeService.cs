@@ -1,17 +1,49 @@
 namespace Lanternhold;
 
-/// <summary>The hardships of stages: what each is worth at its level.</summary>
+/// <summary>The hardships of a stage: what they say before the battle, and what they do to the enemies in it.</summary>
 public static class ChallengeService
 {
     const string path = "Collection/gameplay/challenge/challenge_info_config";
 
-    public static float GetValue(ChallengeConfig challenge) =>
+    /// <summary>What each adds to every enemy that comes.</summary>
+    static readonly Dictionary<ChallengeId, (RPGStatType Stat, RPGStatModType Kind)> buffs = new()
+    {
+        [ChallengeId.HpUp] = (RPGStatType.Health, RPGStatModType.BasePercent),
+        [ChallengeId.AttackUp] = (RPGStatType.Attack, RPGStatModType.BasePercent),
+        [ChallengeId.MoveUp] = (RPGStatType.MoveSpeed, RPGStatModType.BasePercent),
+        [ChallengeId.HpRegenUp] = (RPGStatType.HealthRegen, RPGStatModType.BaseAdd),
+    };
+
+    static (RPGStatType Stat, RPGStatModifier Bonus)[] active = [];
+
+    static ChallengeService() => Host.AtEnd(Remove);
+
+    static ChallengeLevelConfig? Level(ChallengeConfig challenge) =>
         Assets.Load<ChallengeInfoCollection>(path)?.dataGroups.FirstOrDefault(row => row.challengeId == challenge.challengeId)?
-            .levelConfigs.FirstOrDefault(row => row.level == challenge.level)?.a ?? 0;
+            .levelConfigs.FirstOrDefault(row => row.level == challenge.level);
 
     /// <summary>"Enemies have 10 % more health."; empty for none.</summary>
     public static string GetDescription(ChallengeConfig challenge) =>
-        challenge.challengeId == ChallengeId.None ? "" : string.Format(Texts.Get("world_map", $"challenge_{(int)challenge.challengeId}"), U.GetValueLocalize(GetValue(challenge), "%"));
+        Level(challenge) is { } level ? string.Format(Texts.Get("world_map", $"challenge_{(int)challenge.challengeId}"), U.GetValueLocalize(level.a, level.aType)) : "";
+
+    public static void Init(IEnumerable<ChallengeConfig> challenges)
+    {
+        active = [.. challenges.Where(challenge => buffs.ContainsKey(challenge.challengeId)).Select(challenge =>
+            (buffs[challenge.challengeId].Stat, U.GetRpgStatModifier(buffs[challenge.challengeId].Kind, Level(challenge)?.a ?? 0, challenge)))];
+        if (active.Length > 0) EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, EnemySpawn, replace: true);
+    }
+
+    public static void Remove()
+    {
+        EventGamePlayManager.Stop(EventName.GamePlay.EnemySpawn, EnemySpawn);
+        active = [];
+    }
+
+    static void EnemySpawn()
+    {
+        if (EventGamePlayManager.Read<object>(EventName.GamePlay.EnemySpawn) is not EnemyDataContainer enemy) return;
+        foreach (var (stat, bonus) in active) BattleManager.BonusStats(enemy, stat, bonus);
+    }
 
     [Content(path)]
     public sealed class ChallengeInfoCollection { public ChallengeInfoConfig[] dataGroups = []; }

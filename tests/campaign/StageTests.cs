@@ -1,0 +1,30 @@
+namespace Lanternhold.Tests;
+
+public sealed class StageTests
+{
+    [Fact]
+    public void Every_stage_has_its_map_its_words_its_enemies_and_its_pay()
+    {
+        Host.Start();
+        var faults = new List<string>();
+        foreach (var stage in WorldMapService.levelGamePlayCollection.dataGroups)
+        {
+            var origin = WorldMapService.StageDifficultyOriginId(stage.stageId);
+            void Need(bool holds, string what) { if (!holds) faults.Add($"{stage.stageId}: {what}"); }
+
+            var map = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{origin}");
+            var layout = map == null ? null : Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + map.layout);
+            Need(layout != null, "no map");
+            Need(map?.ground == stage.theme, "the map has another ground than the stage");
+            var entries = stage.dataRounds.SelectMany(wave => wave.enemies).ToList();
+            Need(entries.TrueForAll(entry => entry.spawnLocation >= 1 && entry.spawnLocation <= layout?.spawnPoints.Length), "enemies without a road");
+            Need(stage.dataRounds.Select(wave => wave.waveNumber).SequenceEqual(Enumerable.Range(0, stage.dataRounds.Length)), "waves are not numbered from 0");
+            foreach (var enemy in stage.Enemies)
+                Need(Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") != null && Texts.Find("unit", $"unit_{enemy}") != null && CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] > 0, $"enemy {enemy} is not whole");
+            foreach (var text in (string[])["twist", "hint"]) Need(Texts.Find("world_map", $"{text}_{origin}") != null, $"no {text}");
+            Need(StageRewardBonusService.GetRewardVitoryPreview(stage.stageId).Length > 0 && StageRewardBonusService.GetRewardLose(stage.stageId, 1).Length > 0, "no pay");
+            Need(stage.HasBoss == (origin % 1000 == 5), "a boss waits at the end of each map, and nowhere else");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
