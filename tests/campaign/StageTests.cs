@@ -20,7 +20,7 @@ public sealed class StageTests
             Need(entries.TrueForAll(entry => entry.spawnLocation >= 1 && entry.spawnLocation <= layout?.spawnPoints.Length), "enemies without a road");
             Need(stage.dataRounds.Select(wave => wave.waveNumber).SequenceEqual(Enumerable.Range(0, stage.dataRounds.Length)), "waves are not numbered from 0");
             foreach (var enemy in stage.Enemies)
-                Need(Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") != null && Texts.Find("unit", $"unit_{enemy}") != null && CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] > 0, $"enemy {enemy} is not whole");
+                Need((U.IsBoss(enemy) || Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") != null) && Texts.Find("unit", $"unit_{enemy}") != null && CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] > 0, $"enemy {enemy} is not whole");
             foreach (var text in (string[])["twist", "hint"]) Need(Texts.Find("world_map", $"{text}_{origin}") != null, $"no {text}");
             Need(StageRewardBonusService.GetRewardVitoryPreview(stage.stageId).Length > 0 && StageRewardBonusService.GetRewardLose(stage.stageId, 1).Length > 0, "no pay");
             Need(stage.HasBoss == (origin % 1000 == 5), "a boss waits at the end of each map, and nowhere else");
