@@ -12,10 +12,12 @@ public sealed class HoldScene : Component
         foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
         for (var level = 1; level <= 3; level++)
         {
-            foreach (var building in BuildingService.buildingDict.Values.Where(b => b.Level < level).ToArray())
+            var all = BuildingService.buildingDict.Values.ToArray();
+            foreach (var building in all.Where(b => b.Level < level))
             {
                 building.Observer.EmitEvent(UnitEventName.Upgrade);
-                building.buildingData.straitDict[building.Level] = building.UniqueId % 4;
+                // of several of a kind, each shows another trait
+                building.buildingData.straitDict[building.Level] = all.Count(b => b.UnitId == building.UnitId && b.UniqueId < building.UniqueId) % 4;
                 building.Observer.EmitEvent(UnitEventName.UpdateView);
             }
             await Wait.Seconds(3, Clock.Scaled, WhileAlive);

@@ -15,6 +15,12 @@ public class BuildingIncomeView : BuildingBaseUnitView
     protected override void OnUpdateView() => UpdateIncome();
     protected override void OnDie() => incomeView?.Hide();
 
+    /// <summary>Last night's harvest is in: fields begin anew.</summary>
+    protected override void OnStartDay()
+    {
+        if (Level > 0 && levelView.animator.Length("Grow") > 0) levelView.animator.Restart("Grow");
+    }
+
     // by night only houses say it
     protected override void OnFinishDay() => ShowByNight();
     protected override void OnStartNight() => ShowByNight();

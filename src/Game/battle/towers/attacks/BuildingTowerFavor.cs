@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>A shooter whom a favor puts on a building for the night. He goes when the building falls.</summary>
+public sealed class BuildingTowerFavor : Component
+{
+    const float damage = 10;
+    static readonly BezierAttack attack = new();
+
+    DetectUnitInCircle? detect;
+    ProgressThread? thread;
+    Listeners? heard;
+    UnitBattleInterface? unit;
+
+    [Field(Required = true)] public Template bullet = null!;
+
+    public void SetUnit(UnitBattleInterface building)
+    {
+        unit = building;
+        (heard ??= new() { { UnitEventName.Die, () => Object.SetActive(false) } }).Begin(building.Observer);
+    }
+
+    public override void OnDisable()
+    {
+        heard?.End();
+        FinishNight();
+    }
+
+    /// <summary>Each has a pace of his own, a little off the one given.</summary>
+    public void StartNight(float radius, float atkCooldown, float timeToCheck)
+    {
+        detect ??= new(Object, 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly);
+        (detect.radius, detect.timerToCheckUpdate) = (radius, timeToCheck);
+        thread = ThreadService.IntervalInBattle(thread, Rng.Game.Range(atkCooldown - .2f, atkCooldown + .2f), nameof(BuildingTowerFavor)).Subscribe(Attack).AddTo(this).Start();
+    }
+
+    public void FinishNight() => thread?.Dispose();
+
+    void Attack()
+    {
+        var targets = detect!.GetTargetList((int)((unit?.GetStat(RPGStatType.BuildingTargetCount) ?? 0) + 1));
+        if (targets.Count == 0) return;
+        SoundManager.PlaySoundGamePlay("arrow_shoot_1");
+        foreach (var target in targets)
+        {
+            var arrow = PoolService.Spawn<AutoDisable>(bullet, Object.Position);
+            attack.Run(target, arrow?.Object, 10, () => { BattleManager.TakeDamageRaw(damage, target); Land(arrow); }, () => Land(arrow));
+        }
+    }
+
+    static void Land(AutoDisable? arrow)
+    {
+        if (!arrow.Exists()) return;
+        arrow.ShowImpact(arrow.Object.Position);
+        PoolService.Despawn(arrow);
+    }
+}
