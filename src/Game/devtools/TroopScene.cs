@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The hero with a troop of each kind, by night, and enemies from all sides: <c>./play --scene Troops</c>. Who falls comes again.</summary>
+/// <summary>The hero with a troop of each kind, by night, and enemies: <c>./play --scene Troops</c>. Who falls comes again; the hero tries all weapons in turn.</summary>
 public sealed class TroopScene : Component
 {
     const int Enemies = 24;
@@ -22,9 +22,17 @@ public sealed class TroopScene : Component
         await Wait.Seconds(0.3, cancel: WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         await Wait.Until(() => BattleManager.IsNight, WhileAlive);
-        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
-        while (true)
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = new(0, -9);
+        for (var second = 0; ; second++)
         {
+            if (second % 6 == 0)
+            {
+                ItemService.Equip(1000 + second / 6 % 3);
+                hero.ReInitStats();
+                WeaponServiceInGame.InitWeapon();
+            }
+            if (second % 6 == 1) hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
             for (var i = 0; i < troops.Count; i++)
                 if (!BattleManager.allyList.Exists(troop => troop.UnitId == troops[i])) BattleManager.SpawnAlly(troops[i], 1, new((i % 9 - 4) * 1.5f, -5 - i / 9 * 1.4f));
             while (BattleManager.enemyList.Count < Enemies && CharacterService.SpawnEnemy(Rng.Game.Pick(foes), 3) is { } enemy)

@@ -52,6 +52,21 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void He_rides_to_the_mouse_that_is_held_but_not_to_a_tap()
+    {
+        using var battle = Battle.Start();
+        var (start, pointer) = (Hero.UnitTransform.Position, Camera.ToWindow(new(4, -7)));
+        Input.Push(new(InputKind.PointerDown, pointer));
+        battle.Run(.1f);
+        Input.Push(new(InputKind.PointerUp, pointer));
+        battle.Run(.5f);
+        Assert.Equal(start, Hero.UnitTransform.Position);
+        Input.Push(new(InputKind.PointerDown, pointer));
+        battle.Run(2);
+        Assert.True(Vector2.Distance(new(4, -7), Hero.UnitTransform.Position) < .4f);
+    }
+
+    [Fact]
     public void A_heal_grows_with_what_he_has_and_a_higher_maximum_heals()
     {
         using var battle = Night();

@@ -75,6 +75,29 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void Ten_nights_of_troops_leave_nothing_behind()
+    {
+        using var battle = Battle.Start();
+        int[] kinds = [21001, 21013, 21016, 21017, 21021, 21024, 22001, 22005, 22009, 22010, 24001];
+        var counts = new List<(int, int, int)>();
+        for (var night = 0; night < 10; night++)
+        {
+            foreach (var id in kinds) Send(id, new(0, -10));
+            battle.GoNight();
+            for (var i = 0; i < 6; i++) battle.Enemy(at: new(i - 3, -12));
+            Send(21016, new(0, -10));
+            BattleManager.allyList[0].HealthChange(-99999);
+            battle.Run(3);
+            battle.KillAllEnemies();
+            EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+            battle.Run(3);
+            Assert.Empty(BattleManager.allyList);
+            counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count + U.DontDestroyUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count));
+        }
+        Assert.True(counts[9] == counts[5], string.Join("\n", counts));
+    }
+
+    [Fact]
     public void Who_has_little_left_is_judged()
     {
         using var battle = Battle.Start();

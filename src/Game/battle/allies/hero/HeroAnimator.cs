@@ -11,7 +11,7 @@ public sealed class HeroAnimator : CharacterAnimator
 
     [Field(Required = true)] public SceneObject soul = null!;
 
-    Listeners? game;
+    Listeners? game, own;
     string hooves = "";
     bool isHeard;
     float interval;
@@ -20,6 +20,7 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         InitObject();
         base.OnInit();
+        (own ??= new() { { UnitEventName.InitStatSuccess, InitObject } }).Begin(unit.Observer);
         (game ??= new() { { EventName.GamePlay.HeroRevive, HeroRevive } }).Begin(Buses.EventGamePlayManager);
     }
 
@@ -27,9 +28,11 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         base.RemoveUnit();
         game?.End();
+        own?.End();
         SoundBaseRun(false);
     }
 
+    /// <summary>Dresses him in what he wears now.</summary>
     void InitObject()
     {
         animator.wear = ItemService.GetWear(ItemService.GetAllEquips());

@@ -7,7 +7,7 @@ public sealed class HeroMove : ICharacterMove
 
     [Field] public float radius = 0.4f;
 
-    Listeners? game;
+    Listeners? game, own;
     bool isStart, isNight, isPaused, isTutorial, isStopFight;
 
     public override void OnInit()
@@ -21,6 +21,7 @@ public sealed class HeroMove : ICharacterMove
             { EventName.GamePlay.Paused, () => isPaused = true }, { EventName.GamePlay.UnPaused, () => isPaused = false },
             { EventName.Tutorial.CampaignTutorial, () => isTutorial = true }, { EventName.Tutorial.EndCampaignTutorial, () => isTutorial = false },
         }).Begin(Buses.EventGamePlayManager);
+        (own ??= new() { { UnitEventName.UpdateAttackRange, () => PreviewRangeManager.Instance?.UpdatePreviewRange(unit.GetStat(RPGStatType.AttackRange)) } }).Begin(unit.Observer);
         Joystick.Begin();
     }
 
@@ -28,6 +29,7 @@ public sealed class HeroMove : ICharacterMove
     {
         isStart = false;
         game?.End();
+        own?.End();
         Joystick.End();
     }
 
@@ -53,6 +55,7 @@ public sealed class HeroMove : ICharacterMove
         var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
         if (look != 0) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, look < 0);
         if (!isGhost && target == null) unit.Observer.EmitEvent(way == Vector2.Zero ? UnitEventName.Idle : UnitEventName.Move);
+        PreviewRangeManager.Instance?.SetHeroPreview(!isGhost && target == null, unit.GetStat(RPGStatType.AttackRange));
         if (!BattleManager.BattleCustom.HeroCanMove) return;
         unit.Observer.EmitEventVector3Data(UnitEventName.Joystick, way);
         // the stick says where to, never how fast
