@@ -48,6 +48,9 @@ public class EnemyDetectToAttackBase : ICharacterAttackTarget
 
     protected virtual void CheckForTargets() => sight.Look(Object.Position, Radius, tags, seekTargets);
 
+    /// <summary>The list is renewed often; the middle of a large building may lie out of reach.</summary>
+    protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
+
     public override UnitBattleInterface? GetTarget() => unit == null ? null : Choose() ?? Obstacle;
 
     /// <summary>Whom of those in reach it hits.</summary>

@@ -23,7 +23,8 @@ public sealed class Enemy11012DetectTarget() : EnemyDetectTarget(new(), mindsHit
         seekTargets.Sort((a, b) => DistanceTo(a).CompareTo(DistanceTo(b)));
     }
 
-    public override UnitBattleInterface? GetTarget() => unit is Enemy11012DataContainer { IsRegroup: true } ? null : base.GetTarget();
+    public override UnitBattleInterface? GetTarget() => unit is not Enemy11012DataContainer member ? base.GetTarget()
+        : member.IsRegroup ? null : base.GetTarget() ?? member.Parent.GetTargetToAttack();
 }
 
 public sealed class Enemy11012ToAttackTarget() : EnemyDetectToAttackBase(new(capacity: 30), mindsHits: false)
