@@ -32,6 +32,7 @@ public sealed class TroopScene : Component
                 hero.ReInitStats();
                 WeaponServiceInGame.InitWeapon();
             }
+            if (second % 40 == 19) hero.HealthChange(float.MinValue);
             if (second % 6 == 1) hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
             for (var i = 0; i < troops.Count; i++)
                 if (!BattleManager.allyList.Exists(troop => troop.UnitId == troops[i])) BattleManager.SpawnAlly(troops[i], 1, new((i % 9 - 4) * 1.5f, -5 - i / 9 * 1.4f));

@@ -20,6 +20,12 @@ public sealed class ChattingDialog : Component
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
+    public override void OnLateFrame()
+    {
+        // the speaker may turn, his words do not
+        if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
+    }
+
     /// <summary>The blank nearest to the middle.</summary>
     static int Middle(string line)
     {

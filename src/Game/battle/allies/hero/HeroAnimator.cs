@@ -77,7 +77,7 @@ public sealed class HeroAnimator : CharacterAnimator
         SoundBaseRun(false);
         Show(isAlive: false);
         PoolService.Spawn("GamePlay/Explosion/dust_land", Object.Position);
-        ChattingService.ShowDialog(ChattingType.Die, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, 7);
+        ChattingService.ShowDialog(ChattingType.Die, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), View.Over + 50, 7);
     }
 
     void HeroRevive()

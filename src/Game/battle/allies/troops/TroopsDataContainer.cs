@@ -3,6 +3,13 @@ namespace Lanternhold;
 /// <summary>Comes before "TroopsDie": whether the building that sent the troop may send another.</summary>
 public sealed record TroopsDiePrepare(bool isSpawn);
 
+/// <summary>A keeper from another hill, as strong as the hero begins.</summary>
+public sealed class SpecialTroopsDataContainer(Unit unit, float ratePower = 1) : TroopsDataContainer(unit, ratePower)
+{
+    protected override void InitStats() =>
+        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(41001).stats ?? []));
+}
+
 /// <summary>A troop in battle: its stats and health, and how it falls. Each day ends it; its building sends a new one.</summary>
 public class TroopsDataContainer : CharacterContainer
 {
@@ -49,6 +56,14 @@ public class TroopsDataContainer : CharacterContainer
         if (Stats?.GetStat(type) is { } stat) stat.StatBaseValue = value;
         if (type == RPGStatType.Health) ResetHealth();
         Stats?.UpdateStatModifiers();
+    }
+
+    /// <summary>Gives it the stats of another, as they are now.</summary>
+    public void OverrideAllStatBase(RPGStatCollection stats)
+    {
+        foreach (var stat in stats.Stats) if (Stats?.GetStat(stat.StatType) is { } own) own.StatBaseValue = stat.StatValue;
+        Stats?.UpdateStatModifiers();
+        ResetHealth();
     }
 
     // ---- into the night
