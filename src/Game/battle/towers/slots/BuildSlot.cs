@@ -16,8 +16,9 @@ public class BuildSlot : Component
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
-    /// <summary>Lights up while the hero stands here.</summary>
-    [Field] public RangeView? ring;
+    /// <summary>Light up while the hero stands here.</summary>
+    [Field(Required = true)] public RangeView ring = null!;
+    [Field(Required = true)] public BuildGains gains = null!;
 
     public BuildingDataContainer? data { get; private set; }
 
@@ -76,7 +77,8 @@ public class BuildSlot : Component
 
     void Light(bool on)
     {
-        ring?.Enabled = on;
+        ring.Enabled = on;
+        if (on) gains.Show(data!); else gains.Hide();
         if (on) sign.ScaleTo(signScale * 1.25f, .2f).With(Ease.OutBack);
         else sign.LocalScale = signScale;
     }
