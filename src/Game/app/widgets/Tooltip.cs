@@ -36,7 +36,16 @@ public sealed class TooltipView : Group
     [Field(Required = true)] public Panel tagPanel = null!;
     [Field(Required = true)] public Image tip = null!;
 
-    public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "")
+    public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
+
+    /// <summary>The same about something in the world, for some seconds.</summary>
+    public static void Show(Vector2 place, string title, string text, float seconds)
+    {
+        var at = Camera.ToWindow(place);
+        PoolService.Despawn(Show(new Rect(at.X, at.Y, 0, 0), title, text, "", ""), seconds, clock: Clock.Unscaled);
+    }
+
+    static TooltipView? Show(Rect about, string title, string text, string tag, string tagColours)
     {
         if (UILoader.Overlay<TooltipView>("tooltip") is not { } view) return null;
         (view.title.text, view.text.text, view.tag.text, view.tagPanel.colours) = (title, text, tag, tagColours);
@@ -48,9 +57,8 @@ public sealed class TooltipView : Group
         return view;
     }
 
-    void PointAt(Element about)
+    void PointAt(Rect at)
     {
-        var at = about.OnWindow;
         var (centre, top, bottom) = (at.Centre.X / Screen.Scale, at.Top / Screen.Scale, at.Bottom / Screen.Scale);
         var below = (top + bottom) / 2 < Ui.Size.Y / 2;
         x = Math.Clamp(centre - width / 2, edge, Math.Max(edge, Ui.Size.X - width - edge));

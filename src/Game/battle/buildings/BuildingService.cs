@@ -24,6 +24,7 @@ public static class BuildingService
         buildingDict.Clear();
         BuildingIdLockList.Clear();
         BuildingDataContainerLockList.Clear();
+        IncomeService.Reset();
     }
 
     public static void AddBuilding(Unit building, int level)

@@ -1,10 +1,86 @@
 namespace Lanternhold;
 
-/// <summary>What raises the incomes of buildings.</summary>
+/// <summary>Buildings that share what raises their incomes.</summary>
+public enum IncomeType { None, Farm, WindMild, House }
+
+/// <summary>One thing that raises an income. Its owner makes it once and takes the same object out again.</summary>
+public sealed class IncomeSourceContainer
+{
+    public const int Flat = 0, Multiplier = 1, Percent = 2;
+
+    public float value;
+    public string note = "";
+
+    /// <summary>How the value counts: an amount, a factor on all, or a part of the base.</summary>
+    public int type;
+    public ISource? source;
+}
+
+public sealed class IncomeSources
+{
+    public readonly List<IncomeSourceContainer> sources = [];
+
+    public float Sum(int type) => sources.Sum(s => s.type == type ? s.value : 0);
+}
+
+/// <summary>What raises the incomes of buildings, for those who show them. The silver itself comes from the buildings' income stat.</summary>
 public static class IncomeService
 {
+    static readonly IncomeSources[] groups = [new(), new(), new(), new()];
+    static readonly Dictionary<int, IncomeSources> incomeForOneDict = [];
+
+    static IncomeService() => Host.AtEnd(Reset);
+
+    public static void Reset()
+    {
+        foreach (var group in groups) group.sources.Clear();
+        incomeForOneDict.Clear();
+    }
+
+    static IncomeType TypeOf(int unitId) =>
+        BattleManager.FarmList.Contains(unitId) ? IncomeType.Farm : BattleManager.WindMillList.Contains(unitId) ? IncomeType.WindMild : IncomeType.House;
+
+    static IncomeSources GetIncomeSource(Unit unit) => groups[(int)TypeOf(unit.unitId)];
+
+    public static void Add(IncomeType type, IncomeSourceContainer source)
+    {
+        if (type == IncomeType.None || groups[(int)type].sources.Contains(source)) return;
+        groups[(int)type].sources.Add(source);
+        EventGamePlayManager.Emit(EventName.GamePlay.IncomeChanged);
+    }
+
+    public static void Remove(IncomeType type, IncomeSourceContainer source)
+    {
+        if (type == IncomeType.None) return;
+        groups[(int)type].sources.Remove(source);
+        EventGamePlayManager.Emit(EventName.GamePlay.IncomeChanged);
+    }
+
+    /// <summary>The same for a single building.</summary>
+    public static void AddForOne(Unit unit, IncomeSourceContainer source)
+    {
+        if (!incomeForOneDict.TryGetValue(unit.uniqueId, out var own)) incomeForOneDict[unit.uniqueId] = own = new();
+        if (!own.sources.Contains(source)) own.sources.Add(source);
+        unit.Observer.EmitEvent(UnitEventName.UpdateIncome);
+    }
+
+    public static void RemoveForOneStat(Unit unit, IncomeSourceContainer source)
+    {
+        if (incomeForOneDict.TryGetValue(unit.uniqueId, out var own) && own.sources.Remove(source)) unit.Observer.EmitEvent(UnitEventName.UpdateIncome);
+    }
+
+    /// <summary>What all buildings of its kind share.</summary>
+    public static IncomeSourceContainer[] GetIncomeSourceContainer(Unit unit) => [.. GetIncomeSource(unit).sources];
+
     /// <summary>What a building will pay, with all that raises it.</summary>
-    public static float GetLastIncomeDisplay(Unit unit) => BuildingService.GetBuilding(unit.uniqueId)?.GetStat(RPGStatType.Income) ?? 0;
+    public static float GetLastIncomeDisplay(Unit unit)
+    {
+        var (shared, own) = (GetIncomeSource(unit), incomeForOneDict.GetValueOrDefault(unit.uniqueId));
+        float Sum(int type) => shared.Sum(type) + (own?.Sum(type) ?? 0);
+        var factor = shared.Sum(IncomeSourceContainer.Multiplier) is > 0 and var times ? times : 1;
+        var income = BuildingService.GetBaseStatWithType(BuildingSetService.CurrentSet(), unit.uniqueId, EnumBase.BuildingStatTypeInCsv.Income);
+        return (factor + (own?.Sum(IncomeSourceContainer.Multiplier) ?? 0)) * (income * (1 + Sum(IncomeSourceContainer.Percent)) + Sum(IncomeSourceContainer.Flat));
+    }
 }
 
 /// <summary>What the player's research does for the buildings of a battle.</summary>

@@ -6,6 +6,9 @@ public sealed class IncomeView : Component
     /// <summary>What raises incomes may come one by one; only the last sum is shown.</summary>
     const float settles = .1f;
 
+    /// <summary>How near a tap means it.</summary>
+    const float reach = .7f;
+
     static readonly Tint pays = Tint.White, isRuined = Tint.Parse("#FF8A7A");
     BuildingDataContainer? building;
     double showAt = double.PositiveInfinity;
@@ -26,12 +29,35 @@ public sealed class IncomeView : Component
         transContent.SetActive(false);
     }
 
+    // ---- where it comes from
+
+    public override void OnEnable() => WorldPointer.Released += Tapped;
+    public override void OnDisable() => WorldPointer.Released -= Tapped;
+
+    void Tapped(WorldPress press)
+    {
+        if (press.IsTap && transContent.ActiveInHierarchy && Vector2.Distance(Camera.ToWorld(press.Position), transContent.Position) < reach) OnClick();
+    }
+
+    /// <summary>Tells what the sum is made of.</summary>
+    public void OnClick()
+    {
+        if (building == null) return;
+        var parts = new System.Text.StringBuilder("+").Append(Number(BuildingService.GetBaseStatWithType(BuildingSetService.CurrentSet(), building.UniqueId, EnumBase.BuildingStatTypeInCsv.Income)));
+        foreach (var part in IncomeService.GetIncomeSourceContainer(building.Unit))
+            parts.Append('\n').Append(part.source?.GetLocalizeName()).Append(part.type == IncomeSourceContainer.Flat ? " +" : " x")
+                .Append(Number(part.type == IncomeSourceContainer.Flat ? part.value : part.value + 1));
+        TooltipView.Show(transContent.Position, $"{Texts.Get("building", $"building_name_{building.UnitId}")} +{Number(lastStat)}", parts.ToString(), seconds: 3);
+    }
+
+    static string Number(float value) => value.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
+
     public override void OnFrame()
     {
         if (Time.UnscaledNow < showAt || building == null) return;
         showAt = double.PositiveInfinity;
         var income = IncomeService.GetLastIncomeDisplay(building.Unit);
-        if (income != lastStat) numberTxt.text = "+" + (lastStat = income).ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
+        if (income != lastStat) numberTxt.text = "+" + Number(lastStat = income);
         numberTxt.tint = building.buildingData.isDie ? isRuined : pays;
         transContent.SetActive(income > 0);
     }

@@ -1,0 +1,24 @@
+namespace Lanternhold.Tests;
+
+public class IncomeTests
+{
+    [Fact]
+    public void A_label_says_what_a_building_will_pay_and_by_night_only_houses_do()
+    {
+        using var battle = Battle.Start();
+        battle.Build(31001, 3);
+        battle.Build(33002, 3);
+        var (field, house) = (Label(battle.Build(33003, 3)), Label(battle.Build(33001)));
+        Assert.Equal("+3", field.numberTxt.text);
+
+        IncomeService.Add(IncomeType.Farm, new() { value = 2 });
+        IncomeService.Add(IncomeType.Farm, new() { value = .5f, type = IncomeSourceContainer.Percent });
+        battle.Run(.2f);
+        Assert.Equal(("+6.5", "+1"), (field.numberTxt.text, house.numberTxt.text));
+        Assert.True(field.transContent.ActiveInHierarchy);
+        battle.GoNight();
+        Assert.Equal((false, true), (field.transContent.ActiveInHierarchy, house.transContent.ActiveInHierarchy));
+
+        static IncomeView Label(BuildingDataContainer building) => building.Unit.Object.GetBelow<IncomeView>()!;
+    }
+}
