@@ -7,6 +7,8 @@ public sealed class ScreenLoading : Group
 
     [Field(Required = true)] public Bar slider = null!;
     [Field(Required = true)] public Text text = null!, tip = null!;
+    /// <summary>Rides along with the bar.</summary>
+    [Field(Required = true)] public Element rider = null!;
 
     public ScreenLoading() => stretch = 0;
 
@@ -41,6 +43,7 @@ public sealed class ScreenLoading : Group
     {
         // it never quite arrives before the scene does
         slider.value += (1 - slider.value) * Time.UnscaledDelta / usualTime * 2;
+        rider.Object.LocalPosition = new((slider.value - .5f) * (slider.width - 100), 0);
         text.text = ScreenSplash.StatusOf(slider.value);
     }
 }
