@@ -82,6 +82,24 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void New_features_are_told_one_after_the_other()
+    {
+        Start();
+        FeatureType[] opened = [FeatureType.Guild, FeatureType.Pet];
+        foreach (var feature in (FeatureType[])[.. opened, .. opened]) FeatureService.TryAddQueueUnlockFeature(feature);
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        Host.Run(1);
+        foreach (var feature in opened)
+        {
+            var notice = Top<ScreenNotiUnlockFeature>();
+            Assert.Equal((feature, false), (notice.Property.featureType, FeatureService.IsShowedFeature(feature)));
+            Press(notice.thanks!, 3);
+            Assert.True(FeatureService.IsShowedFeature(feature));
+        }
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
+    [Fact]
     public void The_map_leads_to_open_stages_only()
     {
         Start();

@@ -11,7 +11,12 @@ public sealed class ScreenWorldMap : ModalCommon
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Button battle = null!;
 
+    /// <summary>Where the player has last seen the hero.</summary>
+    static int seen;
+
     List<int> stages = [];
+
+    static ScreenWorldMap() => Host.AtEnd(() => seen = 0);
 
     protected override void OnPrepareSet()
     {
@@ -57,6 +62,10 @@ public sealed class ScreenWorldMap : ModalCommon
             mark.Clicked = () => Pick(stage);
             mark.SetData(stage);
         });
+        var all = marks.Object.GetAll<StageMark>().ToList();
+        var here = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
+        if (all.Find(mark => mark.Stage == seen) is { } before && seen != here) all.Find(mark => mark.Stage == here)?.Ride(before);
+        seen = here;
     }
 
     /// <summary>The difficulty stays, where the stage can be played at it.</summary>

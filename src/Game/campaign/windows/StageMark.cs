@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>A stage on the island. Its colour tells the highest difficulty at which it was won.</summary>
 public sealed class StageMark : Button
 {
+    const float rideSpeed = 180;
+
     static readonly Vector2 foot = new(58, 66);
     static readonly Tint ink = Tint.Parse("#3A2140"), locked = Tint.Parse("#A3A9BC"), open = Tint.Parse("#FFF3D6"), halo = Tint.Parse("#FFE680");
     static readonly Tint[] won = [Tint.Parse("#FFC436"), Tint.Parse("#A56BE8"), Tint.Parse("#E5445C")];
@@ -27,6 +29,15 @@ public sealed class StageMark : Button
         best = EnumService.Values<Difficulty>().LastOrDefault(difficulty => WorldMapService.IsPassed(WorldMapService.StageDifficultyId(stage, difficulty)));
         number.text = isHere ? WorldMapService.GetFullLocalizeWithoutDiff(stage) : "";
         hero.Object.SetActive(isHere);
+    }
+
+    /// <summary>The hero comes from another stage.</summary>
+    public void Ride(StageMark from)
+    {
+        var way = new Vector2(from.x - x, from.y - y);
+        (hero.left, hero.clip, hero.Object.LocalPosition) = (way.X > 0, "Move", way);
+        hero.Object.MoveLocalTo(Vector2.Zero, Math.Clamp(way.Length() / rideSpeed, .6f, 2)).With(Ease.InOutQuad).On(Clock.Unscaled)
+            .Then(() => (hero.left, hero.clip) = (false, "Idle"));
     }
 
     protected override void Draw(Brush brush, Vector2 size)

@@ -18,7 +18,9 @@ public sealed class ScreenVictory : BattleResult
         // first, so that the rewards and the next stage are those after this win
         ModeService.SetStagePlayingAfterWinning(ModeService.CurrentStage);
         base.OnPrepareSet();
-        onBtn.Object.SetActive(ModeService.IsExistNextStage());
+        // behind the last stage it can be played again
+        if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
+        onBtn.Object.SetActive(ModeService.GetRequireCost() != null);
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
         for (var i = 0; i < stars.Count; i++) stars[i].colours = left > i / (float)stars.Count ? "" : "trim=grey";
@@ -40,5 +42,9 @@ public sealed class ScreenVictory : BattleResult
         return own.Length > 0;
     }
 
-    protected override void GoOn() => ModeService.NextStage(ModeService.GetRequireCost());
+    protected override void GoOn()
+    {
+        if (ModeService.IsExistNextStage()) ModeService.NextStage(ModeService.GetRequireCost());
+        else ModeService.Replay(ModeService.GetRequireCost());
+    }
 }
