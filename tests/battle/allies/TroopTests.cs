@@ -98,6 +98,21 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void The_map_sends_a_troop_to_a_place_until_it_says_otherwise()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var troop = Send(21001, new(0, -10));
+        battle.Enemy(at: new(0, 20)).Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        troop.Observer.EmitEventVector3Data(UnitEventName.MiniMapLure, new(4, -14));
+        battle.Run(4);
+        Assert.True(Vector2.Distance(troop.UnitTransform.Position, new(4, -14)) < .5f);
+        troop.Observer.EmitEvent(UnitEventName.MiniMapEndLure);
+        battle.Run(3);
+        Assert.True(troop.UnitTransform.Position.Y > -12);
+    }
+
+    [Fact]
     public void Who_has_little_left_is_judged()
     {
         using var battle = Battle.Start();

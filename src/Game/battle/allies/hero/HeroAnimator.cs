@@ -76,7 +76,7 @@ public sealed class HeroAnimator : CharacterAnimator
         SoundManager.PlaySoundGamePlay(nameof(SoundGamePlay.die));
         SoundBaseRun(false);
         Show(isAlive: false);
-        PoolService.Spawn("GamePlay/Explosion/dust_land", Object.Position);
+        PoolService.Spawn("GamePlay/VFX/VFX_troop/leave", Object.Position);
         ChattingService.ShowDialog(ChattingType.Die, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), View.Over + 50, 7);
     }
 
@@ -84,7 +84,7 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         Show(isAlive: true);
         IdleAnim();
-        PoolService.Spawn("GamePlay/Effect/effect_hp", Object.Position, parent: Object);
+        Get<HeroView>()?.Appear();
     }
 
     void Show(bool isAlive)

@@ -5,7 +5,7 @@ public class HeroDataContainer : CharacterContainer
 {
     /// <summary>Below this share of his health the player should be warned.</summary>
     const float Weak = 0.3f;
-    const float RestsAfter = 2, RegenEvery = 0.05f, WarnEvery = 0.2f;
+    const float RestsAfter = 2, RegenEvery = 0.05f, WarnEvery = 0.2f, CriesEvery = 0.4f;
 
     readonly RPGStatModifier speedModifier;
     readonly List<SceneObject> attachmentVfxList = [];
@@ -13,6 +13,7 @@ public class HeroDataContainer : CharacterContainer
     readonly ProgressThread dontHpRegen;
     readonly HeroLure? lure;
     ProgressThread? hpRegen, hapticHealth;
+    double nextCry;
 
     public HeroDataContainer(Unit unit) : base(unit)
     {
@@ -85,6 +86,11 @@ public class HeroDataContainer : CharacterContainer
     /// <summary>Each blow puts off his rest; only then he recovers.</summary>
     void TakeDamageSuccess()
     {
+        if (Time.Now >= nextCry)
+        {
+            SoundManager.PlaySoundGamePlay("hero_hit");
+            nextCry = Time.Now + CriesEvery;
+        }
         hpRegen?.Dispose();
         if (CurrentHealth / MaxHealth <= Weak && hapticHealth is not { IsRunning: true })
             hapticHealth = ThreadService.IntervalInBattle(hapticHealth, WarnEvery, "the hero is weak").Subscribe(HapticRegenHero).Start();

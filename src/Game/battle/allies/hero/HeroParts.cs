@@ -10,8 +10,10 @@ public sealed class HeroAbility : ICharacterAbility
 /// <summary>What blows and skills find of the hero.</summary>
 public sealed class HeroPhysics : ICharacterPhysic;
 
-/// <summary>The hero's health bar stays when the night is over.</summary>
+/// <summary>The hero's health bar stays when the night is over, and he makes an entrance.</summary>
 public sealed class HeroView : CharacterBaseView
 {
+    public void Appear() => Show("GamePlay/VFX/VFX_troop/appear");
+
     protected override void FinishNight() { }
 }

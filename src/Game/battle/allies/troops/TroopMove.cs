@@ -108,7 +108,7 @@ public class TroopMove : ICharacterMove
         cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
     }
 
-    void OnMiniMapLure() => isMiniMapLure = true;
+    void OnMiniMapLure() => isMiniMapLure = isMove = true;
     void OnMiniMapEndLure() => isMiniMapLure = false;
 
     void OnMiniMapIdle()

@@ -58,5 +58,19 @@ public class CharacterBaseView : ICharacterView
     protected virtual void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }
 
     protected virtual void OnDie() { }
+
+    /// <summary>Something happens to its figure: it flinches, grows or shrinks with the effect.</summary>
+    protected EffectView? Show(string template)
+    {
+        var seen = PoolService.Spawn<EffectView>(template, Object.Position);
+        if (seen != null) seen.victim = Get<Animator>();
+        return seen;
+    }
+
+    /// <summary>It shrinks away just as its body goes.</summary>
+    protected void Vanish(string template)
+    {
+        if (Show(template) is { victim: { } figure } end && figure.Length("Die") is > 0 and var time) end.Speed = end.Length / time;
+    }
     protected virtual void OnHealthChange() { }
 }

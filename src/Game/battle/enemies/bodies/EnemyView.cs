@@ -6,19 +6,11 @@ public sealed class EnemyView : CharacterBaseView
     protected override void OnDie()
     {
         BattleManager.RemoveUnitBattle(unit);
-        // it shrinks away just as its body goes
-        if (Show("nod_off") is { victim: { } figure } sleep && figure.Length("Die") is > 0 and var time) sleep.Speed = sleep.Length / time;
+        Vanish("GamePlay/VFX/VFX_enemy/nod_off");
     }
 
     /// <summary>It was not there a moment ago.</summary>
-    public void Appear() => Show("appear");
-
-    EffectView? Show(string effect)
-    {
-        var seen = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_enemy/" + effect, Object.Position);
-        if (seen != null) seen.victim = Get<Animator>();
-        return seen;
-    }
+    public void Appear() => Show("GamePlay/VFX/VFX_enemy/appear");
 }
 
 /// <summary>What blows and skills find of an enemy. Whoever was hidden in its last life shows itself again.</summary>
