@@ -57,7 +57,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
-    static IEnumerable<string> Look(string key, SceneObject window)
+    internal static IEnumerable<string> Look(string key, SceneObject window)
     {
         Screen.Draw(new DrawList());
         var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Grow(1);

@@ -27,4 +27,35 @@ public sealed class StageTests
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void Every_stage_can_be_read_in_all_languages()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true);
+        foreach (var stage in stages) WorldMapService.SetStagePlayingAfterWinning(stage);
+        var faults = new HashSet<string>();
+        foreach (var language in LanguageService.systemSupportList)
+        {
+            Locale.Use(language);
+            foreach (var stage in stages)
+            {
+                WorldMapService.SetStagePlaying(stage);
+                ModeService.SetModeGamePlay(new CampaignInterface(stage));
+                foreach (var window in (string[])[ModalKey.PreBattle, ModalKey.Lose])
+                {
+                    UILoader.ShowModal(window, showWithAnimation: false).Forget();
+                    Host.Run(.05f);
+                    faults.UnionWith(WindowTests.Look($"{language} {stage} {window}", UILoader.TopModal!.Object));
+                    UILoader.RemoveAllModals();
+                }
+            }
+        }
+        Host.End();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }
