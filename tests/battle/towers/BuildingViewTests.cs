@@ -39,6 +39,25 @@ public class BuildingViewTests
     }
 
     [Fact]
+    public void The_hero_builds_where_he_comes_to_a_stop()
+    {
+        using var battle = Battle.Start();
+        var (tower, hero) = (View(34001).unitBattleInterface, BattleManager.mainHero!);
+        var silver = EconomyInGameService.coinInGamePlay;
+        hero.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -2.5f);
+        Joystick.Stick = new(0, 1);
+        while (BattleManager.buildSlotSeek == null) battle.Run(.05f);
+        Assert.Equal(0, tower.Level);
+        Joystick.Stick = default;
+        battle.Run(.1f);
+        Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
+        Joystick.Stick = new(0, -1);
+        var place = hero.UnitTransform.Position;
+        battle.Run(.2f);
+        Assert.NotEqual(place, hero.UnitTransform.Position);
+    }
+
+    [Fact]
     public void Buildings_that_open_each_other_open_once()
     {
         using var battle = Battle.Start();

@@ -14,7 +14,8 @@ public class BuildingDataContainer : UnitContainer
         (this.view, buildingData) = (view, data);
         if (data.isMain) BattleManager.mainBuilding = this;
         Stats = StatManager.InitNewStatCollection(Enum.GetValues<RPGStatType>().Where(t => t != RPGStatType.None).ToDictionary(t => t, _ => 0f));
-        heard = new() { { UnitEventName.Upgrade, Upgrade }, { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
+        heard = new() { { UnitEventName.Upgrade, Upgrade }, { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp },
+            { UnitEventName.FinishHoldUpgrade, FinishHoldUpgrade } };
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();
@@ -29,6 +30,20 @@ public class BuildingDataContainer : UnitContainer
 
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;
+
+    /// <summary>The player wants the next level.</summary>
+    void FinishHoldUpgrade()
+    {
+        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);
+        if (EconomyInGameService.coinInGamePlay >= price && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, UniqueId, UnitId, Level))
+        {
+            EconomyInGameService.SubCoin(price);
+            Observer.EmitEvent(UnitEventName.Upgrade);
+            buildingData.straitDict[Level] = buildingData.GetStraitWithLevel(Level - 1);
+            Observer.EmitEvent(UnitEventName.UpdateView);
+        }
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+    }
 
     void Upgrade()
     {

@@ -6,6 +6,7 @@ namespace Lanternhold;
 public class BuildSlot : Component
 {
     int price = -1;
+    bool isComing;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -48,7 +49,24 @@ public class BuildSlot : Component
         text.text = now.ToString();
     }
 
-    public override void OnFrame() => plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
+    public override void OnFrame()
+    {
+        plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
+        if (BattleManager.buildSlotSeek != this) return;
+        if (isComing && !IsRiding) CheckBuild(BattleManager.mainHero!);
+        isComing = IsRiding;
+    }
+
+    static bool IsRiding => BattleManager.mainHero is { } hero && Joystick.Direction(hero.UnitTransform.Position) != Vector2.Zero;
+
+    /// <summary>The player lets the hero stop here: he wants to build. To ask again, the hero has to come again.</summary>
+    void CheckBuild(UnitBattleInterface hero)
+    {
+        BattleManager.buildSlotSeek = null;
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        hero.Observer.EmitEvent(UnitEventName.Idle);
+        data!.Observer.EmitEvent(UnitEventName.FinishHoldUpgrade);
+    }
 
     public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable() => Light(false);
@@ -63,7 +81,7 @@ public class BuildSlot : Component
     public override void OnTriggerEnter(Collider other)
     {
         if (!IsHero(other) || !CanShow()) return;
-        BattleManager.buildSlotSeek = this;
+        (BattleManager.buildSlotSeek, isComing) = (this, IsRiding);
         UpdateText();
         Light(true);
     }
