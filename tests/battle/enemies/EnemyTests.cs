@@ -11,7 +11,9 @@ public sealed class EnemyTests
         battle.GoNight();
         var castle = BattleManager.mainBuilding!;
         var troop = battle.Troop(new(0, 3));
-        battle.Enemy(id, new(0, 7));
+        var body = battle.Enemy(id, new(0, 7)).Unit.Object;
+        // a template that is like another can get two of a kind
+        Assert.Equal((1, 1, 1, 1), (body.GetAll<ICharacterAbility>().Count, body.GetAll<ICharacterMove>().Count, body.GetAll<ICharacterDetectTarget>().Count, body.GetAll<ICharacterAnim>().Count));
         var hurt = false;
         for (var second = 0; second < 20 && !hurt; second++)
         {
