@@ -6,5 +6,8 @@ public static class CheatService
     /// <summary>Nights bring no waves.</summary>
     public static bool noSpawnEnemy;
 
-    static CheatService() => Host.AtEnd(() => noSpawnEnemy = false);
+    /// <summary>The weapon's skill is ready again at once.</summary>
+    public static bool isSkillNoCooldown;
+
+    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = false);
 }

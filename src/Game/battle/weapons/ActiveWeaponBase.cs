@@ -62,7 +62,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public void Active()
     {
         PreActive();
-        cooldownThread = ThreadService.TimerInBattle(cooldownThread, LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
+        cooldownThread = ThreadService.TimerInBattle(cooldownThread, CheatService.isSkillNoCooldown ? 0 : LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
         Execute();
         unit.Observer.EmitEventData(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
     }

@@ -109,7 +109,7 @@ public class HeroDataContainer : CharacterContainer
         if (part <= 0) return;
         hpRegen = ThreadService.IntervalInBattle(hpRegen, RegenEvery, "the hero recovers").Subscribe(() =>
         {
-            if (CurrentHealth <= 0 || isDie) { hpRegen?.Dispose(); return; }
+            if (CurrentHealth <= 0 || CurrentHealth >= MaxHealth) { hpRegen?.Dispose(); return; }
             Regen(MaxHealth * part);
             if (CurrentHealth / MaxHealth <= Weak) HapticRegenHero();
         }).AddTo(Unit).Start();
@@ -117,7 +117,7 @@ public class HeroDataContainer : CharacterContainer
 
     void Regen(float health)
     {
-        if (isDie || state.blockRegen || CurrentHealth >= MaxHealth) return;
+        if (state.blockRegen) return;
         CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
         Observer.EmitEventFloatData(UnitEventName.HealHeath, health);
         TellHealth();
