@@ -16,7 +16,7 @@ public sealed class HoldScene : Component
         for (var level = 1; level <= 3; level++)
         {
             var all = BuildingService.buildingDict.Values.ToArray();
-            foreach (var building in all.Where(b => b.Level < level))
+            foreach (var building in all.Where(b => b.Unit.Object.ActiveInHierarchy && b.Level < level))
             {
                 building.Observer.EmitEvent(UnitEventName.Upgrade);
                 // of several of a kind, each shows another trait

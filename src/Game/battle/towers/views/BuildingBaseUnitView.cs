@@ -125,7 +125,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     void UpgradeOrPickType()
     {
         isBuilt |= Level > 0;
-        if (Level > shownLevel) levelView.Play(Level == 1 ? "built" : "upgraded");
+        if (Level > shownLevel) levelView.Grow(Level).Forget($"The work on {unitBattleInterface}");
         shownLevel = Level;
         OnUpgrade();
         OpenBuildingRefer();

@@ -5,13 +5,20 @@ public sealed class BuildingLevelView : Component
 {
     const string plot = "building-site";
 
+    /// <summary>Seconds for which a new building is only its scaffold.</summary>
+    const float workTime = .55f;
+
     BuildingDataContainer? building;
     Vector2 ownScale;
+    bool isUnderWay;
 
     [Field(Required = true)] public Animator animator = null!;
 
     /// <summary>Of its plot, and of the effects around it; a house has 1.</summary>
     [Field] public float size = 1;
+
+    /// <summary>What is seen while it is built; nothing for what is put up at once.</summary>
+    [Field] public string scaffold = "building-scaffold";
 
     /// <summary>Only its ruin is to be seen.</summary>
     public bool IsRuin { get; private set; }
@@ -23,13 +30,26 @@ public sealed class BuildingLevelView : Component
     /// <summary>Shows the building as it stands, whole. A level beyond those that were drawn looks like the last of them.</summary>
     public void UpdateView()
     {
-        if (building == null) return;
+        if (building == null || isUnderWay) return;
         IsRuin = animator.ruin = false;
         var level = building.Level;
         animator.rig = level == 0 ? plot : RigOf(building);
         animator.level = Math.Clamp(level, 1, 5);
         Object.LocalScale = level == 0 ? ownScale * size : ownScale;
         Object.SetActive(true);
+    }
+
+    /// <summary>It has reached another level. What was a plot first shows that people are at work.</summary>
+    public async Task Grow(int level)
+    {
+        if (level > 1 || scaffold == "") { Play(level > 1 ? "upgraded" : "built"); return; }
+        isUnderWay = true;
+        (animator.rig, animator.level, Object.LocalScale) = (scaffold, 1, ownScale * size);
+        Object.SetActive(true);
+        await Wait.Seconds(workTime, Clock.Scaled, SceneLoadAsync.WhileScene);
+        isUnderWay = false;
+        UpdateView();
+        Play("built");
     }
 
     public void Hide() => Object.SetActive(false);
@@ -54,6 +74,7 @@ public sealed class BuildingLevelView : Component
     /// <summary>An effect that happens to the building and moves it.</summary>
     public EffectView? Play(string effect)
     {
+        if (!Object.ActiveInHierarchy) return null;
         var shown = PoolService.Spawn<EffectView>("GamePlay/Building/Effects/" + effect, Object.Position);
         if (shown == null) return null;
         shown.victim = animator;

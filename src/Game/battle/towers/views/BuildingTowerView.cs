@@ -52,11 +52,13 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
 
     void Rest() { foreach (var attack in All) attack.Enabled = false; }
 
-    /// <summary>The player looks at a trait in the picker.</summary>
+    /// <summary>The player looks at a trait of the next level in the picker: shows how far it would reach.</summary>
     void PreviewRangeTowerTrait()
     {
-        if (unitBattleInterface.Observer.GetData<object>(UnitEventName.ShowInfoTrait) is EnumBase.Trait)
-            PreviewRangeManager.Instance?.SetTowerPreview(Object.Position, true, unitBattleInterface.GetStat(RPGStatType.AttackRange), true);
+        if (unitBattleInterface.Observer.GetData<object>(UnitEventName.ShowInfoTrait) is not EnumBase.Trait trait) return;
+        var next = BuildingService.GetBuildingStatConfig(BuildingSetService.CurrentSet(), unitBattleInterface.UnitId, Level + 1).straitInfo;
+        var range = Array.Find(next, form => form.strait == trait)?.GetStat(EnumBase.BuildingStatTypeInCsv.AttackRange) ?? unitBattleInterface.GetStat(RPGStatType.AttackRange);
+        PreviewRangeManager.Instance?.SetTowerPreview(Object.Position, true, range, true);
     }
 
     void CancelPick() => PreviewRangeManager.Instance?.SetTowerPreview(default, false, 0, true);
