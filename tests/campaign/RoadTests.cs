@@ -126,6 +126,10 @@ public sealed class RoadTests : IDisposable
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         Host.Run(3);
         var silver = EconomyInGameService.coinInGamePlay;
+        // a replay that could not be paid changes nothing
+        MoneyService.SetOne(MoneyType.Stamina, 4);
+        ModeService.Replay(ModeService.GetRequireCost());
+        Host.Run(3);
         Assert.Equal(1, ModeService.CurrentWave);
         Preferences.Flush();
 

@@ -61,7 +61,6 @@ public static partial class WorldMapService
 
     /// <summary>The stage is the last of its map, or beyond.</summary>
     public static bool IsPassedChapter(int origin) => origin >= levelGamePlayCollection.GetLastStageId(U.GetMode(origin), U.GetMap(origin));
-    public static bool IsMaxStage(int stage) => stage >= levelGamePlayCollection.maxStage;
 
     /// <summary>The highest level of the enemies of a stage; 0 when it is not known.</summary>
     public static int GetEnemyLevelMaxWithStage(int stage) =>

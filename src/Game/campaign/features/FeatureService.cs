@@ -75,12 +75,10 @@ public static class FeatureService
 
     // ---- notices
 
-    public static bool ContainInQueueFeature(FeatureType featureType) => queueFeature.Contains(featureType);
-
     /// <summary>Asks for a notice, once.</summary>
     public static void TryAddQueueUnlockFeature(FeatureType featureType)
     {
-        if (!IsShowedFeature(featureType) && !ContainInQueueFeature(featureType)) queueFeature.Enqueue(featureType);
+        if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Enqueue(featureType);
     }
 
     /// <summary>Shows the next notice, at home and when no other window is open; false when there is none to show.</summary>

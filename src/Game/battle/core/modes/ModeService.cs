@@ -91,12 +91,7 @@ public static partial class ModeService
     public static bool IsExistNextStage() => ModeGamePlay.IsExistNextStage();
     public static void NextStage(Resource? require) => ModeGamePlay.NextStage(require);
 
-    /// <summary>Pays, and plays the same battle from its start.</summary>
-    public static void Replay(Resource? require)
-    {
-        ResumeCampaignService.ClearData();
-        ModeGamePlay.Replay(require);
-    }
+    public static void Replay(Resource? require) => ModeGamePlay.Replay(require);
 
     // ---- rewards found during the battle; a reward object counts once
 
