@@ -36,7 +36,7 @@ public sealed class StageTests
         Scenes.Register(SceneConstant.HomeScene, () => { });
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(.1f);
-        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true);
+        List<int> stages = [.. WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true), .. WorldMapService.GetStageIdList(Difficulty.Nightmare, isCheckLimit: true)];
         foreach (var stage in stages) WorldMapService.SetStagePlayingAfterWinning(stage);
         var faults = new HashSet<string>();
         foreach (var language in LanguageService.systemSupportList)

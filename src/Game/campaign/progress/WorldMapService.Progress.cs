@@ -60,6 +60,17 @@ public static partial class WorldMapService
         SetStagePlaying(stage);
     }
 
+    /// <summary>What the first win of a stage opens: a difficulty, or else a feature. Null for nothing.</summary>
+    public static (string Icon, string Name, string Words)? GetOpened(int stage)
+    {
+        if (Unlocks.FirstOrDefault(row => row.requireStageId == stage) is { } row)
+        {
+            var difficulty = GetDifficulty(row.unlockStageId);
+            return (difficulty == Difficulty.Hard ? "moon" : "witching", DifficultyName(difficulty), FeatureService.GetDescription(FeatureType.WorldDifficulty));
+        }
+        return FeatureService.GetFeatureUnlockReward(stage) is [var feature, ..] ? (FeatureService.GetIcon(feature), FeatureService.GetName(feature), FeatureService.GetDescription(feature)) : null;
+    }
+
     // ---- results of a battle
 
     /// <summary>Counts a win, and opens what follows: features, difficulties, and the next stage, which will be played next.</summary>

@@ -21,13 +21,10 @@ public sealed class CampaignProgress : Column
         (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("world_map", "lit_all"), passed, all));
 
         var next = WorldMapService.GetNextStage(stage);
-        news.Object.SetActive(WorldMapService.GetStageStatus(next) != StageStatus.Lock);
         var isFirst = WorldMapService.playerWorldMap.GetPassedCount(stage) == 1;
-        if (isFirst && FeatureService.GetFeatureUnlockReward(stage) is [var feature, ..])
-        {
-            (icon.picture, newsTitle.text, newsWords.text) = (FeatureService.GetIcon(feature), FeatureService.GetName(feature), Texts.Get("world_map", "now_open_feature"));
-            news.Object.SetActive(true);
-        }
+        if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, _))
+            (icon.picture, newsTitle.text, newsWords.text) = (picture, name, Texts.Get("world_map", "now_open_feature"));
+        else if (WorldMapService.GetStageStatus(next) == StageStatus.Lock) news.Object.SetActive(false);
         else if (isFirst && WorldMapService.MapId(next) != WorldMapService.MapId(stage))
             (icon.picture, newsTitle.text, newsWords.text) = ("map", WorldMapService.MapName(next), Texts.Get("world_map", "map_open"));
         else

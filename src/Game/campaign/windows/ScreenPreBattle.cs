@@ -41,13 +41,12 @@ public sealed class ScreenPreBattle : ModalCommon
     void ShowMore(WorldMapConfig stage)
     {
         var hardships = stage.challengeConfigs.Select(ChallengeService.GetDescription).Where(text => text != "").ToArray();
-        var opens = WorldMapService.IsPassed(stage.stageId) ? [] : FeatureService.GetFeatureUnlockReward(stage.stageId);
-        moreLock.Object.SetActive(hardships.Length == 0 && opens.Length > 0);
+        var opens = hardships.Length > 0 || WorldMapService.IsPassed(stage.stageId) ? null : WorldMapService.GetOpened(stage.stageId);
+        moreLock.Object.SetActive(opens != null);
         if (hardships.Length > 0)
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));
-        else if (opens is [var feature, ..])
-            (moreIcon.picture, moreTitle.text, moreWords.text) =
-                (FeatureService.GetIcon(feature), string.Format(Texts.Get("world_map", "opens"), FeatureService.GetName(feature)), FeatureService.GetDescription(feature));
+        else if (opens is var (picture, name, words))
+            (moreIcon.picture, moreTitle.text, moreWords.text) = (picture, string.Format(Texts.Get("world_map", "opens"), name), words);
         else
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("map", WorldMapService.MapName(stage.stageId), Texts.Get("world_map", $"map_{WorldMapService.MapId(stage.stageId)}_des"));
     }
