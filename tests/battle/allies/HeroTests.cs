@@ -51,6 +51,22 @@ public sealed class HeroTests
         Assert.Equal(StageMap.Inside(new(0, -100), .4f).Y, Hero.UnitTransform.Position.Y, .01f);
     }
 
+    [Theory, InlineData(.5f), InlineData(1), InlineData(2), InlineData(4)]
+    public void He_strikes_at_once_and_then_at_his_speed(float speed)
+    {
+        using var battle = Night();
+        Hero.Stats!.GetStat(RPGStatType.AttackSpeed)!.StatBaseValue = speed;
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
+        enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+        enemy.ResetHealth();
+        var blows = new List<double>();
+        Hero.Observer.StartListening(UnitEventName.DoAttack, () => blows.Add(Time.Now));
+        var start = Time.Now;
+        battle.Run(.4f + 8 / speed);
+        Assert.InRange(blows[0] - start, 0, .35);
+        Assert.InRange((blows[^1] - blows[0]) / (blows.Count - 1), .99 / speed, 1.03 / speed);
+    }
+
     [Fact]
     public void He_rides_to_the_mouse_that_is_held_but_not_to_a_tap()
     {

@@ -14,13 +14,16 @@ public sealed class HeroAnimator : CharacterAnimator
     Listeners? game, own;
     string hooves = "";
     bool isHeard;
+
+    // seconds between blows; when this one began, and the last one that landed
     float interval;
+    double begun, struck = double.NegativeInfinity;
 
     public override void OnInit()
     {
         InitObject();
         base.OnInit();
-        (own ??= new() { { UnitEventName.InitStatSuccess, InitObject } }).Begin(unit.Observer);
+        (own ??= new() { { UnitEventName.InitStatSuccess, InitObject }, { UnitEventName.DoAttack, () => struck = begun } }).Begin(unit.Observer);
         (game ??= new() { { EventName.GamePlay.HeroRevive, HeroRevive } }).Begin(Buses.EventGamePlayManager);
     }
 
@@ -59,6 +62,7 @@ public sealed class HeroAnimator : CharacterAnimator
 
     float Stride => unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed / Pace : 1;
 
+    /// <summary>He strikes as fast as the blow was drawn, or faster, and waits for the next one: so he is quick also with a slow weapon.</summary>
     protected override void AttackAnim()
     {
         var speed = BattleManager.GetStat(unit.UniqueId, RPGStatType.AttackSpeed);
@@ -66,9 +70,19 @@ public sealed class HeroAnimator : CharacterAnimator
         var now = speed < 0 ? IntervalByDay : 1 / speed;
         if (interval != now) EventGamePlayManager.Emit(EventName.GamePlay.DataAttackSpeed, interval = now);
         var rides = unit.Observer.GetVector3Data(UnitEventName.Joystick) != Vector2.Zero;
-        animator.Ride(rides ? "Move" : null, Stride);
-        RunAnimationWithName("Attack", attackDuration / interval);
         SoundBaseRun(rides);
+        if (animator.State != "Attack" || animator.Ended)
+        {
+            if (Time.Now < struck + interval - Time.Step / 2)
+            {
+                animator.Ride(null);
+                RunAnimationWithName(rides ? "Move" : "Idle", rides ? Stride : 1);
+                return;
+            }
+            begun = Time.Now;
+        }
+        animator.Ride(rides ? "Move" : null, Stride);
+        RunAnimationWithName("Attack", Math.Max(1, attackDuration / interval));
     }
 
     protected override void DieAnim()
