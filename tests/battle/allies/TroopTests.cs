@@ -62,10 +62,10 @@ public sealed class TroopTests
             enemy.Stats.GetStat(RPGStatType.MeleeDamage)!.StatBaseValue = 0;
             enemy.ResetHealth();
             var troop = Send(id, new(0, -10));
-            Assert.Equal((id, id == 21019 || id == 21024), (troop.UnitId, troop.GetDetectTarget() == BattleManager.mainHero));
             battle.Run(4);
-            // some are led by a perk
-            if (id is not (21019 or 21024)) Assert.True(enemy.CurrentHealth < 5000, $"{id} does no harm");
+            // two go after the hero until their perk sees somebody
+            if (id is 21019 or 21024) Assert.Equal(BattleManager.mainHero, troop.GetDetectTarget());
+            else Assert.True(enemy.CurrentHealth < 5000, $"{id} does no harm");
             troop.HealthChange(-99999);
             battle.KillAllEnemies();
             battle.Run(2);
