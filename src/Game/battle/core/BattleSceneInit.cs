@@ -10,6 +10,8 @@ public sealed class BattleSceneInit : Component
         Object.Add<NightAndDayManager>();
         Object.Add<DoShakeCam>();
         Object.Add<PreviewRangeManager>();
+        Object.Add<CameraFollow>();
+        Assets.Load<Template>("GamePlay/Hud/gameplay_canvas")?.Create(Object);
         ModeService.InitScene();
     }
 

@@ -21,6 +21,7 @@ public static class UnitEventName
 
     // weapons
     public static readonly EventId
+        ActiveSkillDrag = "ActiveSkillDrag", ActiveSkillHoldDrag = "ActiveSkillHoldDrag", ActiveSkillNoDuration = "ActiveSkillNoDuration",
         ActiveSkillStart = "ActiveSkillStart", StartActiveSkill = "StartActiveSkill", ActiveSkillSuccess = "ActiveSkillSuccess",
         ActiveSkillFail = "ActiveSkillFail", ActiveSkillFinish = "ActiveSkillFinish", FinishDurationActiveSkill = "FinishDurationActiveSkill",
         ReductionActiveCooldown = "ReductionActiveCooldown", PassiveMulti = "PassiveMulti", Perk1001DivineActive = "Perk1001DivineActive",

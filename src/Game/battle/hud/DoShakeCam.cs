@@ -14,7 +14,6 @@ public sealed class DoShakeCam : Component
     ShakeCamConfig config;
     double start = double.NegativeInfinity;
     int step;
-    Vector2 offset;
 
     public static DoShakeCam? Instance { get; private set; }
 
@@ -43,10 +42,5 @@ public sealed class DoShakeCam : Component
         Move(new Vector2(cos, sin) * config.strength * (float)(1 - part));
     }
 
-    void Move(Vector2 to)
-    {
-        if (to == offset) return;
-        Camera.Position += to - offset;
-        offset = to;
-    }
+    static void Move(Vector2 to) { if (CameraFollow.Instance is { } camera) camera.shakeOffset = to; }
 }

@@ -9,7 +9,14 @@ public static class StageMap
     static readonly Vector2 hero = new(0, -3);
 
     /// <summary>The nearest place that is on the map.</summary>
-    public static Vector2 Inside(Vector2 place, float margin) => Vector2.Clamp(place, new Vector2(margin) - half, half - new Vector2(margin));
+    public static Vector2 Inside(Vector2 place, float margin) => Inside(place, new Vector2(margin));
+
+    /// <summary>The same for the middle of something; of what is larger than the map, the middle is the map's.</summary>
+    public static Vector2 Inside(Vector2 place, Vector2 margin)
+    {
+        var room = Vector2.Max(half - margin, Vector2.Zero);
+        return Vector2.Clamp(place, -room, room);
+    }
 
     public static async Task Load(WorldMapConfig stage)
     {

@@ -1,21 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>The wave that is fought or prepared, and how many there are: 3/7.</summary>
-public sealed class WaveText : BattleListener
-{
-    [Field(Required = true)] public Text text = null!;
-
-    public override void OnCreate() => Hear(EventName.GamePlay.StartDay, UpdateText);
-
-    public override void OnStart()
-    {
-        ModeService.MaximumWave = ModeService.GetMaxWave();
-        UpdateText();
-    }
-
-    void UpdateText() => text.text = $"{Math.Min(ModeService.CurrentWave + 1, ModeService.MaximumWave)}/{ModeService.MaximumWave}";
-}
-
 public sealed class MapStageText : Component
 {
     [Field(Required = true)] public Text text = null!;

@@ -1,0 +1,62 @@
+namespace Lanternhold;
+
+/// <summary>The camera goes after the hero, a little late, and never shows what lies beyond the map.</summary>
+public sealed class CameraFollow : Component
+{
+    /// <summary>Half the height that is seen, in world units. A wide window shows more to the sides, so things can be larger.</summary>
+    const float Upright = 14, Wide = 10.5f;
+
+    /// <summary>Seconds.</summary>
+    [Field] public float smoothTime = 0.25f;
+
+    /// <summary>Somebody else moves the camera.</summary>
+    public bool stop;
+    public Vector2 shakeOffset;
+
+    Vector2 velocity, currentFollowPos;
+
+    public static CameraFollow? Instance { get; private set; }
+
+    static CameraFollow() => Host.AtEnd(() => Instance = null);
+
+    public override void OnCreate() => Instance = this;
+    public override void OnDestroy() { if (Instance == this) Instance = null; }
+
+    static Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.Inside(hero.UnitTransform.Position, Camera.Half) : null;
+
+    /// <summary>Is at once where the hero is.</summary>
+    public void ForceUpdatePosition()
+    {
+        if (Goal is not { } goal) return;
+        Camera.Position = currentFollowPos = goal;
+        velocity = Vector2.Zero;
+    }
+
+    public override void OnLateFrame()
+    {
+        Camera.Size = Camera.Aspect > 1 ? Wide : Upright;
+        if (stop || Goal is not { } goal)
+        {
+            currentFollowPos = Camera.Position - shakeOffset;
+            return;
+        }
+        currentFollowPos = Damp(currentFollowPos, goal, ref velocity, smoothTime, Time.Delta);
+        Camera.Position = currentFollowPos + shakeOffset;
+    }
+
+    /// <summary>Comes to the goal without overshooting, like a door with a closer.</summary>
+    static Vector2 Damp(Vector2 from, Vector2 goal, ref Vector2 velocity, float time, float step)
+    {
+        if (step <= 0) return from;
+        var omega = 2 / time;
+        var x = omega * step;
+        var left = 1 / (1 + x + .48f * x * x + .235f * x * x * x);
+        var away = from - goal;
+        var push = (velocity + omega * away) * step;
+        velocity = (velocity - omega * push) * left;
+        var next = goal + (away + push) * left;
+        if (Vector2.Dot(goal - from, next - goal) <= 0) return next;
+        velocity = Vector2.Zero;
+        return goal;
+    }
+}

@@ -1,0 +1,184 @@
+namespace Lanternhold;
+
+/// <summary>The player's actions in a battle: he calls the night when the castle stands, and by night he casts the hero's skill.</summary>
+public sealed class HoldContainer : BattleListener
+{
+    /// <summary>The finger that leads the hero; -1 when none does.</summary>
+    public static int currentMovePoiterId { get; set; } = -1;
+
+    /// <summary>The night can be called without a castle.</summary>
+    [Field] public bool isForceGoNight;
+    [Field(Required = true)] public Button goNight = null!, btnSkill = null!;
+    [Field(Required = true)] public Element skillHighLight = null!;
+    [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
+
+    Listeners? own;
+    UnitBattleInterface? hero;
+    ProgressThread? cooldownThread, durationThread;
+    bool isCastSkill, isHold;
+
+    static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.AfterInitGamePlay, AfterInitGamePlay);
+        Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, AfterInitGamePlay);
+        Hear(EventName.GamePlay.ResumeData, EnableBtnGoNight);
+        Hear(EventName.GamePlay.EnableBtnGoNight, EnableBtnGoNight);
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, UpgradeBuildSuccess);
+        Hear(EventName.GamePlay.StartNight, StartNight);
+        Hear(EventName.GamePlay.FinishNight, FinishNight);
+        Hear(EventName.GamePlay.StartDay, StartDay);
+        Hear(EventName.GamePlay.HeroDie, UpdateCastSkill);
+        Hear(EventName.GamePlay.HeroRevive, UpdateCastSkill);
+        Hear(EventName.GamePlay.Win, End);
+        Hear(EventName.GamePlay.Lose, End);
+        goNight.Clicked = GoNight;
+        // a skill does not wait for its button to swell
+        btnSkill.Touch.Click += _ => OnCastSkill(Vector2.Zero);
+        btnSkill.Touch.BeginDrag += _ => isHold = BattleManager.BattleCustom.CanSkill;
+        btnSkill.Touch.Drag += OnDrag;
+        btnSkill.Touch.EndDrag += OnPointerUp;
+        Input.Happened += OnKey;
+        goNight.Object.SetActive(false);
+        btnSkill.Object.SetActive(false);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        Input.Happened -= OnKey;
+        own?.End();
+    }
+
+    // ---- the night
+
+    /// <summary>The castle stands, where the battle is about one.</summary>
+    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult
+        && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
+
+    public void EnableBtnGoNight() => goNight.Object.SetActive(CanGoNight);
+
+    void AfterInitGamePlay()
+    {
+        Bind();
+        EnableBtnGoNight();
+    }
+
+    void UpgradeBuildSuccess()
+    {
+        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is { Level: 1 } built && built == BattleManager.mainBuilding) EnableBtnGoNight();
+    }
+
+    /// <summary>Ends the day, once.</summary>
+    public void GoNight()
+    {
+        goNight.Object.SetActive(false);
+        if (NightAndDayManager.Instance is not { isStartNight: true }) EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+    }
+
+    void StartNight()
+    {
+        Forget();
+        btnSkill.Object.SetActive(true);
+    }
+
+    void FinishNight() => Forget();
+
+    void StartDay()
+    {
+        Forget();
+        btnSkill.Object.SetActive(false);
+        EnableBtnGoNight();
+    }
+
+    void End()
+    {
+        goNight.Object.SetActive(false);
+        btnSkill.Object.SetActive(false);
+    }
+
+    // ---- the skill
+
+    /// <summary>The hero comes with the map, after the window.</summary>
+    void Bind()
+    {
+        if (hero != null || BattleManager.mainHero is not { } main) return;
+        hero = main;
+        own = new()
+        {
+            { UnitEventName.ActiveSkillSuccess, OnCastSkillSuccess }, { UnitEventName.ActiveSkillFail, Forget },
+            { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, DurationFinish },
+        };
+        own.Begin(hero.Observer);
+        BattleManager.BattleCustom.UpdateCanSkill += can => btnSkill.interactable = can;
+    }
+
+    /// <summary>The skill is ready again, whatever was going on.</summary>
+    void Forget()
+    {
+        (cooldownThread, durationThread, isCastSkill, isHold) = (null, null, false, false);
+        UpdateCastSkill();
+    }
+
+    void UpdateCastSkill()
+    {
+        skillHighLight.Object.SetActive(cooldownThread == null && !BattleManager.IsDie(hero));
+        Show(cooldownView, durationThread == null ? cooldownThread : null);
+        Show(durationView, durationThread);
+    }
+
+    static void Show(ProgressView view, ProgressThread? thread)
+    {
+        view.Object.SetActive(thread != null);
+        if (thread != null) view.SetSource(thread);
+    }
+
+    void OnDrag(PointerEvent finger)
+    {
+        if (!isHold || hero == null || cooldownThread is { IsRunning: true } || !BattleManager.IsNight) return;
+        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(finger.Position));
+    }
+
+    void OnPointerUp(PointerEvent finger)
+    {
+        if (!isHold) return;
+        isHold = false;
+        if (finger.Cancelled) hero?.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        else OnCastSkill(Camera.ToWorld(finger.Position));
+    }
+
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) OnCastSkill(Vector2.Zero); }
+
+    /// <summary>Casts at a place; zero means where the hero is.</summary>
+    public void OnCastSkill(Vector2 at)
+    {
+        if (hero == null || BattleManager.IsDie(hero) || !BattleManager.BattleCustom.CanSkill || isCastSkill || durationThread is { IsRunning: true }) return;
+        isCastSkill = true;
+        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, at);
+        hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        if (durationThread is not { IsRunning: true }) hero.Observer.EmitEvent(UnitEventName.ActiveSkillNoDuration);
+    }
+
+    void OnCastSkillSuccess()
+    {
+        if (hero!.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess) is not { } cast) { Forget(); return; }
+        (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
+        UpdateCastSkill();
+    }
+
+    void OnCastSkillFinish()
+    {
+        (isCastSkill, cooldownThread) = (false, null);
+        UpdateCastSkill();
+    }
+
+    /// <summary>What is left of the wait is shown as a whole one.</summary>
+    void DurationFinish()
+    {
+        durationThread = null;
+        cooldownThread?.SetMaxCooldown(cooldownThread.GetTimeRemaining());
+        UpdateCastSkill();
+    }
+}

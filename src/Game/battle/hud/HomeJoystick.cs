@@ -1,0 +1,50 @@
+namespace Lanternhold;
+
+/// <summary>The stick for the thumb. It rests in its corner, and comes to wherever in its area the thumb is set down.</summary>
+public sealed class HomeJoystick : Component
+{
+    /// <summary>How far the knob moves, and so little is no way yet.</summary>
+    const float Way = 78, Still = .18f;
+
+    [Field(Required = true)] public Element stick = null!, knob = null!;
+    [Field] public float resting = .75f;
+
+    Vector2 from;
+
+    public override void OnCreate()
+    {
+        var touch = Get<Element>()!.Touch;
+        touch.Down += Press;
+        touch.Drag += Drag;
+        touch.Up += Release;
+        Rest();
+    }
+
+    public override void OnDisable() => Rest();
+
+    void Press(PointerEvent finger)
+    {
+        if (HoldContainer.currentMovePoiterId >= 0) return;
+        HoldContainer.currentMovePoiterId = finger.Pointer;
+        from = stick.WindowPosition = finger.Position;
+        stick.opacity = 1;
+    }
+
+    void Drag(PointerEvent finger)
+    {
+        if (finger.Pointer != HoldContainer.currentMovePoiterId) return;
+        var way = (finger.Position - from) / Screen.Scale / Way;
+        if (way.Length() > 1) way = Vector2.Normalize(way);
+        knob.Object.LocalPosition = way * Way;
+        Joystick.Stick = way.Length() < Still ? Vector2.Zero : way with { Y = -way.Y };
+    }
+
+    void Release(PointerEvent finger) { if (finger.Pointer == HoldContainer.currentMovePoiterId) Rest(); }
+
+    void Rest()
+    {
+        (HoldContainer.currentMovePoiterId, Joystick.Stick) = (-1, default);
+        stick.Object.LocalPosition = knob.Object.LocalPosition = Vector2.Zero;
+        stick.opacity = resting;
+    }
+}
