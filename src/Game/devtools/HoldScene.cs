@@ -13,6 +13,7 @@ public sealed class HoldScene : Component
         // the hero looks at what a plot offers
         BattleManager.mainHero?.UnitTransform.Position = new(3.8f, .4f);
         await Wait.Seconds(3, Clock.Scaled, WhileAlive);
+        BattleManager.mainHero?.UnitTransform.Position = new(0, -4);
         for (var level = 1; level <= 3; level++)
         {
             var all = BuildingService.buildingDict.Values.ToArray();
