@@ -78,8 +78,10 @@ public sealed class HeroTests
         battle.Run(.5f);
         Assert.Equal(start, Hero.UnitTransform.Position);
         Input.Push(new(InputKind.PointerDown, pointer));
-        battle.Run(2);
-        Assert.True(Vector2.Distance(new(4, -7), Hero.UnitTransform.Position) < .4f);
+        battle.Run(.5f);
+        // the camera comes along, and with it the place below the mouse
+        var (way, wanted) = (Hero.UnitTransform.Position - start, new Vector2(4, -7) - start);
+        Assert.True(way.Length() > .5f && Vector2.Dot(way.Direction(), wanted.Direction()) > .98f);
     }
 
     [Fact]
