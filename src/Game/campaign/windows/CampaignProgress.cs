@@ -1,7 +1,5 @@
 namespace Lanternhold;
 
-// What the campaign adds to the windows at the end of a battle. In other modes these parts are not there.
-
 /// <summary>After a win: how much of the world is lit now, and what is new: a feature, the next map or the next stage.</summary>
 public sealed class CampaignProgress : Column
 {
@@ -30,30 +28,5 @@ public sealed class CampaignProgress : Column
         else
             (icon.picture, newsTitle.text, newsWords.text) = ("signpost", string.Format(Texts.Get("world_map", "next_stage"), WorldMapService.GetFullLocalizeWithoutDiff(next)),
                 Texts.Get("world_map", $"twist_{WorldMapService.StageDifficultyOriginId(next)}"));
-    }
-}
-
-/// <summary>After a defeat: what helps on this stage.</summary>
-public sealed class Advice : Panel
-{
-    [Field(Required = true)] public Text words = null!;
-
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        Object.SetActive(ModeService.ModeType == ModeType.Campaign);
-        words.text = Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}");
-    }
-}
-
-/// <summary>How much Oil the player has, and when the next drop comes.</summary>
-public sealed class OilText : Text
-{
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
-        text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
-            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
     }
 }

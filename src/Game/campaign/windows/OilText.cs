@@ -1,0 +1,13 @@
+namespace Lanternhold;
+
+/// <summary>How much Oil the player has, and when the next drop comes.</summary>
+public sealed class OilText : Text
+{
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
+        text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
+            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Lanternhold;
+
+public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
+
+/// <summary>Announces a boss, with what it can do. The first new enemy of the wave follows it.</summary>
+public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
+{
+    const string music = "boss_warning_toss";
+
+    [Field(Required = true)] public Element abilities = null!;
+
+    protected override void OnPropertySet()
+    {
+        base.OnPropertySet();
+        SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
+        var known = UnitAbilityService.GetBossAbilityShowData(Property.enemyId);
+        abilities.Object.SetActive(known.Count > 0);
+        abilities.Fill<BossAbilityShowView, BossAbilityShowData>("Prefabs/boss_ability", known, (view, ability) => view.SetData(ability));
+        if (known.Count == 0) panel!.height -= abilities.height;
+    }
+
+    public override async Task OnPressPop()
+    {
+        await base.OnPressPop();
+        Introductions.ShowNewEnemy().Forget("Introducing an enemy");
+    }
+
+    public override void OnDestroy()
+    {
+        SoundManager.PlayBossCampaignAppearLoop(music, isStop: true, isLoop: true);
+        base.OnDestroy();
+    }
+}
+
+public sealed class BossAbilityShowView : Panel
+{
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text name = null!, words = null!;
+
+    public void SetData(BossAbilityShowData ability)
+    {
+        var key = $"unit_{ability.bossId}_ability_{ability.abilityId}";
+        drawing.picture = $"Graphics/IconAbility/icon_{key}";
+        (name.text, words.text) = (Texts.Get("unit", key + "_title"), Texts.Get("unit", key + "_des"));
+    }
+}

@@ -1,0 +1,24 @@
+namespace Lanternhold;
+
+/// <summary>An enemy at the level at which it comes.</summary>
+public record EnemyNewInfoProperty(int enemyId, int level) : IModalProperty;
+
+/// <summary>Introduces an enemy: looks, habits, health and attack.</summary>
+public sealed class ScreenEnemyNewInfo : EnemyWindow<EnemyNewInfoProperty>;
+
+public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoProperty
+{
+    [Field(Required = true)] public Text nameText = null!, des = null!, textHp = null!, textAttack = null!;
+    [Field(Required = true)] public Figure figure = null!;
+
+    protected override void OnPropertySet()
+    {
+        var (enemy, level) = (Property.enemyId, Property.level);
+        figure.rig = $"unit-{enemy}";
+        nameText.text = Texts.Get("unit", $"unit_{enemy}");
+        des.text = Texts.Get("unit", $"unit_{enemy}_des");
+        var stats = CharacterService.GetCharacterStats(U.GetUnitType(enemy), enemy, level);
+        textHp.text = U.FormatNumber(MathF.Round(stats.health));
+        textAttack.text = U.FormatNumber(MathF.Round(CharacterService.GetStatAttack(stats)));
+    }
+}
