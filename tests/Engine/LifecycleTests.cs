@@ -60,6 +60,31 @@ public class LifecycleTests
         Assert.Equal(["disable p", "disable c", "enable p", "enable c"], seen);
     }
 
+    /// <summary>Takes another object along when it goes.</summary>
+    sealed class Lamp : Component
+    {
+        public SceneObject? light;
+        public override void OnDisable() => light?.SetActive(false);
+    }
+
+    [Fact]
+    public void What_a_parents_hook_switches_off_is_off()
+    {
+        Host.Start();
+        var parent = new SceneObject("lamp");
+        var lamp = parent.Add<Lamp>();
+        var light = lamp.light = new SceneObject("light", parent);
+        var (glow, told) = (light.Add<Lamp>(), 0);
+        light.Deactivated = _ => told++;
+        parent.SetActive(false);
+        Assert.Equal((false, 1), (glow.IsActive, told));
+        parent.SetActive(true);
+        Assert.False(glow.IsActive);
+        light.SetActive(true);
+        Assert.True(glow.IsActive);
+        Host.End();
+    }
+
     [Fact]
     public void A_component_may_destroy_its_neighbour_in_the_middle_of_a_step()
     {

@@ -107,6 +107,18 @@ public class PathTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_behind_others_goes_on_when_they_have_left()
+    {
+        var first = Walker(0, 0, Vector2.Zero);
+        var second = Walker(-8, 0, Vector2.Zero);
+        Host.Run(4);
+        Assert.InRange(second.Object.Position.Length(), .5f, 1.5f);
+        first.Object.Destroy();
+        Host.Run(2);
+        Assert.InRange(second.Object.Position.Length(), 0, .1f);
+    }
+
+    [Fact]
     public void The_same_crowd_walks_the_same_way_twice()
     {
         Assert.Equal(March(), March());

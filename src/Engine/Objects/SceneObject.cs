@@ -34,6 +34,9 @@ public sealed class SceneObject
     /// <summary>Switched on, as are all above it.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
+    /// <summary>Being switched off: not everybody has heard of it.</summary>
+    bool isLeaving;
+
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;
     public IReadOnlyList<Component> Components => components;
@@ -211,23 +214,30 @@ public sealed class SceneObject
     void Refresh()
     {
         var active = IsAlive && ActiveSelf && (Parent == null || Parent.ActiveInHierarchy);
-        if (active == ActiveInHierarchy) return;
+        if (active == ActiveInHierarchy)
+        {
+            // a hook of its parent, which is being switched off, is faster
+            if (isLeaving) Leave();
+            return;
+        }
         Mark(active);
         if (active)
         {
             Each(Lifecycle.Create);
             Each(Lifecycle.TurnOn);
         }
-        else
-        {
-            Each(Lifecycle.TurnOff);
-            Tell();
-        }
+        else Leave();
+    }
+
+    void Leave()
+    {
+        Each(Lifecycle.TurnOff);
+        Tell();
     }
 
     void Mark(bool active)
     {
-        ActiveInHierarchy = active;
+        (ActiveInHierarchy, isLeaving) = (active, !active);
         foreach (var child in children) if (child.ActiveSelf) child.Mark(active);
     }
 
@@ -241,7 +251,9 @@ public sealed class SceneObject
     void Tell()
     {
         for (var i = children.Count - 1; i >= 0; i--) if (i < children.Count && children[i].ActiveSelf) children[i].Tell();
-        if (!ActiveInHierarchy) Deactivated?.Invoke(this);
+        if (!isLeaving) return;
+        isLeaving = false;
+        Deactivated?.Invoke(this);
     }
 
     /// <summary>Ends the object and all below it, at once.</summary>

@@ -9,6 +9,8 @@ public sealed class PathAgent : Component
 {
     /// <summary>Steps between two looks for a better way; each agent has its turn in another step.</summary>
     const int Period = 20;
+    /// <summary>Steps after which one who waits behind others tries again.</summary>
+    const int Patience = 45;
     /// <summary>Cells that single searches may look at in one step before the next must wait; who waits walks straight on.</summary>
     const int SearchedCells = 1500;
 
@@ -45,7 +47,7 @@ public sealed class PathAgent : Component
     int index, goal = -1, planned;
     Vector2 place;
     Vector2? destination;
-    bool hindered, rests;
+    bool hindered, rests, waits;
     (Vector2 Goal, Vector2 Place) restsAt;
     PathField? field;
     int fieldUse, corner;
@@ -113,7 +115,7 @@ public sealed class PathAgent : Component
         var (way, stride) = (NextPoint - place, MaxSpeed * Time.Delta);
         var distance = way.Length();
         // who rests is pushed about a little by others, and goes back only when it was pushed far
-        if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius)) rests = false;
+        if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius || waits && (Time.Frame + Object.Id) % Patience == 0)) rests = false;
         var wanted = rests ? Vector2.Zero : distance <= stride ? way / Time.Delta : way * (MaxSpeed / distance);
         var beside = false;
         if (avoidance) wanted = Crowd.Steer(index, wanted, MaxSpeed, avoids, Destination, out beside);
@@ -121,7 +123,8 @@ public sealed class PathAgent : Component
         var to = place + wanted * Time.Delta;
         var walked = grid?.Walk(place, to) ?? to;
         hindered = walked != to;
-        if (!rests && (beside || distance <= stride && NextPoint == Destination)) (rests, restsAt) = (true, (Destination, walked));
+        var isThere = distance <= stride && NextPoint == Destination;
+        if (!rests && (beside || isThere)) (rests, waits, restsAt) = (true, !isThere, (Destination, walked));
         ReachedEnd = rests || hindered && Vector2.DistanceSquared(walked, place) < stride * stride / 16;
         Velocity = (walked - place) / Time.Delta;
         Object.Position = walked;
