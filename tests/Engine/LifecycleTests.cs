@@ -61,7 +61,7 @@ public class LifecycleTests
     }
 
     /// <summary>Takes another object along when it goes.</summary>
-    sealed class Lamp : Component
+    sealed class TakesAlong : Component
     {
         public SceneObject? light;
         public override void OnDisable() => light?.SetActive(false);
@@ -72,9 +72,9 @@ public class LifecycleTests
     {
         Host.Start();
         var parent = new SceneObject("lamp");
-        var lamp = parent.Add<Lamp>();
+        var lamp = parent.Add<TakesAlong>();
         var light = lamp.light = new SceneObject("light", parent);
-        var (glow, told) = (light.Add<Lamp>(), 0);
+        var (glow, told) = (light.Add<TakesAlong>(), 0);
         light.Deactivated = _ => told++;
         parent.SetActive(false);
         Assert.Equal((false, 1), (glow.IsActive, told));
