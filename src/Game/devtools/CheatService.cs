@@ -9,5 +9,8 @@ public static class CheatService
     /// <summary>The weapon's skill is ready again at once.</summary>
     public static bool isSkillNoCooldown;
 
-    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = false);
+    /// <summary>Bosses have no phases and no skills but those of "BossCheatPhase".</summary>
+    public static bool isCheatBossGuild;
+
+    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = false);
 }

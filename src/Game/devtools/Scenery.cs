@@ -15,6 +15,7 @@ public static class Scenery
         Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         GloamScene.Register();
+        Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
     }
 }

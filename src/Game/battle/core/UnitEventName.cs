@@ -69,4 +69,8 @@ public static class UnitEventName
     public static readonly EventId
         Teleport = "Teleport", ChangeFormation11006 = "ChangeFormation11006", SetActiveMelee12003 = "SetActiveMelee12003",
         ChangeLayerWeight = "ChangeLayerWeight", Skill11009MoveDown = "Skill11009MoveDown", Skill11009MoveUp = "Skill11009MoveUp";
+
+    // skills and phases of bosses
+    public static readonly EventId
+        BossChangePhase = "BossChangePhase", CooldownComplete = "CooldownComplete", BossGuildPlayAnimSkill = "BossGuildPlayAnimSkill";
 }

@@ -55,7 +55,8 @@ public class CharacterAnimator : ICharacterAnim
 
     public override void OnDisable() => animator.Object.LocalScale = scaleRuntime = scaleDefault;
 
-    void Tell(string mark)
+    /// <summary>A mark of the clip was passed.</summary>
+    protected virtual void Tell(string mark)
     {
         if (unit != null && marks.TryGetValue(mark, out var id)) unit.Observer.EmitEvent(id);
     }

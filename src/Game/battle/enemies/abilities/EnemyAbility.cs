@@ -43,7 +43,7 @@ public class EnemyAbility : FighterAbility
     protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);
 
     /// <summary>The same for those who come when it is gone already.</summary>
-    protected static void Summon(int id, int level, Vector2 place)
+    protected internal static void Summon(int id, int level, Vector2 place)
     {
         if (CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
@@ -63,7 +63,7 @@ public class EnemyAbility : FighterAbility
         };
     }
 
-    protected static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);
+    protected internal static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);
 }
 
 /// <summary>Strikes whom it stands before.</summary>

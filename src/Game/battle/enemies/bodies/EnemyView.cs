@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The health bar of an enemy, and how it nods off. Whoever falls is out of the battle before anybody else hears of it.</summary>
-public sealed class EnemyView : CharacterBaseView
+public class EnemyView : CharacterBaseView
 {
     protected override void OnDie()
     {

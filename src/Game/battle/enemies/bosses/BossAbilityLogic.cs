@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>The clip that a boss is asked to show.</summary>
+public sealed record BossGuildAnimatorDataDelivery(string animationName, float speed = 1, bool isLoop = false);
+
+/// <summary>
+/// A skill that strikes when the boss's own movement says so: it shows where, the boss plays the clip of the skill, and at the clip's mark it happens.
+/// The mark is meant for all such skills that the boss has.
+/// </summary>
+public abstract class BossAbilityLogic(BossAbilityType type, string animationName) : BossAbilityBase(type)
+{
+    /// <summary>What strikes, and what warns of it.</summary>
+    protected Use vfx, indicator;
+
+    protected override void OnInit() => unit.Observer.StartListening(UnitEventName.ExecuteSkill, Execute);
+    protected override void OnRemove() => unit.Observer.StopListening(UnitEventName.ExecuteSkill, Execute);
+
+    public override void Active()
+    {
+        Channel();
+        unit.Observer.EmitEventData(UnitEventName.BossGuildPlayAnimSkill, new BossGuildAnimatorDataDelivery(animationName));
+        ShowIndicator();
+        Cool();
+        OnActive();
+    }
+
+    protected virtual float ScaleIndicator => 1;
+    protected virtual float ScaleMainVfx => 1;
+
+    /// <summary>Where it will strike.</summary>
+    protected virtual Vector2 Target => Place;
+
+    /// <summary>How long it lasts; 0 for what its template says.</summary>
+    protected virtual float Duration => 0;
+
+    protected virtual void ShowIndicator() => indicator = new(Lay("_indicator", Target, scale: ScaleIndicator)?.Object);
+
+    protected virtual void Execute()
+    {
+        vfx.End();
+        Run().Forget($"{type} of {unit}");
+
+        async Task Run()
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (!Goes) return;
+            vfx = new(Lay("", Target, OnTriggerAction, ScaleMainVfx, Duration)?.Object);
+            indicator.End();
+        }
+    }
+
+    /// <summary>It has met somebody.</summary>
+    protected virtual void OnTriggerAction(UnitBattleInterface target) { }
+
+    /// <summary>Where the boss spits from.</summary>
+    protected SceneObject Mouth => unit.View.Place(UnitView.ActivePoint);
+}

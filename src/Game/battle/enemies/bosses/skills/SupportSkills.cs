@@ -1,0 +1,141 @@
+namespace Lanternhold;
+
+// Skills that strengthen the boss's side.
+
+/// <summary>Grows back when it is left alone for a while.</summary>
+public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegenerate, BossAbilitySkillType.Passive)
+{
+    ProgressThread? _thread, _threadHealing;
+
+    float percentHp => config.a;
+    float interval => config.b;
+    float duration => config.c;
+
+    // blows of troops and of towers
+    protected override void OnInit()
+    {
+        unit.Observer.StartListening(UnitEventName.TakeDamageSuccess, Execute);
+        unit.Observer.StartListening(UnitEventName.OnTakeDamage, Execute);
+    }
+
+    protected override void OnRemove()
+    {
+        unit.Observer.StopListening(UnitEventName.TakeDamageSuccess, Execute);
+        unit.Observer.StopListening(UnitEventName.OnTakeDamage, Execute);
+        _thread?.Dispose();
+        _threadHealing?.Dispose();
+    }
+
+    void Execute()
+    {
+        _threadHealing?.Dispose();
+        _thread = ThreadService.Timer(_thread, duration, "regrowth").Subscribe(RunHealing).AddTo(unit.Unit).Start();
+    }
+
+    void RunHealing() => _threadHealing = ThreadService.IntervalInBattle(_threadHealing, interval, "regrowth").Subscribe(Healing).AddTo(unit.Unit).Start();
+    void Healing() => unit.HealthChange(unit.GetStat(RPGStatType.Health) * percentHp, isShowVfx: true);
+}
+
+/// <summary>Its company grows back, as long as it stays near.</summary>
+public sealed class Ability10005() : BossAbilityBase(BossAbilityType.HealingAura, BossAbilitySkillType.Passive)
+{
+    readonly List<UnitBattleInterface> listUnit = [];
+    ProgressThread? _thread;
+    Use aura;
+
+    float percentHp => config.a;
+    float interval => config.b;
+    float radius => config.c;
+
+    protected override void OnInit()
+    {
+        aura = new(Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: near => listUnit.Remove(near))?.Object);
+        _thread = ThreadService.IntervalInBattle(_thread, interval, "healing aura").Subscribe(Healing).AddTo(unit.Unit).Start();
+    }
+
+    void Enter(UnitBattleInterface near) { if (near != unit && !listUnit.Contains(near)) listUnit.Add(near); }
+
+    void Healing()
+    {
+        // who is healed may leave by it
+        for (var i = listUnit.Count - 1; i >= 0; i--) listUnit[i].HealthChange(listUnit[i].GetStat(RPGStatType.Health) * percentHp);
+    }
+
+    protected override void OnRemove()
+    {
+        _thread?.Dispose();
+        aura.End();
+        listUnit.Clear();
+    }
+}
+
+/// <summary>The cold around it makes troops, pets and the hero slow; they are free again outside.</summary>
+public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura, BossAbilitySkillType.Passive)
+{
+    RPGStatModifier? moveSpeedModifier, attackSpeedModifier;
+
+    float reduceMoveSpeed => config.a;
+    float reduceAttackSpeed => config.b;
+    float radius => config.c;
+
+    protected override void OnInit()
+    {
+        moveSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceMoveSpeed, this);
+        attackSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceAttackSpeed, this);
+        Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: Leave);
+    }
+
+    static bool Feels(UnitBattleInterface near) => near is TroopsDataContainer or HeroDataContainer;
+
+    void Enter(UnitBattleInterface near)
+    {
+        if (!Feels(near)) return;
+        BattleManager.BonusStats(near, RPGStatType.MoveSpeed, moveSpeedModifier);
+        BattleManager.BonusStats(near, RPGStatType.AttackSpeed, attackSpeedModifier);
+    }
+
+    void Leave(UnitBattleInterface near)
+    {
+        if (!Feels(near)) return;
+        BattleManager.RemoveStat(near, RPGStatType.MoveSpeed, moveSpeedModifier);
+        BattleManager.RemoveStat(near, RPGStatType.AttackSpeed, attackSpeedModifier);
+    }
+}
+
+/// <summary>Calls others to its side, one each step.</summary>
+public abstract class BossSummoning(BossAbilityType type) : BossAbilityBase(type)
+{
+    protected const float Around = 3;
+
+    int number => (int)config.a;
+    int unitId => (int)config.b;
+
+    protected override void OnActive() =>
+        Series(number, 1, () => EnemyAbility.Summon(unitId, unit.Level, Place + U.GetRandomInCircle(Around)), () => EnemyAbility.TellNumber(number));
+}
+
+public sealed class Ability10006() : BossSummoning(BossAbilityType.WildCreature);
+public sealed class Ability10008() : BossSummoning(BossAbilityType.IceWyvern);
+
+/// <summary>Calls Big Yawns, and captains who wake them up.</summary>
+public sealed class Ability10010() : BossAbilityBase(BossAbilityType.SmasherSquadron)
+{
+    const int Smasher = 17001, Leader = 17003;
+    const float Around = 3, Crowd = 2;
+
+    int numberSmasherNormal => (int)config.a;
+    int numberSmasherLeader => (int)config.b;
+
+    protected override void OnActive()
+    {
+        var center = Place + U.GetRandomInCircle(Around);
+        Series(numberSmasherNormal, 1, () =>
+        {
+            Call(Smasher, center);
+            EnemyAbility.TellNumber(1);
+        });
+        Series(numberSmasherLeader, 1, () => Call(Leader, center), () => EnemyAbility.TellNumber(numberSmasherLeader));
+    }
+
+    void Call(int id, Vector2 center) => EnemyAbility.Summon(id, unit.Level, center + U.GetRandomInCircle(Crowd));
+}

@@ -1,0 +1,75 @@
+namespace Lanternhold;
+
+/// <summary>
+/// One boss after the other, each with all its skills: <c>./play --scene Bosses</c>. A click brings the next one, Space turns night into day and back.
+/// The last one tries out what no boss of the campaign does.
+/// </summary>
+public sealed class BossScene : BattleListener
+{
+    const float EachSkill = 3.2f;
+    const int Troops = 6;
+
+    /// <summary>Numbers for the skills that no boss has.</summary>
+    public static readonly BossAbilitySubConfig[] Spare =
+    [
+        new() { skillId = 10017, b = .1f, c = 4, d = 1 },
+        new() { skillId = 10018, a = 4, b = .8f },
+        new() { skillId = 10019, a = 3 },
+        new() { skillId = 10020, a = 1.5f, b = .1f, c = 4, d = 1 },
+        new() { skillId = 10021, a = 1, b = 1, c = 1, d = 6, e = 3, f = -4, g = .8f },
+    ];
+
+    static readonly int[] bosses = [100007, 100002, 100008, 100003, 100001, 100004, 100009, 100010, 100001];
+
+    EnemyDataContainer? boss;
+    readonly Queue<BossAbilitySubConfig> skills = new();
+    int next;
+    double nextSkill = double.PositiveInfinity;
+
+    public override void OnCreate()
+    {
+        CheatService.noSpawnEnemy = CheatService.isCheatBossGuild = true;
+        ModeService.SetModeGamePlay(ModeType.Campaign);
+        Object.Add<BattleSceneInit>();
+        Hear(EventName.GamePlay.AfterInitGamePlay, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
+        Hear(EventName.GamePlay.StartNight, Bring);
+    }
+
+    public override void OnEnable() => Input.Happened += OnInput;
+    public override void OnDisable() => Input.Happened -= OnInput;
+
+    void OnInput(InputEvent happening)
+    {
+        if (happening.Kind == InputKind.PointerDown) Bring();
+        if (happening is { Kind: InputKind.KeyDown, Key: Key.Space }) World.Night = 1 - World.Night;
+    }
+
+    void Bring()
+    {
+        boss?.HealthChange(float.MinValue);
+        var (id, isLast) = (bosses[next % bosses.Length], next % bosses.Length == bosses.Length - 1);
+        next++;
+        if ((boss = CharacterService.SpawnEnemy(id, 1)) == null) return;
+        boss.UnitTransform.Position = new(0, 8);
+        BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, 100000));
+        boss.ResetHealth();
+        skills.Clear();
+        var own = UnitAbilityService.GetBossAbility(id)?.phaseConfigs.SelectMany(phase => phase.unitSubConfigs).DistinctBy(skill => skill.skillId) ?? [];
+        foreach (var skill in isLast ? Spare : own) skills.Enqueue(skill);
+        // those without skills show their blows
+        nextSkill = Time.Now + (skills.Count > 0 ? 2 : 10);
+        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, new(Rng.Game.Range(-5f, 5f), Rng.Game.Range(3f, 5f))) != null) { }
+    }
+
+    public override void OnFrame()
+    {
+        BattleManager.mainBuilding?.ResetHealth();
+        BattleManager.mainHero?.ResetHealth();
+        if (Time.Now < nextSkill || boss == null) return;
+        nextSkill = Time.Now + EachSkill;
+        if (!skills.TryDequeue(out var config)) { Bring(); return; }
+        if (boss.Unit.Get<BossAbility>()?.Learn(config) is not { skillType: BossAbilitySkillType.Active } skill) return;
+        Log.Info($"{boss}: {skill.type}");
+        skill.Active();
+    }
+}

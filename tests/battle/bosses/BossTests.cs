@@ -1,0 +1,188 @@
+namespace Lanternhold.Tests;
+
+public sealed class BossTests
+{
+    const float Tough = 1e6f;
+
+    static Battle Night()
+    {
+        var battle = Battle.Start();
+        battle.GoNight();
+        return battle;
+    }
+
+    static EnemyDataContainer Boss(Battle battle, int id, Vector2 at)
+    {
+        var boss = battle.Enemy(id, at);
+        BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        boss.ResetHealth();
+        return boss;
+    }
+
+    /// <summary>A boss that has nothing but one skill, in the third phase.</summary>
+    static (EnemyDataContainer Boss, BossAbilityBase Skill) Only(Battle battle, BossAbilitySubConfig skill)
+    {
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100001, new(0, 7));
+        boss.Observer.EmitEventIntData(UnitEventName.BossChangePhase, 3);
+        battle.Run(.1f);
+        return (boss, boss.Unit.Get<BossAbility>()!.Learn(skill)!);
+    }
+
+    static BareUnit Troop(Battle battle, Vector2 at, params ReadOnlySpan<(RPGStatType, float)> stats) =>
+        battle.Troop(at, stats: [(RPGStatType.Health, Tough), .. stats]);
+
+    // ---- whole fights
+
+    public static TheoryData<int> Bosses => [.. BattleManager.BossList];
+
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_boss_uses_all_it_has_hurts_the_hold_and_leaves_nothing_behind(int id)
+    {
+        using var battle = Night();
+        var castle = BattleManager.mainBuilding!;
+        var listeners = 0;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var boss = Boss(battle, id, new(0, 8));
+            var (cast, phases, hurt) = (new HashSet<string>(), new List<int> { 1 }, false);
+            void Cast(LogLevel level, string line) { if (line.Contains(" casts ")) cast.Add(line.Split(" casts ")[1]); }
+            void Phase() => phases.Add(boss.Observer.GetIntData(UnitEventName.BossChangePhase));
+            Log.Written += Cast;
+            boss.Observer.StartListening(UnitEventName.BossChangePhase, Phase);
+            for (var second = 0; second < 75; second++)
+            {
+                battle.Run(1);
+                hurt |= castle.CurrentHealth < castle.MaxHealth;
+                castle.ResetHealth();
+                BattleManager.mainHero!.ResetHealth();
+            }
+            Log.Written -= Cast;
+            boss.Observer.StopListening(UnitEventName.BossChangePhase, Phase);
+            Assert.True(hurt);
+            if (UnitAbilityService.GetBossAbility(id) is { } own)
+            {
+                Assert.Equal([1, 2, 3], phases);
+                Assert.Superset(own.phaseConfigs.SelectMany(phase => phase.unitSubConfigs).Select(skill => (BossAbilityType)skill.skillId)
+                    .Where(type => BossAbilityFactory.Get(type)!.skillType == BossAbilitySkillType.Active).Select(type => $"{type}").ToHashSet(), cast);
+            }
+            // what falls may leave others
+            for (var lives = 0; lives < 4; lives++)
+            {
+                battle.KillAllEnemies();
+                battle.Run(3);
+            }
+            Assert.Empty(BattleManager.enemyList);
+            Assert.Empty(Scenes.FindAll<Enemy>());
+            Assert.Empty(Scenes.FindAll<BattleComponent>());
+            if (visit == 0) listeners = EventGamePlayManager.ListenerCount;
+        }
+        Assert.Equal(listeners, EventGamePlayManager.ListenerCount);
+    }
+
+    [Fact]
+    public void Damage_brings_the_next_phase_as_time_does()
+    {
+        using var battle = Night();
+        var boss = Boss(battle, 100002, new(0, 12));
+        var ability = boss.Unit.Get<BossAbility>()!;
+        var needed = UnitAbilityService.GetBossPhaseConfig(100002)!.rarityConfigs[4];
+        var tower = battle.Place(new(9, 9), unitId: 34001);
+        BattleManager.TakeDamageByBuilding(tower, needed.requireTotalDamage * .6f, boss);
+        Assert.Equal(1, ability.currentPhase);
+        BattleManager.TakeDamageRaw(needed.requireTotalDamage * .6f, boss);
+        Assert.Equal(2, ability.currentPhase);
+        battle.Run(needed.requireTime - .5f);
+        Assert.Equal(2, ability.currentPhase);
+        battle.Run(1);
+        Assert.Equal(3, ability.currentPhase);
+    }
+
+    [Fact]
+    public void An_unknown_skill_costs_a_line_in_the_log()
+    {
+        using var battle = Night();
+        var ability = Boss(battle, 100001, new(0, 12)).Unit.Get<BossAbility>()!;
+        Assert.Null(ability.Learn(new() { skillId = 10099 }));
+        Assert.Contains("10099", Assert.Single(battle.TakeErrors()));
+        battle.Run(8);
+    }
+
+    // ---- single skills
+
+    /// <summary>Each skill with the numbers of the first boss that has it.</summary>
+    static BossAbilitySubConfig Numbers(BossAbilityType type) => Assets.Load<BossAbilityStatCollection>(PathUtils.bossAbilityConfig)!.dataGroups
+        .SelectMany(boss => boss.phaseConfigs).SelectMany(phase => phase.unitSubConfigs).Concat(BossScene.Spare).First(skill => skill.skillId == (int)type);
+
+    public static TheoryData<BossAbilityType> Skills => [.. Enum.GetValues<BossAbilityType>()];
+
+    [Theory, MemberData(nameof(Skills))]
+    public void Each_skill_does_something_and_warns_before_it_hurts(BossAbilityType type)
+    {
+        using var battle = Night();
+        var troops = new List<BareUnit>();
+        for (var x = -6; x <= 6; x += 2)
+            for (var y = -4; y <= 12; y += 2) troops.Add(Troop(battle, new(x, y)));
+        BattleManager.mainHero!.UnitTransform.Position = new(3, 2);
+        var friend = battle.Enemy(11001, new(1, 8));
+        BattleManager.BonusStats(friend, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        friend.HealthChange(-10);
+        var (boss, skill) = Only(battle, Numbers(type));
+        // who grows back must be left alone
+        if (type == BossAbilityType.NatureRegenerate) boss.UnitTransform.Position = new(0, 18);
+        // it stands still, so that all damage comes from the skill
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Channeling)!.SetDuration(20), boss);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Channeling)!.SetDuration(20), friend);
+        var (speed, foes, health) = (BattleManager.mainHero.GetStat(RPGStatType.MoveSpeed), BattleManager.enemyList.Count, friend.CurrentHealth);
+        BattleManager.TakeDamageRaw(1000, boss);
+        var bossHealth = boss.CurrentHealth;
+        if (type == BossAbilityType.Detonate) battle.Enemy(11001, new(0, 4)).HealthChange(float.MinValue);
+        if (skill.skillType == BossAbilitySkillType.Active) skill.Active();
+
+        var (first, helps) = (float.PositiveInfinity, false);
+        for (var step = 1; step <= 600; step++)
+        {
+            battle.Run(1 / 60f);
+            if (first > step && troops.Exists(troop => troop.CurrentHealth < troop.MaxHealth || EffectInGameService.IsCC(troop))) first = step;
+            helps |= BattleManager.enemyList.Count > foes || friend.CurrentHealth > health || boss.CurrentHealth > bossHealth
+                || BattleManager.mainHero.GetStat(RPGStatType.MoveSpeed) < speed;
+        }
+        Assert.True(helps || first < 600, $"{type} does nothing");
+        Assert.True(first > 24, $"{type} strikes after {first / 60} s");
+    }
+
+    [Fact]
+    public void The_tail_strikes_a_lane_each_1_2_seconds_half_a_second_after_its_mark()
+    {
+        using var battle = Night();
+        BareUnit[] lanes = [Troop(battle, new(-4, 9)), Troop(battle, new(-4, 3)), Troop(battle, new(-4, -6))];
+        // no weights: always the middle one
+        var (boss, skill) = Only(battle, new() { skillId = 10014, cooldown = 9, d = 9, e = 3, f = -6, g = 1 });
+        var hits = new List<float>();
+        var start = Time.Now;
+        lanes[1].Observer.StartListening(UnitEventName.TakeDamageSuccess, () => hits.Add((float)(Time.Now - start)));
+        boss.UnitTransform.Position = new(0, 16);
+        skill.Active();
+        battle.Run(6);
+        Assert.Equal(4, hits.Count);
+        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], .5f + 1.2f * i, .6f + 1.2f * i);
+        Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
+    }
+
+    [Fact]
+    public void A_gate_takes_whoever_steps_in_and_never_makes_health_something_else_than_a_number()
+    {
+        using var battle = Night();
+        var (_, skill) = Only(battle, new() { skillId = 10019, cooldown = 9, a = 2 });
+        skill.Active();
+        battle.Run(1.5f);
+        var gates = Scenes.FindAll<BattleComponent>();
+        Assert.Equal(2, gates.Count);
+        var (firm, soft) = (Troop(battle, gates[0].Object.Position, (RPGStatType.MeleeResistance, 1)), Troop(battle, gates[1].Object.Position));
+        foreach (var troop in (ReadOnlySpan<BareUnit>)[firm, soft])
+            troop.Observer.StartListening(UnitEventName.PreTakeDamage, () => troop.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.totalPercentDamageStatMod += .25f);
+        battle.Run(2);
+        Assert.True(float.IsFinite(firm.CurrentHealth));
+        Assert.Equal(0, soft.CurrentHealth);
+    }
+}
