@@ -68,6 +68,7 @@ public sealed class BossScene : BattleListener
         if (Time.Now < nextSkill || boss == null) return;
         nextSkill = Time.Now + EachSkill;
         if (!skills.TryDequeue(out var config)) { Bring(); return; }
+        boss.Unit.Get<BossAbility>()?.Forget();
         if (boss.Unit.Get<BossAbility>()?.Learn(config) is not { skillType: BossAbilitySkillType.Active } skill) return;
         Log.Info($"{boss}: {skill.type}");
         skill.Active();

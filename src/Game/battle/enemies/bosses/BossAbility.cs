@@ -105,7 +105,7 @@ public abstract class BossAbility : EnemyAbility
         return skill;
     }
 
-    void Forget()
+    public void Forget()
     {
         foreach (var skill in skills) skill.Remove();
         skills.Clear();

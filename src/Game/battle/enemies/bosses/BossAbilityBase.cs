@@ -89,12 +89,12 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     }
 
     /// <summary>Shows one of its things, which tells whom it meets. None when the template is missing: the boss fights on without.</summary>
-    protected BattleComponent? Lay(string ending, Vector2 at, Action<UnitBattleInterface>? met = null, float scale = 0, float seconds = 0, SceneObject? parent = null,
-        Action<UnitBattleInterface>? left = null, Action? started = null, Action? gone = null)
+    protected BattleComponent? Lay(string ending, Vector2 at, Action<UnitBattleInterface>? met = null, float scale = 0, float seconds = 0, float turn = 0,
+        SceneObject? parent = null, Action<UnitBattleInterface>? left = null, Action? gone = null)
     {
-        if (PoolService.Spawn<BattleComponent>(prefabKey + ending, at, parent: parent) is not { } thing) return null;
+        if (PoolService.Spawn<BattleComponent>(prefabKey + ending, at, turn, parent) is not { } thing) return null;
         if (seconds > 0) thing.SetDirtyTimer(seconds);
-        thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, OnStartLogic: started, radius: scale, OnDisableLogic: gone);
+        thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
         return thing;
     }
 

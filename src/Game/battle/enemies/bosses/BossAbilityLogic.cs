@@ -30,10 +30,13 @@ public abstract class BossAbilityLogic(BossAbilityType type, string animationNam
     /// <summary>Where it will strike.</summary>
     protected virtual Vector2 Target => Place;
 
+    /// <summary>In which direction, in degrees.</summary>
+    protected float Turn;
+
     /// <summary>How long it lasts; 0 for what its template says.</summary>
     protected virtual float Duration => 0;
 
-    protected virtual void ShowIndicator() => indicator = new(Lay("_indicator", Target, scale: ScaleIndicator)?.Object);
+    protected virtual void ShowIndicator() => indicator = new(Lay("_indicator", Target, scale: ScaleIndicator, turn: Turn)?.Object);
 
     protected virtual void Execute()
     {
@@ -44,7 +47,7 @@ public abstract class BossAbilityLogic(BossAbilityType type, string animationNam
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             if (!Goes) return;
-            vfx = new(Lay("", Target, OnTriggerAction, ScaleMainVfx, Duration)?.Object);
+            vfx = new(Lay("", Target, OnTriggerAction, ScaleMainVfx, Duration, turn: Turn)?.Object);
             indicator.End();
         }
     }

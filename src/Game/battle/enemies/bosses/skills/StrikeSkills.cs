@@ -119,7 +119,8 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
         from.LocalScale = new(isLeft == from.Parent?.Scale.X < 0 ? 1 : -1, 1);
         if (PoolService.Spawn<BattleComponent>(prefabKey, from.Position, parent: from) is not { } breath) return;
         var (start, end) = config.undefineParams is [var first, var last, ..] ? (first, last) : (0, 0);
-        (breath.Object.LocalScale, breath.Object.LocalRotation) = (Vector2.One, start);
+        // it warns of the whole sweep
+        (breath.Object.LocalScale, breath.Object.LocalRotation) = (Vector2.One, (start + end) / 2);
         breath.SetDirtyTimer(Sweep);
         Tween sweep = default;
         breath.StartLogic(unit.Unit, OnTriggerAction: Touch,

@@ -54,9 +54,17 @@ public abstract class BossPoison(BossAbilityType type, string animationName) : B
         poison?.SetDataStack(RPGStatType.None, RPGStatModType.BaseAdd, damagePercent * lastAttack, PoisonTime, unit, MaxStacks, 1, interval), target);
 }
 
-/// <summary>Breathes out, in front of its mouth.</summary>
+/// <summary>Breathes at the nearest, or rather at where that one stood when it drew breath.</summary>
 public abstract class BossBreath(BossAbilityType type, string animationName, float scale) : BossPoison(type, animationName)
 {
+    const float Sight = 50;
+
+    protected override void ShowIndicator()
+    {
+        Turn = Nearest(Sight) is { } target ? (target.UnitTransform.Position - Mouth.Position).Angle() : 0;
+        base.ShowIndicator();
+    }
+
     protected override float ScaleIndicator => scale;
     protected override float ScaleMainVfx => scale;
     protected override Vector2 Target => Mouth.Position;
