@@ -13,6 +13,8 @@ public sealed class BossAnimator : CharacterAnimator
     /// <summary>It is in the middle of a skill.</summary>
     public bool IsBusy => isCasting && unit.CurrentHealth > 0 && !EffectInGameService.IsCC(unit);
 
+    protected override bool CanTurn => base.CanTurn && !IsBusy;
+
     protected override void Hear(Listeners own) => own.Add(UnitEventName.BossGuildPlayAnimSkill, NamedSkill);
 
     public override void OnInit()

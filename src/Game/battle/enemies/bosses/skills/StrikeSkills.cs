@@ -113,18 +113,16 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     protected override void OnActive()
     {
         if (Nearest(Sight) is not { } target) return;
-        var from = unit.View.Place(UnitView.PassivePoint);
-        var isLeft = from.Position.X > target.UnitTransform.Position.X;
-        // the body that it hangs on may be mirrored already
-        from.LocalScale = new(isLeft == from.Parent?.Scale.X < 0 ? 1 : -1, 1);
-        if (PoolService.Spawn<BattleComponent>(prefabKey, from.Position, parent: from) is not { } breath) return;
+        var from = unit.View.Place(UnitView.PassivePoint).Position;
+        var isLeft = from.X > target.UnitTransform.Position.X;
         var (start, end) = config.undefineParams is [var first, var last, ..] ? (first, last) : (0, 0);
+        if (isLeft) (start, end) = (180 - start, 180 - end);
         // it warns of the whole sweep
-        (breath.Object.LocalScale, breath.Object.LocalRotation) = (Vector2.One, (start + end) / 2);
+        if (PoolService.Spawn<BattleComponent>(prefabKey, from, (start + end) / 2) is not { } breath) return;
         breath.SetDirtyTimer(Sweep);
         Tween sweep = default;
         breath.StartLogic(unit.Unit, OnTriggerAction: Touch,
-            OnStartLogic: () => sweep = Tween.Run(breath, start, end, Sweep, angle => breath.Object.LocalRotation = angle),
+            OnStartLogic: () => sweep = Tween.Run(breath, start, end, Sweep, angle => breath.Object.Rotation = angle),
             OnDisableLogic: () => sweep.Kill());
     }
 
