@@ -99,6 +99,7 @@ public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
         night.text = string.Format(Texts.Get("common", "pause_night"), Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
         nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
+        buttonYes.Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
     }
 
     protected override Task OnYes()

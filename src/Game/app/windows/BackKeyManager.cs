@@ -69,8 +69,13 @@ public static class BackKeyManager
 
     static async Task BackHome()
     {
-        GoOn();
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        ModeService.OnLeave();
+        BattleManager.Reset();
         ResumeCampaignService.ClearData();
+        // a save that was on its way would bring the battle back
+        ResumeCampaignService.BlockUpdate = true;
         isPop = true;
         try { await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene); }
         finally { isPop = false; }

@@ -2,45 +2,46 @@ namespace Lanternhold;
 
 public struct ShakeCamConfig
 {
-    /// <summary>Seconds of real time, world units, steps over all, degrees.</summary>
+    /// <summary>Seconds, world units, changes of direction over all, degrees.</summary>
     public float duration, strength;
     public int vibration;
     public float randomness;
 }
 
-/// <summary>Shakes what the player sees of the battle. One shake at a time; others are dropped meanwhile.</summary>
+/// <summary>Shakes what the player sees of the battle.</summary>
 public sealed class DoShakeCam : Component
 {
-    ShakeCamConfig config;
-    double start = double.NegativeInfinity;
-    int step;
+    static readonly ShakeCamConfig plain = new() { duration = .4f, strength = .25f, vibration = 12, randomness = 60 };
+
+    Tween shakeTween;
 
     public static DoShakeCam? Instance { get; private set; }
 
-    public override void OnCreate() => Instance = this;
-    public override void OnDestroy() => Instance = null;
+    static DoShakeCam() => Host.AtEnd(() => Instance = null);
 
-    public void DoShakeFollow(ShakeCamConfig shake)
+    public override void OnCreate() { if (!Instance.Exists()) Instance = this; }
+    public override void OnDestroy() { if (Instance == this) Instance = null; }
+
+    /// <summary>In game time, over whatever shakes already.</summary>
+    public void DoShake() => DoShake(plain.duration);
+    public void DoShake(float durationShake) => DoShake(plain with { duration = durationShake });
+    public void DoShake(ShakeCamConfig shakeCamConfig, Action? action = null) => Shake(shakeCamConfig, action);
+
+    /// <summary>In real time, also while the game is paused. One at a time: others are dropped meanwhile.</summary>
+    public void DoShakeFollow(ShakeCamConfig shakeCamConfig, Action? action = null)
     {
-        if (Time.UnscaledNow < start + config.duration) return;
+        if (!shakeTween.IsRunning) shakeTween = Shake(shakeCamConfig, action).On(Clock.Unscaled);
+    }
+
+    Tween Shake(ShakeCamConfig how, Action? done)
+    {
         HapticService.PlayMedium();
-        (config, start, step) = (shake, Time.UnscaledNow, -1);
-    }
-
-    public override void OnLateFrame()
-    {
-        var part = (Time.UnscaledNow - start) / config.duration;
-        if (!(part < 1))
+        var shaken = Vector2.Zero;
+        var tween = TweenMoves.Shake(this, how.duration, new(how.strength, how.vibration, how.randomness), by =>
         {
-            Move(Vector2.Zero);
-            return;
-        }
-        if ((int)(part * config.vibration) == step) return;
-        step = (int)(part * config.vibration);
-        // it is only seen: the battle's own rolls stay as they are
-        var (sin, cos) = MathF.SinCos(step * 2.4f);
-        Move(new Vector2(cos, sin) * config.strength * (float)(1 - part));
+            CameraFollow.Instance?.shakeOffset += by - shaken;
+            shaken = by;
+        });
+        return done == null ? tween : tween.Then(done);
     }
-
-    static void Move(Vector2 to) { if (CameraFollow.Instance is { } camera) camera.shakeOffset = to; }
 }

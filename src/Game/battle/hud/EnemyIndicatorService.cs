@@ -1,8 +1,70 @@
 namespace Lanternhold;
 
-/// <summary>The warnings at the edge of the screen.</summary>
+/// <summary>One place from which enemies come, and what it last announced.</summary>
+public sealed class IndicatorClusterElement
+{
+    public int spawnPointId;
+    public Vector2 spawnPointPosition;
+    public IndicatorDelivery? indicatorDelivery;
+}
+
+/// <summary>Where the coming wave comes from: places that lie near each other count as one.</summary>
 public static class EnemyIndicatorService
 {
-    /// <summary>They are gathered by direction; else each place has its own.</summary>
-    public static bool IsShowNewIndicator() => false;
+    /// <summary>World units from one place to the next.</summary>
+    const float linked = 5;
+
+    static readonly Dictionary<int, IndicatorClusterElement> _dictClusterElement = [];
+    static readonly List<IndicatorCluster> _listCluster = [];
+
+    /// <summary>Those that have begun to send their enemies this night.</summary>
+    static readonly HashSet<IndicatorCluster> _setClusterFinish = [];
+
+    static readonly Listeners heard = new()
+    {
+        { EventName.GamePlay.IndicatorShow, HandleIndicatorShow }, { EventName.GamePlay.IndicatorFinish, HandleIndicatorFinish },
+        { EventName.GamePlay.FinishNight, _setClusterFinish.Clear },
+    };
+
+    static EnemyIndicatorService() => Host.AtEnd(Destroy);
+
+    public static IReadOnlyList<IndicatorCluster> ListCluster => _listCluster;
+
+    /// <summary>Single places show nothing of their own.</summary>
+    public static bool IsShowNewIndicator() => true;
+
+    public static void Init(SpawnPointManager manager)
+    {
+        Destroy();
+        heard.Begin(Buses.EventGamePlayManager);
+        var elements = manager.spawnPoints.ConvertAll(static p => new IndicatorClusterElement { spawnPointId = p.id, spawnPointPosition = p.GetSpawnPointPosition() });
+        foreach (var element in elements) _dictClusterElement.TryAdd(element.spawnPointId, element);
+        _listCluster.AddRange(ClusterHelper.GroupByDistance(elements, linked));
+    }
+
+    public static void Destroy()
+    {
+        heard.End();
+        _dictClusterElement.Clear();
+        _listCluster.Clear();
+        _setClusterFinish.Clear();
+    }
+
+    public static bool IsClusterFinish(IndicatorCluster cluster) => _setClusterFinish.Contains(cluster);
+
+    /// <summary>Those from which somebody will come.</summary>
+    public static List<IndicatorCluster> GetListActiveCluster() =>
+        _listCluster.FindAll(static c => c.listElement.Exists(static e => e.indicatorDelivery is { enemyDatas.Length: > 0 }));
+
+    static void HandleIndicatorShow()
+    {
+        var coming = EventGamePlayManager.Read<IndicatorDelivery>(EventName.GamePlay.IndicatorShow);
+        if (coming.enemyDatas != null && _dictClusterElement.TryGetValue(coming.id, out var element)) element.indicatorDelivery = coming;
+    }
+
+    static void HandleIndicatorFinish()
+    {
+        var id = EventGamePlayManager.Read<int>(EventName.GamePlay.IndicatorFinish);
+        if (_listCluster.Find(c => !IsClusterFinish(c) && c.listElement.Exists(e => e.spawnPointId == id)) is { } begun) _setClusterFinish.Add(begun);
+    }
 }

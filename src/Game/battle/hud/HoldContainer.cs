@@ -62,6 +62,7 @@ public sealed class HoldContainer : BattleListener
     void AfterInitGamePlay()
     {
         Bind();
+        if (WeaponServiceInGame.CurrentWeapon is { } weapon) btnSkill.icon = $"{PathResourceUtils.iconSkill}{weapon.id}";
         EnableBtnGoNight();
     }
 

@@ -1,24 +1,40 @@
 namespace Lanternhold;
 
 /// <summary>Shows how far a tower reaches while the player chooses a trait for it, and by night how far the hero does while he strikes nobody.</summary>
-public sealed class PreviewRangeManager : Component
+public sealed class PreviewRangeManager : BattleListener
 {
+    const float overshoot = 1.1f;
+
     RangeView? range, previewRangeHero;
 
     public static PreviewRangeManager? Instance { get; private set; }
 
-    public override void OnCreate() => Instance = this;
-    public override void OnDestroy() => Instance = null;
+    static PreviewRangeManager() => Host.AtEnd(() => Instance = null);
+
+    public override void OnCreate()
+    {
+        if (!Instance.Exists()) Instance = this;
+        Hear(EventName.GamePlay.StartNight, () => SetTowerPreview(default, false, 0, false));
+        Hear(EventName.GamePlay.FinishNight, () => SetHeroPreview(false, 0));
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (Instance == this) Instance = null;
+    }
 
     public void SetTowerPreview(Vector2 pos, bool isEnable, float scale, bool isScale)
     {
+        if (!isEnable)
+        {
+            range?.Enabled = false;
+            return;
+        }
         range ??= new SceneObject("tower range", Object).Add<RangeView>();
-        range.Enabled = isEnable;
-        if (!isEnable) return;
+        range.Enabled = true;
         (range.Object.Position, range.radius, range.Object.LocalScale) = (pos, scale, Vector2.One);
-        if (!isScale) return;
-        range.Object.LocalScale = Vector2.Zero;
-        range.Object.ScaleTo(1, .35f).With(Ease.OutBack).On(Clock.Unscaled);
+        if (isScale) Grow(range, .3f, .05f);
     }
 
     public void SetHeroPreview(bool isEnable, float scale)
@@ -38,7 +54,16 @@ public sealed class PreviewRangeManager : Component
     public void UpdatePreviewRange(float scale)
     {
         if (previewRangeHero is not { Enabled: true } circle) return;
-        (circle.radius, circle.Object.LocalScale) = (scale, Vector2.Zero);
-        circle.Object.ScaleTo(1, .2f).With(Ease.OutBack);
+        circle.radius = scale;
+        Grow(circle, .1f, .1f);
+    }
+
+    /// <summary>From nothing to a little too much, and back.</summary>
+    static void Grow(RangeView circle, float growing, float settling)
+    {
+        Tween.KillAll(circle.Object);
+        circle.Object.LocalScale = Vector2.Zero;
+        circle.Object.ScaleTo(overshoot, growing).On(Clock.Unscaled);
+        circle.Object.ScaleTo(1, settling).On(Clock.Unscaled).After(growing);
     }
 }

@@ -7,21 +7,17 @@ public sealed class WaveText : BattleListener
     [Field(Required = true)] public Panel ribbon = null!;
     [Field(Required = true)] public Bar progress = null!;
 
-    int coming;
+    /// <summary>Counts the enemies that are left; only there by night.</summary>
+    [Field(Required = true)] public CountEnemyText enemies = null!;
+    [Field(Required = true)] public Element left = null!;
 
     public override void OnCreate()
     {
+        left.Object.SetActive(false);
         Hear(EventName.GamePlay.StartDay, UpdateText);
         Hear(EventName.GamePlay.FinishDay, UpdateText);
-        Hear(EventName.GamePlay.StartNight, () => coming = 0);
-        Hear(EventName.GamePlay.CountEnemyDataWave, () => coming += Count(EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave)));
-    }
-
-    static int Count(EnemyData[]? entries)
-    {
-        var count = 0;
-        foreach (var entry in entries ?? []) count += entry.SpawnNumber;
-        return count;
+        Hear(EventName.GamePlay.StartNight, () => left.Object.SetActive(true));
+        Hear(EventName.GamePlay.FinishNight, () => left.Object.SetActive(false));
     }
 
     public override void OnStart()
@@ -38,5 +34,5 @@ public sealed class WaveText : BattleListener
         ribbon.colours = progress.colours = night ? "main=violet" : "main=orange";
     }
 
-    public override void OnFrame() => progress.value = ModeService.MaximumWave > 0 ? (float)ModeService.CurrentWave / ModeService.MaximumWave : 0;
+    public override void OnFrame() => progress.value = (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
 }

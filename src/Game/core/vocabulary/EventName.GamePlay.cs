@@ -29,7 +29,8 @@ public static partial class EventName
             X2GameSpeed = "X2GameSpeed", X3GameSpeed = "X3GameSpeed", Trialx2SpeedEndPack = "Trialx2SpeedEndPack",
             BuffFinalDameBoss = "BuffFinalDameBoss", ReduceDamageBossCard50067 = "ReduceDamageBossCard50067", Card50069Buff = "Card50069Buff",
             Card50069Check = "Card50069Check", Card50069DataCheck = "Card50069DataCheck", DataCoinWinWave = "DataCoinWinWave",
-            DataAttackSpeed = "DataAttackSpeed", ClaimHiddenRewardSuccess = "ClaimHiddenRewardSuccess", EnableBtnGoNight = "EnableBtnGoNight";
+            DataAttackSpeed = "DataAttackSpeed", ClaimHiddenRewardSuccess = "ClaimHiddenRewardSuccess", EnableBtnGoNight = "EnableBtnGoNight",
+            CastleUnderAttack = "CastleUnderAttack";
 
         public static class Effect
         {

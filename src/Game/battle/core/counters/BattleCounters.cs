@@ -14,6 +14,9 @@ public sealed class CountEnemyText : BattleListener
 
     float countEnemyWave, currentEnemyWave;
 
+    /// <summary>Which part of them is beaten, 0 to 1.</summary>
+    public float Beaten => countEnemyWave > 0 ? Math.Clamp(1 - currentEnemyWave / countEnemyWave, 0, 1) : 0;
+
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.CountEnemyDataWave, CountEnemyDataWave);
@@ -25,7 +28,7 @@ public sealed class CountEnemyText : BattleListener
 
     void CountEnemyDataWave()
     {
-        foreach (var entry in EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave) ?? []) countEnemyWave += entry.spawnNumber;
+        foreach (var entry in EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave) ?? []) countEnemyWave += entry.SpawnNumber;
         currentEnemyWave = countEnemyWave;
         Count(0);
     }

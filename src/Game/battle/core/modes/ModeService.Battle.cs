@@ -120,13 +120,16 @@ public static partial class ModeService
         await ModeGamePlay.ShowLose();
     }
 
+    /// <summary>The player goes home in the middle of the battle.</summary>
+    public static void OnLeave() => Report(won: 2);
+
     /// <summary>The game is closed in the middle of the battle.</summary>
     public static void OnApplicationQuitDoSomething() => Report(won: 3);
 
     static void Report(int won)
     {
         var castle = BattleManager.mainBuilding;
-        var health = won == 0 ? 0 : castle == null || won == 3 && !BattleManager.IsNight ? 1 : castle.CurrentHealth / castle.MaxHealth;
+        var health = won == 0 ? 0 : castle == null || won >= 2 && !BattleManager.IsNight ? 1 : castle.CurrentHealth / castle.MaxHealth;
         TrackingService.Send("battle_end", ("battle_id", BattleManager.GetLastBattleId), ("battle_type", BattleManager.BattleType.ToString()),
             ("battle_info_id", ModeGamePlay.GetLastBattleInfo()), ("mode", BattleManager.Mode), ("win", won),
             ("play_time", (float)Time.Now - BattleManager.startTime), ("boss_remaining_hp", health),

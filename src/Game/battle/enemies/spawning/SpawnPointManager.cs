@@ -22,6 +22,13 @@ public sealed class SpawnPointManager : BattleListener
             point.id = spawnPoints.Count + 1;
             spawnPoints.Add(point);
         }
+        EnemyIndicatorService.Init(this);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        EnemyIndicatorService.Destroy();
     }
 
     void StartNight()

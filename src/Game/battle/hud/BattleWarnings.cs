@@ -1,0 +1,125 @@
+namespace Lanternhold;
+
+/// <summary>On the castle: tells of each hit that it takes, and when the attack is over.</summary>
+public sealed class MainCastle : Component
+{
+    /// <summary>Seconds without a hit after which it is.</summary>
+    [Field] public float delay = 2;
+
+    Listeners? own;
+    ProgressThread? thread;
+
+    public override void OnCreate() => (own = new() { { UnitEventName.TakeDamageSuccess, Attacked } }).Begin(Get<Unit>()!.Observer);
+    public override void OnDestroy() => own?.End();
+
+    void Attacked()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        thread ??= ThreadService.TimerInBattle(null, delay, "the attack on the castle").Subscribe(static () => EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false));
+        thread.Restart();
+    }
+}
+
+/// <summary>A banner that swells while the castle is hit.</summary>
+public sealed class CastleUnderAttackWarning : BattleListener
+{
+    const float cycle = .6f;
+
+    [Field(Required = true)] public Element banner = null!;
+
+    bool isUnderAttack;
+    float passed;
+
+    public override void OnCreate()
+    {
+        banner.Object.SetActive(false);
+        Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
+        Hear(EventName.GamePlay.FinishNight, () => isUnderAttack = false);
+    }
+
+    void UnderAttack()
+    {
+        isUnderAttack = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
+        if (!isUnderAttack) return;
+        HapticService.PlayHeavy();
+        banner.Object.SetActive(true);
+    }
+
+    public override void OnFrame()
+    {
+        if (!banner.Object.ActiveSelf) return;
+        passed += Time.Delta;
+        if (passed >= cycle) CheckCastle();
+        banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
+    }
+
+    /// <summary>Each time it has swollen: it goes when the attack is over.</summary>
+    void CheckCastle()
+    {
+        passed = 0;
+        banner.Object.SetActive(isUnderAttack);
+    }
+}
+
+/// <summary>The edges of the screen turn red while the hero lives with little health.</summary>
+public sealed class WarningHeroLowHp : BattleListener
+{
+    const float low = .3f;
+
+    [Field(Required = true)] public Element overlay = null!;
+
+    readonly Listeners own;
+
+    public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange } };
+
+    public override void OnCreate()
+    {
+        overlay.Object.SetActive(false);
+        Hear(EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer); });
+        Hear(EventName.GamePlay.FinishNight, () =>
+        {
+            own.End();
+            overlay.Object.SetActive(false);
+        });
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        own.End();
+    }
+
+    void HealthChange()
+    {
+        var hero = BattleManager.mainHero;
+        var isLow = !BattleManager.IsDie(hero) && hero!.Observer.GetFloatData(UnitEventName.HealthChange) <= low;
+        if (overlay.Object.ActiveSelf != isLow) overlay.Object.SetActive(isLow);
+    }
+
+    public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
+}
+
+/// <summary>A boss has come.</summary>
+public sealed class BossWarning : BattleListener
+{
+    const float shown = 2.5f;
+
+    [Field(Required = true)] public Element warningObject = null!;
+
+    Tween goes;
+
+    public override void OnCreate()
+    {
+        warningObject.Object.SetActive(false);
+        Hear(EventName.GamePlay.BossSpawn, Show);
+    }
+
+    void Show()
+    {
+        goes.Kill();
+        warningObject.Object.SetActive(true);
+        (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));
+        warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);
+        goes = Tween.To(warningObject, static w => w.opacity, static (w, o) => w.opacity = o, 0f, .4f).After(shown).Then(() => warningObject.Object.SetActive(false));
+    }
+}

@@ -1,0 +1,146 @@
+namespace Lanternhold;
+
+/// <summary>A sign and a glow at the edge of the screen, towards something that happens out of sight.</summary>
+public abstract class EdgeWarning : BattleListener
+{
+    const float inset = .05f, grown = 1.2f;
+
+    /// <summary>The sign, a little inside the edge, and the glow on it.</summary>
+    [Field(Required = true)] public Element glowDirectionAttack = null!, glowDirectionBg = null!;
+
+    protected Tween glowTween;
+
+    public override void OnCreate() => Hide();
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        glowTween.Kill();
+    }
+
+    protected static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    protected void Hide()
+    {
+        glowTween.Kill();
+        glowDirectionAttack.Object.SetActive(false);
+        glowDirectionBg.Object.SetActive(false);
+    }
+
+    /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
+    protected void Run(Vector2 place, Action ended)
+    {
+        var way = Camera.ToViewport(place) - new Vector2(.5f);
+        glowDirectionBg.Object.SetActive(true);
+        glowDirectionAttack.Object.SetActive(true);
+        glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
+        glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
+        glowDirectionAttack.WindowPosition = ToWindow(EdgePoint(way, inset, out _));
+        glowTween.Kill();
+        glowDirectionAttack.Object.LocalScale = Vector2.Zero;
+        glowDirectionBg.opacity = 1;
+        glowTween = glowDirectionAttack.Object.ScaleTo(grown, 1).With(Ease.OutBack).Then(() => Shrink(ended));
+    }
+
+    protected void Shrink(Action ended)
+    {
+        glowTween.Kill();
+        Tween.To(glowDirectionBg, static g => g.opacity, static (g, o) => g.opacity = o, 0f, 1);
+        glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).Then(() =>
+        {
+            Hide();
+            ended();
+        });
+    }
+
+    static Vector2 ToWindow(Vector2 share) => new Vector2(share.X, 1 - share.Y) * Screen.Size;
+
+    /// <summary>Where a way from the middle of the screen meets its edge, or a frame further in: shares of the screen, from its lower left.</summary>
+    /// <param name="isLevel">It is the upper or lower edge.</param>
+    public static Vector2 EdgePoint(Vector2 way, float inset, out bool isLevel)
+    {
+        var half = .5f - inset;
+        var (across, up) = (MathF.Abs(way.X), MathF.Abs(way.Y));
+        isLevel = up > across;
+        var reach = Math.Max(across, up);
+        return new Vector2(.5f) + (reach > 0 ? way * (half / reach) : new(0, -half));
+    }
+}
+
+/// <summary>The castle is hit while the player looks elsewhere.</summary>
+public sealed class CastleAttackWarningDirection : EdgeWarning
+{
+    [Field] public float attackInterval = 2;
+
+    double lastAttackTime = double.NegativeInfinity;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
+    }
+
+    void UnderAttack()
+    {
+        var isAttacked = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
+        if (isAttacked)
+        {
+            if (Time.Now - lastAttackTime < attackInterval) return;
+            lastAttackTime = Time.Now;
+        }
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle) return;
+        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { });
+        else if (glowDirectionAttack.Object.ActiveSelf) Shrink(static () => { });
+    }
+}
+
+/// <summary>Enemies begin to come from where the player does not look. One place after another is shown.</summary>
+public sealed class EnemySpawnWarning : EdgeWarning
+{
+    const float near = 4;
+
+    /// <summary>Seconds for which a place and all near it are not shown again.</summary>
+    [Field] public float attackInterval = 10;
+
+    readonly Queue<Vector2> spawnQueue = new();
+    readonly List<(Vector2 Place, double Time)> lastWarnedTimes = [];
+    bool isProcessingQueue;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Hear(EventName.GamePlay.EnemySpawnPointStart, SpawnPointStart);
+        Hear(EventName.GamePlay.FinishNight, FinishNight);
+    }
+
+    void SpawnPointStart()
+    {
+        var place = EventGamePlayManager.Read<Vector2>(EventName.GamePlay.EnemySpawnPointStart);
+        if (BattleManager.mainHero == null || lastWarnedTimes.Exists(w => Vector2.Distance(w.Place, place) < near && Time.Now - w.Time < attackInterval)) return;
+        lastWarnedTimes.Add((place, Time.Now));
+        spawnQueue.Enqueue(place);
+        Next();
+    }
+
+    void Next()
+    {
+        while (!isProcessingQueue && spawnQueue.TryDequeue(out var place))
+        {
+            if (IsSeen(place)) continue;
+            isProcessingQueue = true;
+            Run(place, () =>
+            {
+                isProcessingQueue = false;
+                Next();
+            });
+        }
+    }
+
+    void FinishNight()
+    {
+        lastWarnedTimes.Clear();
+        spawnQueue.Clear();
+        isProcessingQueue = false;
+        Hide();
+    }
+}

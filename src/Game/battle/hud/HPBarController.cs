@@ -1,0 +1,78 @@
+namespace Lanternhold;
+
+/// <summary>Health in a window: it falls at once, and what was lost shrinks away after it.</summary>
+public sealed class HPBarController : Element
+{
+    /// <summary>Part of the lost that goes in a second.</summary>
+    [Field] public float lerpSpeed = 3;
+    [Field] public string colours = "main=red";
+
+    float _currentFillAmount = 1, white = 1;
+
+    public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
+    public void ResetValue() => _currentFillAmount = white = 1;
+
+    public override void OnFrame() => white += (_currentFillAmount - white) * Math.Clamp(Time.Delta * lerpSpeed, 0, 1);
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        var slice = size.Y / 36;
+        brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, size.Y), Tint.White, slice);
+        Fill(white, "main=white");
+        Fill(_currentFillAmount, colours);
+
+        // the rounded ends need their room
+        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);
+    }
+}
+
+/// <summary>The boss of the night: the last that has come, with his name and health.</summary>
+public sealed class UiBossHpBarController : BattleListener
+{
+    [Field(Required = true)] public Element panel = null!;
+    [Field(Required = true)] public HPBarController hpBarController = null!;
+    [Field(Required = true)] public Image iconBoss = null!;
+    [Field(Required = true)] public Text textBossName = null!;
+
+    readonly Listeners own;
+    UnitBattleInterface? boss;
+
+    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange } };
+
+    public override void OnCreate()
+    {
+        Hide();
+        Hear(EventName.GamePlay.EnemySpawn, Show);
+        Hear(EventName.GamePlay.FinishNight, Hide);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        own.End();
+    }
+
+    void Show()
+    {
+        if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemySpawn) is not { } enemy || !BattleManager.IsBoss(enemy)) return;
+        boss = enemy;
+        // no longer to the one before
+        own.Begin(enemy.Observer);
+        panel.Object.SetActive(true);
+        hpBarController.ResetValue();
+        (iconBoss.picture, textBossName.text) = ($"{PathResourceUtils.iconEnemy}{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
+    }
+
+    void HealthChange()
+    {
+        var left = boss!.Observer.GetFloatData(UnitEventName.HealthChange);
+        if (left > 0) hpBarController.UpdateValue(left);
+        else Hide();
+    }
+
+    void Hide()
+    {
+        own.End();
+        panel.Object.SetActive(false);
+    }
+}

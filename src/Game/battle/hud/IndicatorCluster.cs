@@ -1,0 +1,74 @@
+namespace Lanternhold;
+
+/// <summary>Enemies of one kind in a cluster: how many, and where their picture lies.</summary>
+public sealed class IndicatorClusterVisualElement
+{
+    public int enemyId, spawnNumber;
+    public Vector2 spawnPosition;
+}
+
+/// <summary>Places that lie near each other, and the pictures of all who come from them.</summary>
+public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
+{
+    const int columns = 3;
+
+    public readonly List<IndicatorClusterElement> listElement = elements;
+    public readonly Vector2 centerPosition = elements.Count == 0 ? Vector2.Zero : elements.Aggregate(Vector2.Zero, static (sum, e) => sum + e.spawnPointPosition) / elements.Count;
+
+    IEnumerable<EnemyData> Coming => listElement.SelectMany(static e => e.indicatorDelivery?.enemyDatas ?? []);
+
+    /// <summary>Seconds of the night until the first of them come.</summary>
+    public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();
+
+    /// <summary>
+    /// One picture for each kind, bosses first, three in a row below the centre.
+    /// </summary>
+    /// <param name="offsetDistance">From one to the next, across and down.</param>
+    /// <param name="bossOffsetDistance">The same beside bosses.</param>
+    public List<IndicatorClusterVisualElement> GenerateVisualElement(float offsetDistance, float bossOffsetDistance)
+    {
+        List<IndicatorClusterVisualElement> icons = [];
+        foreach (var entry in Coming)
+        {
+            if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
+            icon.spawnNumber += entry.SpawnNumber;
+        }
+        icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId))];
+        float After(int icon) => U.IsBoss(icons[icon].enemyId) ? bossOffsetDistance : offsetDistance;
+        var y = centerPosition.Y;
+        for (var first = 0; first < icons.Count; first += columns)
+        {
+            y -= first > 0 ? Math.Max(After(first - 1), After(first)) : After(0);
+            var end = Math.Min(first + columns, icons.Count);
+            var width = 0f;
+            for (var i = first; i < end - 1; i++) width += After(i);
+            var x = centerPosition.X - width / 2;
+            for (var i = first; i < end; x += After(i++)) icons[i].spawnPosition = new(x, y);
+        }
+        return icons;
+    }
+}
+
+public static class ClusterHelper
+{
+    /// <summary>Groups places so that within a group each can be reached from each other by steps of at most <paramref name="epsilon"/>.</summary>
+    public static List<IndicatorCluster> GroupByDistance(List<IndicatorClusterElement> places, float epsilon)
+    {
+        List<IndicatorClusterElement> left = [.. places];
+        List<IndicatorCluster> groups = [];
+        while (left.Count > 0)
+        {
+            List<IndicatorClusterElement> group = [left[0]];
+            left.RemoveAt(0);
+            for (var i = 0; i < group.Count; i++)
+            {
+                var current = group[i].spawnPointPosition;
+                bool IsNear(IndicatorClusterElement other) => Vector2.Distance(current, other.spawnPointPosition) <= epsilon;
+                group.AddRange(left.FindAll(IsNear));
+                left.RemoveAll(IsNear);
+            }
+            groups.Add(new(group));
+        }
+        return groups;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Lanternhold;
+
+/// <summary>Shows by day, and by night until they come, who will come from where: at that place, or at the edge of the screen on the way to it.</summary>
+public sealed class WaveMarkers : BattleListener
+{
+    const string marker = "GamePlay/Hud/wave_marker";
+
+    /// <summary>What the marks keep free: the ribbon above, the middle button below, and the thumbs in the lower corners.</summary>
+    const float side = 12, above = 232, below = 232, thumbs = 380, thumbWidth = 400;
+
+    List<IndicatorCluster> coming = [];
+    readonly List<WaveMarker> markers = [];
+    bool isStale;
+
+    public override void OnCreate()
+    {
+        foreach (var name in (ReadOnlySpan<string>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
+            Hear(name, () => isStale = true);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (isStale) Refresh();
+        for (var i = 0; i < coming.Count; i++) Place(markers[i], coming[i].centerPosition);
+    }
+
+    void Refresh()
+    {
+        isStale = false;
+        coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? []
+            : EnemyIndicatorService.GetListActiveCluster().FindAll(static c => !EnemyIndicatorService.IsClusterFinish(c));
+        Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, static (mark, cluster) => mark.SetData(cluster));
+        markers.Clear();
+        Object.GetAll(into: markers);
+    }
+
+    static void Place(WaveMarker mark, Vector2 place)
+    {
+        var (half, all) = (mark.Inside.Size / 2, Ui.Size);
+        var at = Camera.ToWindow(place) / Screen.Scale;
+        var x = Math.Clamp(at.X, half.X + side, all.X - half.X - side);
+        var isOverThumbs = x - half.X < thumbWidth || x + half.X > all.X - thumbWidth;
+        var y = Math.Clamp(at.Y, half.Y + above, all.Y - half.Y - (isOverThumbs ? thumbs : below));
+        mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
+        mark.PointTo(at - new Vector2(x, y));
+    }
+}
+
+/// <summary>Who comes from one direction: a picture and a number for each kind.</summary>
+public sealed class WaveMarker : Panel
+{
+    const float step = 92, bossStep = 124, edge = 14;
+
+    [Field(Required = true)] public Element icons = null!, arrow = null!;
+
+    public WaveMarker() => blocks = false;
+
+    public void SetData(IndicatorCluster cluster)
+    {
+        var all = cluster.GenerateVisualElement(step, bossStep);
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var icon in all) (min, max) = (Vector2.Min(min, icon.spawnPosition), Vector2.Max(max, icon.spawnPosition));
+        var size = U.IsBoss(all[0].enemyId) ? bossStep : step;
+        (width, height) = (max.X - min.X + size + 2 * edge, max.Y - min.Y + size + 2 * edge);
+        icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", all, (view, icon) =>
+        {
+            var middle = (min + max) / 2;
+            (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
+            view.width = view.height = (U.IsBoss(icon.enemyId) ? bossStep : step) - 8;
+            (view.picture.picture, view.number.text) = ($"{PathResourceUtils.iconEnemy}{icon.enemyId}", icon.spawnNumber.ToString());
+        });
+    }
+
+    /// <summary>Leads on to the place, which is that far away; at the place itself there is nothing to point to.</summary>
+    public void PointTo(Vector2 way)
+    {
+        var isFar = way.LengthSquared() > 4;
+        if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
+        if (!isFar) return;
+        way = Vector2.Normalize(way);
+        var reach = Inside.Size / 2 + new Vector2(10);
+        arrow.Object.LocalPosition = way * Math.Min(reach.X / Math.Max(MathF.Abs(way.X), .001f), reach.Y / Math.Max(MathF.Abs(way.Y), .001f));
+        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+    }
+}
+
+public sealed class WaveIcon : Group
+{
+    [Field(Required = true)] public Image picture = null!;
+    [Field(Required = true)] public Text number = null!;
+}

@@ -1,0 +1,176 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold.Tests;
+
+public sealed class HudTests
+{
+    static Element Find(string name) => Scenes.FindAll<Element>(inactive: true).First(e => e.Object.Name == name);
+    static bool IsShown(string name) => Find(name).Object.ActiveInHierarchy;
+
+    static void Press(Vector2 at, InputKind kind = InputKind.PointerDown, int pointer = 0)
+    {
+        Input.Push(new(kind, at, pointer));
+        Host.Step();
+    }
+
+    static void Click(string name)
+    {
+        var at = Find(name).OnWindow.Centre;
+        Press(at);
+        Press(at, InputKind.PointerUp);
+    }
+
+    [Fact]
+    public void The_night_can_be_called_once_the_castle_stands_and_comes_once()
+    {
+        using var battle = Battle.Start();
+        var nights = 0;
+        EventGamePlayManager.Listen(EventName.GamePlay.FinishDay, () => nights++);
+        // the scene looks once more after three seconds
+        battle.Run(4);
+        var castle = BattleManager.mainBuilding!;
+        Assert.Equal(castle.Level > 0, IsShown("button_go_night"));
+        battle.Build(castle.UnitId);
+        Assert.True(IsShown("button_go_night"));
+        Click("button_go_night");
+        Click("button_go_night");
+        battle.Run(3);
+        Assert.Equal(1, nights);
+        Assert.False(IsShown("button_go_night"));
+        Assert.True(IsShown("button_action"));
+    }
+
+    [Fact]
+    public void One_finger_leads_the_hero_while_another_aims_his_skill()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        var (from, stick, skill) = (hero.UnitTransform.Position, Find("joystick").OnWindow.Centre, Find("button_action").OnWindow.Centre);
+        List<Vector2> aims = [];
+        hero.Observer.Listen(UnitEventName.ActiveSkillStart, () => aims.Add(hero.Observer.GetVector3Data(UnitEventName.ActiveSkillHoldDrag)));
+
+        Press(stick);
+        Press(stick + new Vector2(90, 0), InputKind.PointerMove);
+        battle.Run(1);
+        Assert.True(hero.UnitTransform.Position.X > from.X + 1);
+
+        var aim = Screen.Size / 2;
+        Press(skill, pointer: 1);
+        Press(aim, InputKind.PointerMove, 1);
+        var expected = Camera.ToWorld(aim);
+        Press(aim, InputKind.PointerUp, 1);
+        Assert.True(Vector2.Distance(expected, Assert.Single(aims)) < .3f);
+        Assert.Equal(GameConstant.NULL_VECTOR, hero.Observer.GetVector3Data(UnitEventName.ActiveSkillHoldDrag));
+
+        // it cools down, and each night it is ready again
+        Click("button_action");
+        Assert.Single(aims);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        Click("button_action");
+        Assert.Equal([aims[0], Vector2.Zero], aims);
+
+        Press(stick, InputKind.PointerUp);
+        Assert.Equal(Vector2.Zero, Joystick.Stick);
+    }
+
+    [Fact]
+    public void Who_still_sleeps_at_dawn_is_woken_by_it()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        List<string> heard = [];
+        hero.Observer.Listen(UnitEventName.Revive, () => heard.Add("Revive"));
+        EventGamePlayManager.Listen(EventName.GamePlay.HeroRevive, () => heard.Add("HeroRevive"));
+        hero.HealthChange(-1e6f);
+        battle.Run(.5f);
+        var countdown = Scenes.FindAll<ShowTextToNight>().Single().bar;
+        Assert.True(countdown.IsActive);
+        Assert.Equal(string.Format(Texts.Get("common", "revive_in_x_s"), U.FormatNumber(Math.Floor(hero.respawn!.GetTimeRemaining() * 10) / 10, RoundingType.NotRounding)), countdown.text);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(1.2f);
+        Assert.Equal(["Revive", "HeroRevive"], heard);
+        Assert.False(countdown.IsActive);
+    }
+
+    [Fact]
+    public void The_newest_boss_has_the_bar()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var bar = Scenes.FindAll<UiBossHpBarController>().Single();
+        EnemyDataContainer Boss(int id)
+        {
+            var boss = battle.Enemy();
+            boss.Unit.unitId = id;
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+            return boss;
+        }
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy());
+        Assert.False(bar.panel.IsActive);
+        var (first, second) = (Boss(100001), Boss(100002));
+        Assert.Equal(Texts.Get("unit", "unit_100002"), bar.textBossName.text);
+        first.HealthChange(-1e6f);
+        Assert.True(bar.panel.IsActive);
+        second.HealthChange(-1e6f);
+        Assert.False(bar.panel.IsActive);
+    }
+
+    [Fact]
+    public void The_chosen_speed_outlasts_a_pause()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var control = Scenes.FindAll<SpeedGamePlayNewController>().Single();
+        control.leftBtn.Click();
+        Assert.Equal(1, Time.Scale);
+        for (var i = 0; i < 3; i++) control.rightBtn.Click();
+        Assert.Equal((GameConstant.RealX3, 3), (Time.Scale, SettingService.GetSpeed()));
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        Assert.Equal(0, Time.Scale);
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        Assert.Equal(GameConstant.RealX3, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(1, 0f, 5f, 10f)]
+    [InlineData(2, 0f, 5.01f)]
+    [InlineData(1, 0f, 8f, 4f)]
+    [InlineData(2, 0f, 9f, 4f, 20f)]
+    public void Places_within_steps_of_five_are_one_direction(int groups, params float[] places) =>
+        Assert.Equal(groups, ClusterHelper.GroupByDistance([.. places.Select(x => new IndicatorClusterElement { spawnPointPosition = new(x, 0) })], 5).Count);
+
+    [Fact]
+    public void Bosses_come_first_in_the_pictures_of_a_wave_and_each_kind_once()
+    {
+        EnemyData Some(int id, int count) => new() { enemyId = id, spawnNumber = count };
+        IndicatorClusterElement From(params EnemyData[] coming) => new() { indicatorDelivery = new(0, coming, default) };
+        var cluster = new IndicatorCluster([From(Some(11001, 4), Some(100001, 1), Some(11002, 1)), From(Some(11001, 6), Some(100002, 1), Some(11003, 1)), new()]);
+        Assert.Equal([(100001, 1, new(-4, -4)), (100002, 1, new(0, -4)), (11001, 10, new(4, -4)), (11002, 1, new(-1, -6)), (11003, 1, new Vector2(1, -6))],
+            cluster.GenerateVisualElement(2, 4).Select(i => (i.enemyId, i.spawnNumber, i.spawnPosition)));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, .5f, false)]
+    [InlineData(0, 2, .5f, 1, true)]
+    [InlineData(-2, -1, 0, .25f, false)]
+    [InlineData(1, -4, .625f, 0, true)]
+    public void Warnings_point_from_the_middle_to_the_edge(float x, float y, float atX, float atY, bool isLevel)
+    {
+        Assert.Equal(new(atX, atY), EdgeWarning.EdgePoint(new(x, y), 0, out var level));
+        Assert.Equal(isLevel, level);
+    }
+
+    [Fact]
+    public void A_quiet_day_costs_no_memory()
+    {
+        using var battle = Battle.Start(waves: true);
+        battle.Run(5);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        battle.Run(2);
+        Assert.Equal(0, (GC.GetAllocatedBytesForCurrentThread() - before) / 120);
+    }
+}
