@@ -65,6 +65,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(StageStatus.Lock, GetStageStatus(106006));
         Assert.True(IsMapOpen(1, 6) && IsMapOpen(2, 1));
         Assert.False(IsMapOpen(2, 2));
+        Assert.Equal(StageStatus.Open, GetStageStatus(101002));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class PlayerCampaignData : DataBase
 /// <summary>The player's progress. <see cref="WorldMapService"/> is the only one who changes it.</summary>
 public sealed class PlayerWorldMap : DataPlayerBaseGeneric<PlayerCampaignData>
 {
-    /// <summary>Last stages of worlds, and what opens behind them: saves may be older than the next world.</summary>
+    /// <summary>Last stages of worlds, and what opens behind them.</summary>
     static readonly (int Last, int Next)[] links = [(112005, 201001), (212005, 301001)];
 
     public PlayerWorldMap() => type = DataPlayerType.PlayerWorldMap;
@@ -45,12 +45,13 @@ public sealed class PlayerWorldMap : DataPlayerBaseGeneric<PlayerCampaignData>
     {
         dataBase.enemy2ndMetList ??= [];
         dataBase.stageInfoDataDict ??= [];
-        foreach (var (last, next) in links)
+        // a save may be older than the stage, or the world, behind what it has won
+        var won = dataBase.stageInfoDataDict.Where(stage => stage.Value.stageStatus == StageStatus.Passed).Select(stage => stage.Key).ToList();
+        foreach (var (last, next) in won.Select(stage => (stage, WorldMapService.GetNextStage(stage))).Concat(links))
         {
-            if (GetStageStatus(last) != StageStatus.Passed || GetStageStatus(next) != StageStatus.Lock) continue;
+            if (next == WorldMapService.none || GetStageStatus(last) != StageStatus.Passed || GetStageStatus(next) != StageStatus.Lock) continue;
             AddStageInfo(next, StageStatus.Open);
-            dataBase.nextStageMax = Math.Max(dataBase.nextStageMax, next);
-            Save();
+            dataBase.nextStageMax = Math.Max(dataBase.nextStageMax, WorldMapService.StageDifficultyOriginId(next));
         }
         StagePlaying = dataBase.nextStageMax;
     }
