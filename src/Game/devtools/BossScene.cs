@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// One boss after the other, each with all its skills: <c>./play --scene Bosses</c>. A click brings the next one, Space turns night into day and back.
+/// One boss after the other, each with all its skills: <c>./play --scene Bosses</c>. A click into the upper half brings the next one,
+/// one into the lower half turns night into day and back.
 /// The last one tries out what no boss of the campaign does.
 /// </summary>
 public sealed class BossScene : BattleListener
@@ -40,8 +41,8 @@ public sealed class BossScene : BattleListener
 
     void OnInput(InputEvent happening)
     {
-        if (happening.Kind == InputKind.PointerDown) Bring();
-        if (happening is { Kind: InputKind.KeyDown, Key: Key.Space }) World.Night = 1 - World.Night;
+        if (happening.Kind != InputKind.PointerDown) return;
+        if (happening.Position.Y < Screen.Size.Y / 2) Bring(); else World.Night = 1 - World.Night;
     }
 
     void Bring()
@@ -50,7 +51,7 @@ public sealed class BossScene : BattleListener
         var (id, isLast) = (bosses[next % bosses.Length], next % bosses.Length == bosses.Length - 1);
         next++;
         if ((boss = CharacterService.SpawnEnemy(id, 1)) == null) return;
-        boss.UnitTransform.Position = new(0, 8);
+        boss.UnitTransform.Position = new(0, -11);
         BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, 100000));
         boss.ResetHealth();
         skills.Clear();
@@ -58,7 +59,7 @@ public sealed class BossScene : BattleListener
         foreach (var skill in isLast ? Spare : own) skills.Enqueue(skill);
         // those without skills show their blows
         nextSkill = Time.Now + (skills.Count > 0 ? 2 : 10);
-        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, new(Rng.Game.Range(-5f, 5f), Rng.Game.Range(3f, 5f))) != null) { }
+        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, new(Rng.Game.Range(-5f, 5f), Rng.Game.Range(-8f, -6f))) != null) { }
     }
 
     public override void OnFrame()

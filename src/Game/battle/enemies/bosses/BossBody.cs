@@ -96,14 +96,25 @@ public sealed class BossMove : EnemyMove
     }
 }
 
-/// <summary>A boss speaks once, politely.</summary>
+/// <summary>A boss speaks once, politely, when it is near enough to be heard.</summary>
 public sealed class BossView : EnemyView
 {
-    const float Clears = 1.5f, Speaks = 5;
+    const float Near = 8, Speaks = 6, AboveHead = 0.5f;
+
+    bool hasSpoken;
 
     public override void OnInit()
     {
         base.OnInit();
-        ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks, Clears);
+        hasSpoken = false;
+        if (chattingPoint != null && Get<Animator>() is { } figure) chattingPoint.LocalPosition.Y = figure.Top + AboveHead;
+    }
+
+    public override void OnFrame()
+    {
+        if (hasSpoken || BattleManager.IsDie(unit) || BattleManager.mainHero is not { } hero) return;
+        if (Vector2.Distance(hero.UnitTransform.Position, Object.Position) > Near) return;
+        hasSpoken = true;
+        ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
     }
 }
