@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>A bar above a unit: green for friends, red for the Gloam.</summary>
+/// <summary>A bar above a unit: green for friends, red for the Gloam. What a hit took stays white for a moment and shrinks away.</summary>
 public sealed class HealthBar : View
 {
     static readonly Picture back = Pill("bar-back", """<rect x="-3" y="-3" width="60" height="17" rx="8.500" fill="#3A2140"/><rect width="54" height="11" rx="5.500" fill="#6A4C6E"/>""");
@@ -12,6 +12,12 @@ public sealed class HealthBar : View
     static Picture Pill(string name, string inside) => Pictures.FromSvg(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="-4 -4 62 19">{inside}</svg>""");
 
     public static readonly Tint Friend = Tint.Parse("#7BD33E"), Foe = Tint.Parse("#F2554A");
+
+    /// <summary>Part of the white that goes in a second.</summary>
+    const float fading = 5;
+
+    float white = 1;
+    double drawn;
 
     /// <summary>From 0 to 1.</summary>
     [Field] public float value = 1;
@@ -32,20 +38,24 @@ public sealed class HealthBar : View
 
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (hideFull && value >= 1) return;
+        // who was healed or comes anew has lost nothing
+        white = value >= white ? value : value + (white - value) * MathF.Exp(-fading * (float)(Time.Now - drawn));
+        drawn = Time.Now;
+        if (!World.HealthBars || hideFull && value >= 1) return;
         var at = above.Exists() ? Camera.ToWindow(above.Object.Position + new Vector2(0, above.Top + .22f)) : place.Translation;
         var scale = width * Camera.PixelsPerUnit / 54;
         var own = new Matrix3x2(scale, 0, 0, scale, at.X - 27 * scale, at.Y - 5.5f * scale);
         list.Add(back, own, Tint.White);
-        Part(list, full, own, tint);
-        Part(list, gloss, own, Tint.White);
+        if (white > value + .01f) Part(list, full, own, Tint.White, white);
+        Part(list, full, own, tint, value);
+        Part(list, gloss, own, Tint.White, value);
     }
 
-    /// <summary>A picture up to the value.</summary>
-    void Part(DrawList list, Picture picture, in Matrix3x2 own, Tint colour)
+    /// <summary>A picture up to a value.</summary>
+    static void Part(DrawList list, Picture picture, in Matrix3x2 own, Tint colour, float upTo)
     {
-        var (box, part) = (picture.Box, (4 + 54 * Math.Clamp(value, 0, 1)) / 62);
-        if (value <= 0) return;
+        var (box, part) = (picture.Box, (4 + 54 * Math.Clamp(upTo, 0, 1)) / 62);
+        if (upTo <= 0) return;
         list.Add(Quad.Of(picture, new Rect(own.M31 + box.X * own.M11, own.M32 + box.Y * own.M22, box.Width * part * own.M11, box.Height * own.M22), colour) with { To = new(part, 1) });
     }
 }

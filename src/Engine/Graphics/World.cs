@@ -20,13 +20,14 @@ public static class World
     /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
     public static MapLook? Look { get; set; }
 
-    /// <summary>Whether things throw shadows; a setting of the player.</summary>
+    /// <summary>Whether things throw shadows, and units show their health; settings of the player.</summary>
     public static bool Shadows { get; set; } = true;
+    public static bool HealthBars { get; set; } = true;
 
     static World()
     {
         Screen.AddLayer(0, Draw);
-        Host.AtEnd(() => (Night, Look, Shadows) = (0, null, true));
+        Host.AtEnd(() => (Night, Look, Shadows, HealthBars) = (0, null, true, true));
     }
 
     /// <summary>

@@ -40,7 +40,7 @@ public sealed class PlayerSetting : DataPlayerBaseGeneric<SettingData>
     {
         SoundManager.UpdateVolumes(dataBase.soundVolume, dataBase.musicVolume);
         PoolService.LimitEffects = dataBase.enableLimitVfx;
-        World.Shadows = dataBase.enableShadow;
+        (World.Shadows, World.HealthBars) = (dataBase.enableShadow, dataBase.enableHpBar);
     }
 }
 

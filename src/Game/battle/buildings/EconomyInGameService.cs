@@ -7,12 +7,22 @@ public static class EconomyInGameService
     public static float coinGainInGamePlay { get; private set; }
     public static float CoinSpent { get; private set; }
 
+    /// <summary>What came in since the last night began.</summary>
+    public static float CoinPerWaveGain { get; private set; }
+
+    /// <summary>Parts that are added to all income, and taken off the price of a wave.</summary>
+    public static float percentEarnSilverFromAllSource, reductionWaveBonus;
+
     /// <summary>Told the silver in hand after each change.</summary>
     public static Action<float>? OnUpdateCoin;
 
     static EconomyInGameService() => Host.AtEnd(Destroy);
 
-    public static void Init() => Start().Forget("The silver of the stage");
+    public static void Init()
+    {
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, static () => CoinPerWaveGain = 0);
+        Start().Forget("The silver of the stage");
+    }
 
     static async Task Start()
     {
@@ -22,7 +32,7 @@ public static class EconomyInGameService
 
     public static void Destroy()
     {
-        (coinGainInGamePlay, CoinSpent) = (0, 0);
+        (coinGainInGamePlay, CoinSpent, CoinPerWaveGain, percentEarnSilverFromAllSource, reductionWaveBonus) = (0, 0, 0, 0, 0);
         SetCoin(0);
     }
 
@@ -32,9 +42,16 @@ public static class EconomyInGameService
         OnUpdateCoin?.Invoke(coin);
     }
 
+    /// <summary>What such an income really brings.</summary>
+    public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
+
+    public static float GetLastBonusWavePercent() => Math.Max(0, 1 - reductionWaveBonus + percentEarnSilverFromAllSource);
+
     public static void AddCoin(float coin)
     {
+        coin = ShowCoinAdd(coin);
         coinGainInGamePlay += coin;
+        CoinPerWaveGain += coin;
         SetCoin(coinInGamePlay + coin);
     }
 

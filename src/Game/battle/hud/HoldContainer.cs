@@ -8,6 +8,9 @@ public sealed class HoldContainer : BattleListener
 
     /// <summary>The night can be called without a castle.</summary>
     [Field] public bool isForceGoNight;
+
+    /// <summary>All that lies on the battle.</summary>
+    [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!, btnSkill = null!;
     [Field(Required = true)] public Element skillHighLight = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
@@ -29,6 +32,7 @@ public sealed class HoldContainer : BattleListener
         Hear(EventName.GamePlay.StartNight, StartNight);
         Hear(EventName.GamePlay.FinishNight, FinishNight);
         Hear(EventName.GamePlay.StartDay, StartDay);
+        Hear(EventName.GamePlay.UpdateTextSilverBonus, SetupMoneyRequire);
         Hear(EventName.GamePlay.HeroDie, UpdateCastSkill);
         Hear(EventName.GamePlay.HeroRevive, UpdateCastSkill);
         Hear(EventName.GamePlay.Win, End);
@@ -89,15 +93,20 @@ public sealed class HoldContainer : BattleListener
     void StartDay()
     {
         Forget();
+        canvas.Object.SetActive(true);
         btnSkill.Object.SetActive(false);
+        SetupMoneyRequire();
         EnableBtnGoNight();
     }
 
-    void End()
+    /// <summary>The silver that the coming night pays stands on the button that calls it.</summary>
+    void SetupMoneyRequire()
     {
-        goNight.Object.SetActive(false);
-        btnSkill.Object.SetActive(false);
+        var silver = (int)((ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) * EconomyInGameService.GetLastBonusWavePercent());
+        goNight.price = silver > 0 ? $"+{silver}" : "";
     }
+
+    void End() => canvas.Object.SetActive(false);
 
     // ---- the skill
 

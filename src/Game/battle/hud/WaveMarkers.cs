@@ -6,7 +6,10 @@ public sealed class WaveMarkers : BattleListener
     const string marker = "GamePlay/Hud/wave_marker";
 
     /// <summary>What the marks keep free: the ribbon above, the middle button below, and the thumbs in the lower corners.</summary>
-    const float side = 12, above = 232, below = 232, thumbs = 380, thumbWidth = 400;
+    const float side = 12, above = 262, below = 232, thumbs = 380, thumbWidth = 400, ribbon = 270, top = 62;
+
+    /// <summary>The hero shows through a mark that he rides under.</summary>
+    const float heroSize = 60;
 
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
@@ -41,15 +44,19 @@ public sealed class WaveMarkers : BattleListener
         var x = Math.Clamp(at.X, half.X + side, all.X - half.X - side);
         var isOverThumbs = x - half.X < thumbWidth || x + half.X > all.X - thumbWidth;
         var y = Math.Clamp(at.Y, half.Y + above, all.Y - half.Y - (isOverThumbs ? thumbs : below));
+        // a wide window has room beside the ribbon, and little below it
+        if (Wide.IsNow && at.Y < y && MathF.Abs(x - all.X / 2) < ribbon + half.X) (x, y) = (all.X / 2 - ribbon - half.X, half.Y + top);
         mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
         mark.PointTo(at - new Vector2(x, y));
+        var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - new Vector2(x, y)) - half : default;
+        mark.opacity = hero is { X: < heroSize, Y: < heroSize } ? .35f : 1;
     }
 }
 
 /// <summary>Who comes from one direction: a picture and a number for each kind.</summary>
 public sealed class WaveMarker : Panel
 {
-    const float step = 92, bossStep = 124, edge = 14;
+    const float step = 78, bossStep = 104, edge = 12;
 
     [Field(Required = true)] public Element icons = null!, arrow = null!;
 
@@ -66,7 +73,7 @@ public sealed class WaveMarker : Panel
         {
             var middle = (min + max) / 2;
             (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
-            view.width = view.height = (U.IsBoss(icon.enemyId) ? bossStep : step) - 8;
+            view.width = view.height = (U.IsBoss(icon.enemyId) ? bossStep : step) - 4;
             (view.picture.picture, view.number.text) = ($"{PathResourceUtils.iconEnemy}{icon.enemyId}", icon.spawnNumber.ToString());
         });
     }

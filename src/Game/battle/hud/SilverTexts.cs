@@ -1,0 +1,63 @@
+namespace Lanternhold;
+
+/// <summary>The silver in hand.</summary>
+public sealed class SilverText : Component
+{
+    [Field(Required = true)] public Text text = null!;
+
+    int shown = -1;
+
+    public override void OnFrame()
+    {
+        if ((int)EconomyInGameService.coinInGamePlay is var now && now != shown) text.text = (shown = now).ToString();
+    }
+}
+
+/// <summary>What the last night brought, for a moment at the beginning of the day.</summary>
+public sealed class WaveSilverGainText : BattleListener
+{
+    const float shown = 3;
+
+    [Field(Required = true)] public Text text = null!;
+    [Field(Required = true)] public Element plate = null!;
+
+    public override void OnCreate()
+    {
+        plate.Object.SetActive(false);
+        Hear(EventName.GamePlay.StartDay, () => UpdateText().Forget("The silver of the night"));
+        Hear(EventName.GamePlay.StartNight, () => plate.Object.SetActive(false));
+    }
+
+    async Task UpdateText()
+    {
+        // the silver of the morning is still being paid
+        await Wait.Frames(7, WhileAlive);
+        if (ModeService.CurrentWave == 0 || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
+        text.text = $"+{gain}";
+        plate.Object.SetActive(true);
+        await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
+        plate.Object.SetActive(false);
+    }
+}
+
+/// <summary>What the player can expect for a day: the rent of his buildings and the price of the wave.</summary>
+public sealed class ShowTotalCoinAddWinWave : Component
+{
+    [Field(Required = true)] public Text textTotalCoinAdd = null!;
+
+    ProgressThread? progressThread;
+    float shown = -1;
+
+    public override void OnStart() => progressThread = ThreadService.IntervalInBattle(null, 1, "the silver of a day").Subscribe(Refresh).Start();
+    public override void OnDestroy() => progressThread?.Dispose();
+
+    void Refresh()
+    {
+        var sum = EconomyInGameService.ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (building.Level > 0 && !(BattleManager.IsNight && building.buildingData.isDie)) sum += EconomyInGameService.ShowCoinAdd(building.GetStat(RPGStatType.Income));
+        if (sum == shown) return;
+        textTotalCoinAdd.text = $"{U.FormatNumber(shown = sum, RoundingType.NotRounding)}/d";
+        EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);
+    }
+}
