@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Covers the change from one scene to the next.</summary>
 public sealed class ScreenLoading : Group
 {
-    const float fadeDuration = .5f, usualTime = 2.2f;
+    const float usualTime = 2.2f;
 
     [Field(Required = true)] public Bar slider = null!;
     [Field(Required = true)] public Text text = null!, tip = null!;
@@ -24,20 +24,22 @@ public sealed class ScreenLoading : Group
 
     void Show(bool isFade)
     {
-        Object.SetActive(true);
-        (slider.value, opacity) = (0, isFade ? 0 : 1);
+        slider.value = 0;
         tip.text = Texts.Get("tip", $"tip_{Time.Frame % 12 + 1}");
-        if (isFade) Fade(1);
+        Change(true, isFade);
     }
 
     void Hide(bool isFade)
     {
         slider.value = 1;
-        if (isFade) Fade(0).Then(() => Object.SetActive(false));
-        else Object.SetActive(false);
+        Change(false, isFade);
     }
 
-    Tween Fade(float to) => Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, to, fadeDuration).On(Clock.Unscaled);
+    void Change(bool shown, bool isFade)
+    {
+        if (isFade) Curtain.Change(() => Object.SetActive(shown));
+        else Object.SetActive(shown);
+    }
 
     public override void OnFrame()
     {

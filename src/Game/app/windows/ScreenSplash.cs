@@ -63,6 +63,6 @@ public sealed class ScreenSplash : Group
     /// <summary>What is done at a part of the way.</summary>
     internal static string StatusOf(float part) => Texts.Get("common", part switch { > .97f => "init_success", > .5f => "load_resource", _ => "init_scene" });
 
-    /// <summary>Fades out and is gone.</summary>
-    public void Hide() => Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, .5f).On(Clock.Unscaled).Then(Object.Root.Destroy);
+    /// <summary>Gives way to the first scene.</summary>
+    public void Hide() => Curtain.Change(Object.Root.Destroy);
 }
