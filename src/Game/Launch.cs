@@ -14,6 +14,8 @@ public static class Launch
         TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();
         if (switches?.ToList() is { } all && all.IndexOf("--window") is >= 0 and var at) scene = WindowPreview.Register(all.ElementAtOrDefault(at + 1));
+        if (switches?.ToList() is { } chosen && chosen.IndexOf("--stage") is >= 0 and var number && int.TryParse(chosen.ElementAtOrDefault(number + 1), out var stage))
+            ModeService.SetModeGamePlay(new CampaignInterface(stage));
         if (scene != null && !Scenes.Names.Contains(scene)) throw new ArgumentException($"No scene is named \"{scene}\"; there are {string.Join(", ", Scenes.Names)}.");
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }

@@ -13,7 +13,8 @@ public sealed class Battle : IDisposable
 
     /// <summary>Begins a run and opens the battle scene: it is day, and the map stands.</summary>
     /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
-    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false)
+    /// <param name="land">Whether trees and ponds are in the way. They always are for the stage's own enemies.</param>
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false)
     {
         Host.Start(seed);
         CheatService.noSpawnEnemy = !waves;
@@ -24,7 +25,14 @@ public sealed class Battle : IDisposable
         foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.2f);
+        if (!waves && !land) battle.ClearLand();
         return battle;
+    }
+
+    void ClearLand()
+    {
+        var found = new List<Collider>();
+        if (Physics.OverlapCircle(Vector2.Zero, 50, 1 << GameConstant.Faction.Layer.Land, found, capacity: 1) > 0) found[0].Object.SetActive(false);
     }
 
     public void Dispose()

@@ -35,6 +35,13 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
 
     readonly List<Shape> roads = [], squares = [], pools = [];
     readonly List<(Vector2 At, Vector2 Half)> kept = [];
+    readonly List<Plant> set = [];
+
+    /// <summary>How deep the wood is that closes the map on all sides; roads lead through it.</summary>
+    public Vector2 Border { get; init; } = Vector2.One;
+
+    /// <summary>The collision layer of pools, trunks and rocks: nobody walks through them. Without one they are only seen.</summary>
+    public int? Solid { get; init; }
 
     /// <summary>A road; its usual width is 0.95, a path to a house takes 0.45.</summary>
     public void Road(float width, params Vector2[] points) => roads.Add(Made(points, width, false));
@@ -47,6 +54,13 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
 
     /// <summary>Nothing grows here: a building, a plot, a place to fight.</summary>
     public void Keep(Vector2 centre, Vector2 half) => kept.Add((centre, half));
+
+    /// <summary>Something that stands at its own place; nothing else grows there. A negative size looks to the left.</summary>
+    public void Set(string thing, Vector2 at, float size = 1)
+    {
+        set.Add(new Plant(thing, at, size));
+        if (Pictures.Get(thing) is { } picture) kept.Add((at, new Vector2(picture.Box.Width * MathF.Abs(size) / 200, .2f)));
+    }
 
     static Shape Made(Vector2[] points, float width, bool closed)
     {
@@ -154,19 +168,20 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     /// <summary>Trees and props in small groups, away from roads and buildings and thicker towards the edges; a border at the sides; what floats on the pools.</summary>
     public List<Plant> Plants()
     {
-        var (random, all) = (new Rng((ulong)seed + 1), new List<Plant>());
+        var (random, all) = (new Rng((ulong)seed + 1), new List<Plant>(set));
         var (middle, half) = ((min + max) / 2, (max - min) / 2);
+        const float Row = 1.25f;
 
         void Try(string picture, Vector2 at, float size, float room)
         {
+            if (look.rows) at = new Vector2(MathF.Round(at.X / Row), MathF.Round(at.Y / Row)) * Row;
             if (!Free(at, .15f + room * .42f) || kept.Any(k => Hides(k.At, k.Half, at)) || all.Any(p => MathF.Abs(p.At.X - at.X) < room && MathF.Abs(p.At.Y - at.Y) < room * .8f)) return;
             all.Add(new Plant(picture, at, size));
         }
 
-        if (look.border.Length > 0)
-            for (var y = max.Y; y > min.Y; y -= 1.5f)
-                foreach (var side in (ReadOnlySpan<float>)[min.X + .3f, max.X - .3f])
-                    Try(random.Pick(look.border), new Vector2(side + random.Range(-.25f, .25f), y), random.Range(.9f, 1.15f), 1.2f);
+        for (var deep = .3f; deep < Math.Max(Border.X, Border.Y) && look.border.Length > 0; deep += .85f)
+            foreach (var at in Around(deep, 1.3f))
+                Try(random.Pick(look.border), at + new Vector2(random.Range(-.3f, .3f), random.Range(-.2f, .2f)), random.Range(.9f, 1.15f), .8f);
 
         for (var group = (int)(half.X * half.Y * .6f); group > 0 && look.trees.Length > 0; group--)
         {
@@ -191,6 +206,14 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         return all;
     }
 
+    /// <summary>Places along the edge of the map, so deep in it.</summary>
+    IEnumerable<Vector2> Around(float deep, float step)
+    {
+        var (low, high) = (min + new Vector2(deep), max - new Vector2(deep));
+        if (deep < Border.Y) for (var x = min.X + deep * .7f; x < max.X; x += step) { yield return new(x, high.Y); yield return new(x, low.Y); }
+        if (deep < Border.X) for (var y = min.Y + Border.Y + deep * .7f; y < max.Y - Border.Y; y += step) { yield return new(low.X, y); yield return new(high.X, y); }
+    }
+
     /// <summary>Whether a tree would stand in a building or, from below, in front of it.</summary>
     static bool Hides(Vector2 building, Vector2 half, Vector2 at) =>
         MathF.Abs(at.X - building.X) < half.X + .6f && at.Y < building.Y + half.Y + .3f && at.Y > building.Y - half.Y - 1.3f;
@@ -209,15 +232,44 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
             var lava = new SceneObject("Pools", root).Add<GroundView>();
             (lava.Min, lava.Max, lava.Glowing, lava.layer) = (min, max, true, View.Marks);
             Pools(lava);
-            foreach (var pool in pools) Shine(root, pool);
+            foreach (var pool in pools) Shine(root, pool, Tint.Parse(look.glow), 1);
         }
+        else if (!look.pit) foreach (var pool in pools) Shine(root, pool, moon, .7f);
+
+        var land = new SceneObject("Land", root, active: false);
         foreach (var plant in Plants())
         {
-            var thing = new SceneObject(plant.Picture, root) { LocalPosition = plant.At, LocalScale = new Vector2(plant.Size) };
+            var thing = new SceneObject(plant.Picture, root) { LocalPosition = plant.At, LocalScale = new Vector2(plant.Size, MathF.Abs(plant.Size)) };
             var view = thing.Add<PictureView>();
-            (view.picture, view.shade, view.shadow) = (plant.Picture, Shade.Nature, !look.onPool.Contains(plant.Picture) && Pictures.Get(plant.Picture) is { Box.Height: > 40 });
+            var stands = !look.onPool.Contains(plant.Picture) && Pictures.Get(plant.Picture) is { Box.Height: > 40 };
+            (view.picture, view.shade, view.shadow) = (plant.Picture, Shade.Nature, stands);
+            if (stands && InReach(plant.At)) Close(land, plant);
+        }
+        if (Solid is { } layer)
+        {
+            land.Layer = layer;
+            foreach (var pool in pools) land.Add<PolygonCollider>().points = [.. pool.Line.Where((_, i) => i % 3 == 0)];
+            land.Add<PathObstacle>().toughness = 1000;
+            land.SetActive(true);
         }
         return root;
+    }
+
+    bool InReach(Vector2 at) => Vector2.Clamp(at, min + Border, max - Border) == at;
+
+    /// <summary>Of a tree the trunk is in the way, of what is broad its whole foot. One object has them all: a single obstacle for all paths.</summary>
+    static void Close(SceneObject land, Plant plant)
+    {
+        const float Trunk = .16f;
+        var (box, size) = (Pictures.Get(plant.Picture)!.Box, MathF.Abs(plant.Size));
+        if (box.Width < 1.1f * box.Height && box.Width < 130)
+        {
+            var trunk = land.Add<CircleCollider>();
+            (trunk.radius, trunk.offset) = (Trunk * size, plant.At);
+            return;
+        }
+        var foot = land.Add<BoxCollider>();
+        (foot.size, foot.offset) = (new Vector2(box.Width * .008f, .4f) * size, plant.At + new Vector2(0, .1f));
     }
 
     static Vector2 Drawn(Vector2 world) => world * new Vector2(100, -100);
@@ -263,11 +315,13 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         }
     }
 
-    /// <summary>Lava lights what is around it.</summary>
-    void Shine(SceneObject root, Shape pool)
+    static readonly Tint moon = Tint.Parse("#8FB8FF");
+
+    /// <summary>Lava lights what is around it, and the moon lies on water.</summary>
+    static void Shine(SceneObject root, Shape pool, Tint tint, float wide)
     {
         var (low, high) = (pool.Line.Aggregate(Vector2.Min), pool.Line.Aggregate(Vector2.Max));
         var shine = new SceneObject("Shine", root) { LocalPosition = (low + high) / 2 }.Add<LightView>();
-        (shine.radius, shine.tint) = (high.X - low.X, Tint.Parse(look.glow!));
+        (shine.radius, shine.tint) = ((high.X - low.X) * wide, tint);
     }
 }

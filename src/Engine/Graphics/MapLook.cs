@@ -24,6 +24,14 @@ public sealed class MapLook
 
         Tint[]? tints;
 
+        internal Hour In(Air? weather)
+        {
+            if (weather == null) return this;
+            var other = (Hour)MemberwiseClone();
+            other.air = weather;
+            return other;
+        }
+
         internal Tint Of(Shade shade) => (tints ??= [Tint.White, Tint.Parse(ground), Tint.Parse(nature), Tint.Parse(buildings), Tint.Parse(units), Tint.Parse(haze)])[(int)shade];
         internal Tint Haze => Of(Shade.Units + 1);
     }
@@ -36,6 +44,8 @@ public sealed class MapLook
     /// <summary>Colours of a pool: outer edge, rim, beach, surface, inner shade, foam.</summary>
     public string[] pool = ["#78B040", "#B98850", "#EDD09A", "#4CBDEB", "#2C8FD0", "#E9FBFF"];
     public string[] onPool = [], flat = [], trees = [], props = [], border = [];
+    /// <summary>A gardener sets trees and props in rows.</summary>
+    public bool rows;
     /// <summary>Pools are holes with a far wall.</summary>
     public bool pit;
     /// <summary>Light of the pools at night; such pools do not darken.</summary>
@@ -53,6 +63,15 @@ public sealed class MapLook
             look = map == 1 ? new MapLook() : Load(1);
         }
         return known[map] = look;
+    }
+
+    /// <summary>The same land where other things grow, and in other weather; what is null stays.</summary>
+    public MapLook With(string[]? trees, string[]? props, Air? byDay, Air? byNight)
+    {
+        var other = (MapLook)MemberwiseClone();
+        (other.trees, other.props) = (trees ?? this.trees, props ?? this.props);
+        (other.day, other.night) = (day.In(byDay), night.In(byNight));
+        return other;
     }
 
     internal Hour Night => night;

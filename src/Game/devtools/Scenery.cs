@@ -12,6 +12,8 @@ public static class Scenery
             var battle = new SceneObject("battle").Add<BattleSceneInit>();
             battle.DelayMethod(.5f, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
         });
+        // a stage as a whole, by day and then by night
+        Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
         Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         GloamScene.Register();

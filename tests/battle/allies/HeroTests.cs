@@ -48,7 +48,7 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(0, -9)), 1.39f, 1.45f);
         Joystick.Stick = new(0, -1);
         battle.Run(6);
-        Assert.Equal(StageMap.Inside(new(0, -100), .4f).Y, Hero.UnitTransform.Position.Y, .01f);
+        Assert.Equal(StageMap.Inside(new(0, -100), .4f + StageMap.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
     }
 
     [Theory, InlineData(.5f), InlineData(1), InlineData(2), InlineData(4)]

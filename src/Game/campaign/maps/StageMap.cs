@@ -3,8 +3,14 @@ namespace Lanternhold;
 /// <summary>Puts the map of a stage into the battle scene: ground, roads, the places where enemies come from, and the buildings.</summary>
 public static class StageMap
 {
+    /// <summary>How deep the wood is that closes the map.</summary>
+    public const float Wood = 2;
+
     /// <summary>Half of the map. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
     static readonly Vector2 half = new(23, 25);
+
+    /// <summary>A very wide window sees a little more at the sides.</summary>
+    static readonly Vector2 beyond = new(4, 0);
 
     static readonly Vector2 hero = new(0, -3);
 
@@ -24,11 +30,12 @@ public static class StageMap
         var data = Assets.Load<StageMapData>(PathResourceUtils.pathMap + name);
         if (data == null) Log.Error($"init map error:  {name}");
         data ??= new() { ground = stage.theme };
-        var layout = Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + data.layout) ?? throw new InvalidDataException($"{name} needs a layout");
+        var layout = data.Layout();
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
         PathGrid.Current = new(Rect.Between(-half, half));
+        for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
         Paint(data, layout).Lay(map);
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
@@ -38,22 +45,41 @@ public static class StageMap
 
     static GroundPainter Paint(StageMapData data, StageLayout layout)
     {
-        World.Look = MapLook.Load(data.ground);
-        var ground = new GroundPainter(World.Look, -half, half, data.seed);
+        World.Look = MapLook.Load(data.ground).With(data.trees, data.props, data.weather, data.nightWeather);
+        var ground = new GroundPainter(World.Look, -half - beyond, half + beyond, data.seed) { Border = beyond + new Vector2(Wood), Solid = GameConstant.Faction.Layer.Land };
         ground.Square(new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f));
         foreach (var square in data.squares) ground.Square(square);
+        foreach (var gate in layout.spawnPoints)
+        {
+            ground.Road(1.05f, Bend(gate, data.bend));
+            // walkers take the shortest way, beside the bends too
+            for (var part = .3f; part < 1; part += .04f) ground.Keep(gate * part, new Vector2(.7f, .4f));
+        }
+        foreach (var home in layout.buildings.Where(b => IsHome(b.unitId))) ground.Road(.4f, ToDoor(home.pos));
         foreach (var road in data.roads) ground.Road(road.width, road.points);
-        if (data.roads.Length == 0) foreach (var gate in layout.spawnPoints) ground.Road(1.05f, Bend(gate));
         foreach (var pool in data.pools) ground.Pool(pool);
+        foreach (var thing in data.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
         ground.Keep(Vector2.Zero, new Vector2(5.2f, 7));
         foreach (var building in layout.buildings) ground.Keep(building.pos, new Vector2(1.2f, 1));
         return ground;
     }
 
     /// <summary>A slight bend makes it a path and not a ruler. The last part is straight, through the gate.</summary>
-    static Vector2[] Bend(Vector2 gate)
+    static Vector2[] Bend(Vector2 gate, float bend)
     {
-        var (aside, way) = (new Vector2(gate.Y, -gate.X) * .05f, gate.Direction());
-        return [gate * 1.1f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
+        var (aside, way) = (new Vector2(gate.Y, -gate.X) * .05f * bend, gate.Direction());
+        // from the side it comes in between the houses and the fence
+        if (MathF.Abs(gate.X) > MathF.Abs(gate.Y))
+        {
+            var side = new Vector2(MathF.Sign(gate.X), MathF.Sign(gate.Y));
+            return [gate * 1.35f, gate * .72f + aside, new Vector2(9.2f, 4.4f) * side, new Vector2(5, 3.9f) * side, new Vector2(1.4f, 3.7f) * side, new Vector2(0, 3.2f) * side];
+        }
+        return [gate * 1.2f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
     }
+
+    static bool IsHome(int building) =>
+        U.GetUnitFaction(building) == GameConstant.Faction.Building.Income && !BattleManager.FarmList.Contains(building);
+
+    /// <summary>A trodden path from the castle's square.</summary>
+    static Vector2[] ToDoor(Vector2 home) => [new(2.2f * MathF.Sign(home.X), -.3f), new(home.X * .65f, home.Y * .4f - .5f), home - new Vector2(0, .35f)];
 }

@@ -10,17 +10,54 @@ public sealed class StageMapData
     /// <summary>Where enemies come from and where can be built: a file of "GamePlay/Maps/layouts".</summary>
     public string layout = "one_road";
 
-    /// <summary>Roads in place of the straight ones from the layout's spawn points to the castle.</summary>
+    /// <summary>The layout is multiplied by it: [-1, 1] swaps left and right, [1, -1] north and south.</summary>
+    public Vector2 turn = Vector2.One;
+
+    /// <summary>How far the roads to the castle swing aside.</summary>
+    public float bend = 1;
+
+    /// <summary>Roads and paths beyond those from the spawn points to the castle.</summary>
     public StageRoad[] roads = [];
 
-    /// <summary>Outlines of water, ice, lava or pits, as the ground has them, and of paved places.</summary>
+    /// <summary>Outlines of water, ice, lava or pits, as the ground has them, and of paved places. Nobody walks through pools.</summary>
     public Vector2[][] pools = [], squares = [];
+
+    /// <summary>What makes the place: drawings where they stand.</summary>
+    public StageThing[] things = [];
+
+    /// <summary>What grows here in place of the ground's own trees and props.</summary>
+    public string[]? trees, props;
+
+    /// <summary>In place of the weather that the ground has by day and by night.</summary>
+    public MapLook.Air? weather, nightWeather;
+
+    /// <summary>Its layout, turned as the map has it.</summary>
+    public StageLayout Layout()
+    {
+        var made = Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + layout) ?? throw new InvalidDataException($"There is no layout \"{layout}\"");
+        if (turn == Vector2.One) return made;
+        return new()
+        {
+            spawnPoints = [.. made.spawnPoints.Select(place => place * turn)],
+            buildings = [.. made.buildings.Select(b => new BuildingMapData { unitId = b.unitId, gId = b.gId, pos = b.pos * turn, linkingBuildings = b.linkingBuildings })],
+        };
+    }
 }
 
 public sealed class StageRoad
 {
     public float width = 1.05f;
     public Vector2[] points = [];
+}
+
+public sealed class StageThing
+{
+    /// <summary>A drawing, and all places where it stands.</summary>
+    public string look = "";
+    public Vector2[] at = [];
+
+    /// <summary>A negative one looks to the left.</summary>
+    public float size = 1;
 }
 
 /// <summary>What several stages have in common.</summary>

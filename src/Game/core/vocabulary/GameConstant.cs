@@ -65,7 +65,7 @@ public static class GameConstant
         /// <summary>Numbers of the collision layers.</summary>
         public static class Layer
         {
-            public const int Hero = 7, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15, Fly = 18,
+            public const int Land = 6, Hero = 7, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15, Fly = 18,
                 TriggerAllUnit = 20, HeroDetect = 29;
         }
     }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The player leads the hero; by night he strikes by himself whoever comes near, also while he rides.</summary>
 public sealed class HeroMove : ICharacterMove
 {
-    const int Obstacles = 1 << GameConstant.Faction.Layer.Building;
+    const int Obstacles = 1 << GameConstant.Faction.Layer.Building | 1 << GameConstant.Faction.Layer.Land;
 
     [Field] public float radius = 0.4f;
 
@@ -65,6 +65,6 @@ public sealed class HeroMove : ICharacterMove
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        Object.Position = StageMap.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius);
+        Object.Position = StageMap.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius + StageMap.Wood);
     }
 }

@@ -1,0 +1,39 @@
+namespace Lanternhold.Tests;
+
+public sealed class StageMapTests
+{
+    const int Land = 1 << GameConstant.Faction.Layer.Land;
+
+    /// <summary>Ponds and rocks stand where nobody builds, and leave the straight ways to the castle open: distances are part of the balance.</summary>
+    [Fact]
+    public void Nature_leaves_roads_and_plots_free()
+    {
+        var (faults, inTheWay) = (new List<string>(), new List<Collider>());
+        Host.Start();
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).ToList())
+        {
+            using var battle = Battle.Start(stage, land: true);
+            var layout = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{stage}")!.Layout();
+            foreach (var gate in layout.spawnPoints)
+                for (var part = 1f; part > .3f; part -= .02f)
+                    if (Physics.OverlapCircle(gate * part, .45f, Land, inTheWay) > 0) { faults.Add($"{stage}: something stands in the way from {gate}, at {gate * part}"); break; }
+            foreach (var plot in layout.buildings)
+                if (Physics.OverlapCircle(plot.pos, .9f, Land, inTheWay) > 0) faults.Add($"{stage}: something stands on the plot {plot.gId}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Nobody_walks_through_a_pond()
+    {
+        using var battle = Battle.Start(land: true);
+        var pond = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_101001")!.pools[0];
+        var (middle, shore) = (pond.Aggregate(Vector2.Zero, (sum, point) => sum + point) / pond.Length, pond.MaxBy(point => point.Y));
+        Assert.False(PathGrid.Current!.IsFree(middle));
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = shore + new Vector2(0, 1.2f);
+        Joystick.Stick = new(0, -1);
+        battle.Run(1);
+        Assert.True(hero.Position.Y > middle.Y);
+    }
+}
