@@ -163,7 +163,12 @@ public sealed class BossTests
         lanes[1].Observer.StartListening(UnitEventName.TakeDamageSuccess, () => hits.Add((float)(Time.Now - start)));
         boss.UnitTransform.Position = new(0, 16);
         skill.Active();
-        battle.Run(6);
+        // a pause in the middle of a warning neither saves nor costs anybody
+        battle.Run(1.4f);
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        battle.Run(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        battle.Run(4.6f);
         Assert.Equal(4, hits.Count);
         for (var i = 0; i < 4; i++) Assert.InRange(hits[i], .5f + 1.2f * i, .6f + 1.2f * i);
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));

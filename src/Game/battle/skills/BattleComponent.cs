@@ -49,7 +49,7 @@ public class BattleComponent : AutoDisable
 
     bool isUsed;
     Vector2 ownScale;
-    // on the clock without game speed, but for the pulses
+    // on the clock of skills, but for the pulses
     double showAt = Never, areaOnAt = Never, areaOffAt = Never, deafAt = Never, objectsAt = Never, pulseAt = Never;
     int pulse, pulsesLeft;
     long mechanicAt = -1;
@@ -86,7 +86,7 @@ public class BattleComponent : AutoDisable
         Turn();
         Switch(gameObjectEnableBeforeShowList, gameObjectDisableBeforeShowList);
         StopAutoDisable();
-        showAt = Time.UnscaledNow + wait;
+        showAt = SkillClock.Now + wait;
     }
 
     protected override bool IsHeardAtOnce => false;
@@ -103,7 +103,7 @@ public class BattleComponent : AutoDisable
         if (!isUsed) return;
         SetDirtyTimer(Math.Max(timer, defaultConfig.existTime));
         RunAutoDisable();
-        var now = Time.UnscaledNow;
+        var now = SkillClock.Now;
         if (collider2D != null)
         {
             if (defaultConfig.intervalOnOffCollider > 0) (pulseAt, pulsesLeft) = (Time.Now + Math.Max(0, enableColliderAfterTime), countIntervalOnOffCollider > 0 ? countIntervalOnOffCollider : int.MaxValue);
@@ -139,7 +139,7 @@ public class BattleComponent : AutoDisable
 
     public override void OnFrame()
     {
-        var now = Time.UnscaledNow + 1e-5;
+        var now = SkillClock.Now + 1e-5;
         if (now >= showAt) Show();
         if (mechanicAt >= 0 && Time.Frame >= mechanicAt)
         {
@@ -207,7 +207,7 @@ public class BattleComponent : AutoDisable
         if (disableColliderIfCollision)
         {
             if (disableColliderAfterCollisionTime <= 0) CloseArea();
-            else areaOffAt = Math.Min(areaOffAt, Time.UnscaledNow + disableColliderAfterCollisionTime);
+            else areaOffAt = Math.Min(areaOffAt, SkillClock.Now + disableColliderAfterCollisionTime);
         }
         if (disableVfxAfterCollision) Object.SetActive(false);
     }

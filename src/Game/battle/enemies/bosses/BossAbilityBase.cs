@@ -108,7 +108,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
             for (var i = 0; i < count && Goes; i++)
             {
                 act();
-                await Wait.Seconds(seconds, Clock.Unscaled, SceneLoadAsync.WhileScene);
+                await SkillClock.Wait(seconds);
             }
         }
     }

@@ -47,7 +47,7 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     {
         var place = new Vector2(xTail, Y(area));
         var marker = new Use(Lay("_indicator", place, scale: ScaleIndicator)?.Object);
-        await Wait.Seconds(Warning, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        await SkillClock.Wait(Warning);
         marker.End();
         if (Goes) Lay("", place, OnTriggerAction, ScaleMainVfx);
     }
