@@ -135,6 +135,41 @@ public sealed class HudTests
         Assert.Equal(GameConstant.RealX3, Time.Scale);
     }
 
+    [Fact]
+    public void Giving_up_closes_the_pause_before_the_battle_is_lost()
+    {
+        using var battle = Battle.Start();
+        ModeService.UpdateCondition(ModeCondition.ShowBtnSurrenderInPause, true);
+        battle.GoNight();
+        var wasOpen = true;
+        EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => wasOpen = UILoader.IsShowModal(ModalKey.ScreenPaused));
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        Scenes.FindAll<ButtonSurrenderInPause>().Single().Get<Button>()!.Click();
+        battle.Run(2);
+        Assert.False(wasOpen);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.Lose));
+        Assert.False(IsShown("gameplay_canvas"));
+    }
+
+    [Fact]
+    public void The_call_is_off_and_locked_until_the_new_day_has_begun()
+    {
+        using var battle = Battle.Start().Listen(EventName.GamePlay.OnLure, EventName.GamePlay.EndLure);
+        battle.Run(3);
+        Click("button_lure");
+        Assert.True(battle.Heard(EventName.GamePlay.OnLure));
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(1.5f);
+        Assert.True(battle.Heard(EventName.GamePlay.EndLure));
+        Click("button_lure");
+        Assert.False(battle.Heard(EventName.GamePlay.OnLure));
+        battle.Run(2);
+        Click("button_lure");
+        Assert.True(battle.Heard(EventName.GamePlay.OnLure));
+    }
+
     [Theory]
     [InlineData(1, 0f, 5f, 10f)]
     [InlineData(2, 0f, 5.01f)]

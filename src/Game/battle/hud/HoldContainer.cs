@@ -44,6 +44,7 @@ public sealed class HoldContainer : BattleListener
         btnSkill.Touch.Drag += OnDrag;
         btnSkill.Touch.EndDrag += OnPointerUp;
         Input.Happened += OnKey;
+        EventManager.Listen(EventName.Ui.PopModalHomeCheck, RestEnter);
         goNight.Object.SetActive(false);
         btnSkill.Object.SetActive(false);
     }
@@ -52,6 +53,7 @@ public sealed class HoldContainer : BattleListener
     {
         base.OnDestroy();
         Input.Happened -= OnKey;
+        EventManager.Stop(EventName.Ui.PopModalHomeCheck, RestEnter);
         own?.End();
     }
 
@@ -80,6 +82,16 @@ public sealed class HoldContainer : BattleListener
     {
         goNight.Object.SetActive(false);
         if (NightAndDayManager.Instance is not { isStartNight: true }) EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+    }
+
+    /// <summary>Whoever presses Enter once too often to close a window does not want the night.</summary>
+    void RestEnter() => Rest().Forget("The Enter key");
+
+    async Task Rest()
+    {
+        goNight.main = false;
+        await Wait.Seconds(1, Clock.Unscaled, WhileAlive);
+        goNight.main = true;
     }
 
     void StartNight()
