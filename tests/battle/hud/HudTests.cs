@@ -55,12 +55,18 @@ public sealed class HudTests
         battle.Run(1);
         Assert.True(hero.UnitTransform.Position.X > from.X + 1);
 
+        var mark = new IndicatorActive();
+        mark.SetData(hero, IndicatorActiveType.Area, 2);
+        RangeView? Mark() => Scenes.FindAll<RangeView>().Find(r => r.Object.LocalScale.X == 2);
         var aim = Screen.Size / 2;
         Press(skill, pointer: 1);
+        Assert.Null(Mark());
         Press(aim, InputKind.PointerMove, 1);
+        Assert.True(Vector2.Distance(Camera.ToWorld(aim), Mark()!.Object.Position) < .3f);
         var expected = Camera.ToWorld(aim);
         Press(aim, InputKind.PointerUp, 1);
         Assert.True(Vector2.Distance(expected, Assert.Single(aims)) < .3f);
+        Assert.Null(Mark());
         Assert.Equal(GameConstant.NULL_VECTOR, hero.Observer.GetVector3Data(UnitEventName.ActiveSkillHoldDrag));
 
         // it cools down, and each night it is ready again

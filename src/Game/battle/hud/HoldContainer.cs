@@ -20,6 +20,9 @@ public sealed class HoldContainer : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
 
+    /// <summary>Where the finger on the skill is, in the window.</summary>
+    Vector2 aim;
+
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
     public override void OnCreate()
@@ -40,8 +43,8 @@ public sealed class HoldContainer : BattleListener
         goNight.Clicked = GoNight;
         // a skill does not wait for its button to swell
         btnSkill.Touch.Click += _ => OnCastSkill(Vector2.Zero);
-        btnSkill.Touch.BeginDrag += _ => isHold = BattleManager.BattleCustom.CanSkill;
-        btnSkill.Touch.Drag += OnDrag;
+        btnSkill.Touch.BeginDrag += finger => (isHold, aim) = (BattleManager.BattleCustom.CanSkill, finger.Position);
+        btnSkill.Touch.Drag += finger => aim = finger.Position;
         btnSkill.Touch.EndDrag += OnPointerUp;
         Input.Happened += OnKey;
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, RestEnter);
@@ -156,10 +159,11 @@ public sealed class HoldContainer : BattleListener
         if (thread != null) view.SetSource(thread);
     }
 
-    void OnDrag(PointerEvent finger)
+    /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>
+    public override void OnFrame()
     {
         if (!isHold || hero == null || cooldownThread is { IsRunning: true } || !BattleManager.IsNight) return;
-        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(finger.Position));
+        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 
     void OnPointerUp(PointerEvent finger)
