@@ -80,6 +80,36 @@ public sealed class BossTests
         Assert.Equal(listeners, EventGamePlayManager.ListenerCount);
     }
 
+    [Theory]
+    [InlineData(101005, 100007)]
+    [InlineData(102005, 100002)]
+    [InlineData(103005, 100008)]
+    [InlineData(104005, 100003)]
+    [InlineData(105005, 100001)]
+    [InlineData(106005, 100004)]
+    public void The_last_night_of_a_map_brings_its_boss_who_speaks_and_can_be_beaten(int stage, int id)
+    {
+        using var battle = Battle.Start(stage, waves: true).Listen(EventName.GamePlay.Win);
+        var (came, spoke) = (0, false);
+        for (var night = 0; night < 12 && !ModeService.IsShowBattleResult; night++)
+        {
+            battle.GoNight();
+            for (var second = 0; BattleManager.IsNight && !ModeService.IsShowBattleResult; second++)
+            {
+                Assert.True(second < 120, "The night does not end");
+                battle.Run(1);
+                if (came == 0 && BattleManager.enemyList.Exists(enemy => enemy.UnitId == id)) came = second;
+                spoke |= Scenes.FindAll<ChattingDialog>().Count > 0;
+                BattleManager.mainBuilding!.ResetHealth();
+                BattleManager.mainHero!.ResetHealth();
+                foreach (var enemy in BattleManager.enemyList.ToArray())
+                    if (enemy.UnitId != id || second > came + 30) enemy.HealthChange(float.MinValue);
+            }
+            battle.Run(3);
+        }
+        Assert.True(came > 0 && spoke && battle.Heard(EventName.GamePlay.Win));
+    }
+
     [Fact]
     public void Damage_brings_the_next_phase_as_time_does()
     {
