@@ -24,6 +24,9 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
     /// <summary>What shines in it at night, in its own units.</summary>
     public Lamp? Lamp { get; init; }
 
+    /// <summary>The colour of that light.</summary>
+    public Tint Glow { get; init; }
+
     /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
     public bool Large { get; init; }
 

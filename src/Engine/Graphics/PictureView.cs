@@ -64,6 +64,6 @@ public sealed class PictureView : View
 
     protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
     {
-        if (Picture?.Lamp is { } lamp) Lamp(list, place, lamp.At, lamp.Radius, Rig.FireGlow);
+        if (Picture?.Lamp is { } lamp) Lamp(list, place, lamp.At, lamp.Radius, Picture.Glow);
     }
 }

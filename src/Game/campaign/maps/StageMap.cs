@@ -55,7 +55,7 @@ public static class StageMap
             // walkers take the shortest way, beside the bends too
             for (var part = .3f; part < 1; part += .04f) ground.Keep(gate * part, new Vector2(.7f, .4f));
         }
-        foreach (var home in layout.buildings.Where(b => IsHome(b.unitId))) ground.Road(.4f, ToDoor(home.pos));
+        foreach (var home in layout.buildings.Where(b => IsHome(b.unitId)).DistinctBy(b => b.unitId)) ground.Road(.4f, ToDoor(home.pos));
         foreach (var road in data.roads) ground.Road(road.width, road.points);
         foreach (var pool in data.pools) ground.Pool(pool);
         foreach (var thing in data.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);

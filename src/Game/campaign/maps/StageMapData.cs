@@ -22,7 +22,7 @@ public sealed class StageMapData
     /// <summary>Outlines of water, ice, lava or pits, as the ground has them, and of paved places. Nobody walks through pools.</summary>
     public Vector2[][] pools = [], squares = [];
 
-    /// <summary>What makes the place: drawings where they stand.</summary>
+    /// <summary>What makes the place: drawings where they stand. The first is its landmark, which its picture shows.</summary>
     public StageThing[] things = [];
 
     /// <summary>What grows here in place of the ground's own trees and props.</summary>

@@ -7,6 +7,7 @@ public sealed class ScreenPreBattle : ModalCommon
     [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!;
     [Field(Required = true)] public RewardsRow rewards = null!;
     [Field(Required = true)] public Image moreIcon = null!;
+    [Field(Required = true)] public StagePicture place = null!;
     [Field(Required = true)] public Button hero = null!, start = null!;
 
     static int Stage => WorldMapService.stagePlaying;
@@ -43,11 +44,13 @@ public sealed class ScreenPreBattle : ModalCommon
         var hardships = stage.challengeConfigs.Select(ChallengeService.GetDescription).Where(text => text != "").ToArray();
         var opens = hardships.Length > 0 || WorldMapService.IsPassed(stage.stageId) ? null : WorldMapService.GetOpened(stage.stageId);
         moreLock.Object.SetActive(opens != null);
+        place.SetData(stage.stageId);
         if (hardships.Length > 0)
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));
         else if (opens is var (picture, name, words))
             (moreIcon.picture, moreTitle.text, moreWords.text) = (picture, string.Format(Texts.Get("world_map", "opens"), name), words);
         else
-            (moreIcon.picture, moreTitle.text, moreWords.text) = ("map", WorldMapService.MapName(stage.stageId), Texts.Get("world_map", $"map_{WorldMapService.MapId(stage.stageId)}_des"));
+            (moreIcon.picture, moreTitle.text, moreWords.text) = ("", WorldMapService.MapName(stage.stageId), Texts.Get("world_map", $"map_{WorldMapService.MapId(stage.stageId)}_des"));
+        place.Object.SetActive(moreIcon.picture == "");
     }
 }
