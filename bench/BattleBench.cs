@@ -1,47 +1,79 @@
+using System.Diagnostics;
+
 namespace Lanternhold.Bench;
 
-/// <summary>A night with a crowd at the castle's walls: what a step costs, and what it leaves to the collector.</summary>
+/// <summary>A night with a crowd about the castle: what a step costs beside the bare work in it, and what it leaves to the collector.</summary>
 static class BattleBench
 {
-    public static void Run()
-    {
-        foreach (var enemies in (int[])[300, 3000]) Night(enemies);
-        Night(300, towers: 50);
-    }
+    const int Troops = 100, Towers = 50, Shots = 200;
 
-    static void Night(int enemies, int towers = 0)
+    public static void Night(int enemies)
     {
         Host.Start();
-        BattleSceneInit.Register();
-        ModeService.SetModeGamePlay(ModeType.Campaign);
-        CheatService.noSpawnEnemy = true;
-        Scenes.Load(SceneConstant.BattleHome).Forget();
-        Host.Run(.5f);
-        BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1e9f });
-        for (var i = 0; i < towers; i++)
+        Scenes.Register("Field", () =>
         {
-            var tower = Assets.Load<Template>(BuildingSetService.GetCurrentBuildingPath(34001))!.Create().Get<Unit>()!;
-            tower.Object.Position = new(i % 10 - 4.5f, i / 10 - 2);
-            BuildingService.AddBuilding(tower, 1);
-        }
-        Host.Run(.2f);
-        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-        Host.Run(2);
-        for (var i = 0; i < enemies; i++)
-        {
-            var enemy = CharacterService.SpawnEnemy(i % 3 == 0 ? 12001 : 11001, 1)!;
-            enemy.UnitTransform.Position = new(Rng.Game.Range(-8f, 8f), Rng.Game.Range(5f, 14f) * (i % 2 * 2 - 1));
-            // nobody falls, so that all steps are alike
-            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1e9f;
-            enemy.Stats.UpdateStatModifiers();
-            enemy.ResetHealth();
-        }
-        Host.Run(5);
-        var name = towers > 0 ? $"battle_{enemies}_{towers}_towers" : $"battle_{enemies}";
-        Measure.Print($"{name}_ms", Host.Step, 300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 300; i++) Host.Step();
-        Console.WriteLine($"{$"{name}_alloc_per_step",-28} {(GC.GetAllocatedBytesForCurrentThread() - before) / 300}");
+            var scene = new SceneObject("Field", active: false);
+            scene.Add<FieldScene>().enemies = enemies;
+            scene.SetActive(true);
+        });
+        Scenes.Load("Field").Forget();
+        Host.Run(10);
+        Measure.Remark($"{BattleManager.enemyList.Count} enemies, {BattleManager.allyList.Count} allies, {BuildingService.buildingDict.Count} buildings");
+        var bare = new BareLoop(enemies, Troops, Towers, Shots);
+        for (var i = 0; i < 600; i++) bare.Run();
+        var times = Measure.Compare(60, ($"battle of {enemies}", Host.Step), ($"bare loop of {enemies}", bare.Run));
+        Measure.Print($"step_{enemies}_ratio", times[0] / times[1]);
+        Measure.Print($"step_{enemies}_ms", times[0]);
+        if (enemies == 300) Steady();
         Host.End();
+    }
+
+    static void Steady()
+    {
+        const int steps = 600;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < steps; i++) Host.Step();
+        Measure.Print("alloc_bytes_per_step", (GC.GetAllocatedBytesForCurrentThread() - before) / steps);
+        var list = new DrawList();
+        for (var i = 0; i < 200; i++) Screen.Draw(list);
+        Measure.Print("drawlist_ms", Measure.Compare(60, ("draw list", () => Screen.Draw(list)))[0]);
+        Measure.Remark($"{list.Quads.Count} quads");
+    }
+
+    /// <summary>The first three nights of a stage, as somebody plays them who goes on at once.</summary>
+    public static void ThreeWaves()
+    {
+        const int stage = 101002;
+        var speedups = new List<double>();
+        for (var round = 0; round < 5; round++)
+        {
+            Host.Start();
+            ModeService.SetModeGamePlay(new CampaignInterface(stage));
+            BattleSceneInit.Register();
+            foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
+            var begin = Stopwatch.GetTimestamp();
+            Scenes.Load(SceneConstant.BattleHome).Forget();
+            Host.Run(1);
+            for (var night = 0; night < 3; night++) Night();
+            speedups.Add(Time.Now / Stopwatch.GetElapsedTime(begin).TotalSeconds);
+            if (round == 0) Measure.Remark($"three waves take {Time.Now:0} s to play");
+            Host.End();
+        }
+        speedups.Sort();
+        Measure.Print("battle_speedup", speedups[speedups.Count / 2]);
+
+        static void Night()
+        {
+            var castle = BattleManager.mainBuilding!;
+            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+            for (var limit = Time.Now + 300; !BattleManager.IsNight && Time.Now < limit;) Host.Step();
+            for (var limit = Time.Now + 300; BattleManager.IsNight && Time.Now < limit;)
+            {
+                Host.Step();
+                castle.ResetHealth();
+            }
+            if (BattleManager.IsNight) throw new InvalidOperationException("A night of the benchmark did not end");
+            Host.Run(1);
+        }
     }
 }

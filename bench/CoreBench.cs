@@ -18,7 +18,7 @@ static class CoreBench
         Measure.Print("step_10000_timers_ms", Host.Step);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) Host.Step();
-        Console.WriteLine($"{"timers_alloc_bytes_per_step",-28} {(GC.GetAllocatedBytesForCurrentThread() - before) / 100}");
+        Measure.Print("timers_alloc_bytes_per_step", (GC.GetAllocatedBytesForCurrentThread() - before) / 100);
 
         var burst = new ProgressThread?[10_000];
         Measure.Print("replace_10000_timers_ms", () =>

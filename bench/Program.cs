@@ -1,5 +1,7 @@
 using Lanternhold.Bench;
 
-CoreBench.Run();
-SaveBench.Run();
-BattleBench.Run();
+// all, or one by its name
+foreach (var (name, run) in (ReadOnlySpan<(string, Action)>)[
+    ("core", CoreBench.Run), ("save", SaveBench.Run), ("battle", () => BattleBench.Night(300)), ("crowd", () => BattleBench.Night(3000)),
+    ("waves", BattleBench.ThreeWaves)])
+    if (args.Length == 0 || args.Contains(name)) run();

@@ -17,7 +17,7 @@ static class SaveBench
         foreach (var type in EnumService.Values<DataPlayerType>())
             if (DataPlayer.GetModule(type) == null) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
         Preferences.Flush();
-        Console.WriteLine($"{"save_file_kb",-28} {new DirectoryInfo(folder).GetFiles().Max(file => file.Length) / 1024}");
+        Measure.Print("save_file_kb", new DirectoryInfo(folder).GetFiles().Max(file => file.Length) / 1024);
 
         Measure.Print("step_with_a_coin_ms", () =>
         {

@@ -80,6 +80,8 @@ public class WorldTests : IDisposable
         Assert.True(list.Quads.Count > 4000);
         Assert.Equal(first, Run());
 
+        // lists grow to their size
+        Screen.Draw(list);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 20; i++) Screen.Draw(list);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
