@@ -22,7 +22,7 @@ public sealed class CameraFollow : Component
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
-    static Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.Inside(hero.UnitTransform.Position, Camera.Half) : null;
+    static Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.InSight(hero.UnitTransform.Position) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()

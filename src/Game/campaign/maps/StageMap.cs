@@ -9,8 +9,11 @@ public static class StageMap
     /// <summary>Half of the map. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
     static readonly Vector2 half = new(23, 25);
 
-    /// <summary>A very wide window sees a little more at the sides.</summary>
-    static readonly Vector2 beyond = new(4, 0);
+    /// <summary>How much is seen of what lies behind: a very wide window shows it at the sides, and above and below it keeps the hero clear of the controls.</summary>
+    static readonly Vector2 beyond = new(4, 3.5f);
+
+    /// <summary>The nearest place for the middle of the camera.</summary>
+    public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, beyond.Y));
 
     static readonly Vector2 hero = new(0, -3);
 
@@ -54,6 +57,8 @@ public static class StageMap
             ground.Road(1.05f, Bend(gate, data.bend));
             // walkers take the shortest way, beside the bends too
             for (var part = .3f; part < 1; part += .04f) ground.Keep(gate * part, new Vector2(.7f, .4f));
+            // where they come out of the wood, also broad rocks make room
+            ground.Keep(gate, new Vector2(1.4f, 1));
         }
         foreach (var home in layout.buildings.Where(b => IsHome(b.unitId)).DistinctBy(b => b.unitId)) ground.Road(.4f, ToDoor(home.pos));
         foreach (var road in data.roads) ground.Road(road.width, road.points);
@@ -74,7 +79,7 @@ public static class StageMap
             var side = new Vector2(MathF.Sign(gate.X), MathF.Sign(gate.Y));
             return [gate * 1.35f, gate * .72f + aside, new Vector2(9.2f, 4.4f) * side, new Vector2(5, 3.9f) * side, new Vector2(1.4f, 3.7f) * side, new Vector2(0, 3.2f) * side];
         }
-        return [gate * 1.2f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
+        return [gate * 1.3f, gate * 1.1f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
     }
 
     static bool IsHome(int building) =>
