@@ -24,7 +24,7 @@ public sealed class StageMapTests
     }
 
     [Fact]
-    public void Nobody_walks_through_a_pond()
+    public void The_hero_rides_around_ponds_and_trees()
     {
         using var battle = Battle.Start(land: true);
         var pond = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_101001")!.pools[0];
@@ -33,7 +33,13 @@ public sealed class StageMapTests
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = shore + new Vector2(0, 1.2f);
         Joystick.Stick = new(0, -1);
-        battle.Run(1);
-        Assert.True(hero.Position.Y > middle.Y);
+        var pondOrTree = new List<Collider>();
+        for (var step = 0; step < 150; step++)
+        {
+            Host.Step();
+            Assert.Equal(0, Physics.OverlapCircle(hero.Position, .1f, Land, pondOrTree));
+        }
+        // he rode around it
+        Assert.True(hero.Position.Y < pond.Min(point => point.Y));
     }
 }

@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The player leads the hero; by night he strikes by himself whoever comes near, also while he rides.</summary>
 public sealed class HeroMove : ICharacterMove
 {
-    const int Obstacles = 1 << GameConstant.Faction.Layer.Building | 1 << GameConstant.Faction.Layer.Land;
+    const int Buildings = 1 << GameConstant.Faction.Layer.Building, Land = 1 << GameConstant.Faction.Layer.Land;
+
+    /// <summary>He finds his way between trees.</summary>
+    const float Slim = .12f;
 
     [Field] public float radius = 0.4f;
 
@@ -62,9 +65,22 @@ public sealed class HeroMove : ICharacterMove
         if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }
 
+    /// <summary>Trees slow him down, but do not stop him: he tries a little to the side, and then more.</summary>
+    static Vector2 Around(Vector2 from, Vector2 stride)
+    {
+        var best = from;
+        foreach (var turn in (ReadOnlySpan<float>)[0, .7f, -.7f, 1.3f, -1.3f])
+        {
+            var to = Physics.Slide(from, from + Vector2.Transform(stride, Matrix3x2.CreateRotation(turn)), Slim, Land);
+            if (Vector2.DistanceSquared(from, to) > .36f * stride.LengthSquared()) return to;
+            if (turn == 0) best = to;
+        }
+        return best;
+    }
+
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        Object.Position = StageMap.Inside(Physics.Slide(from, from + stride, radius, Obstacles), radius + StageMap.Wood);
+        Object.Position = StageMap.Inside(Physics.Slide(from, Around(from, stride), radius, Buildings), radius + StageMap.Wood);
     }
 }
