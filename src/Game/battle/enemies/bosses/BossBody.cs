@@ -99,7 +99,7 @@ public sealed class BossMove : EnemyMove
 /// <summary>A boss speaks once, politely, when it is near enough to be heard.</summary>
 public sealed class BossView : EnemyView
 {
-    const float Near = 8, Speaks = 6, AboveHead = 0.5f;
+    const float Near = 10, Speaks = 6, AboveHead = 0.5f;
 
     bool hasSpoken;
 
