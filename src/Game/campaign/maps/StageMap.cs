@@ -60,7 +60,11 @@ public static class StageMap
             // where they come out of the wood, also broad rocks make room
             ground.Keep(gate, new Vector2(1.4f, 1));
         }
-        foreach (var home in layout.buildings.Where(b => IsHome(b.unitId)).DistinctBy(b => b.unitId)) ground.Road(.4f, ToDoor(home.pos));
+        foreach (var home in layout.buildings.Where(b => IsHome(b.unitId)).DistinctBy(b => b.unitId))
+        {
+            ground.Road(.4f, ToDoor(home.pos));
+            ground.Square(Yard(home.pos));
+        }
         foreach (var road in data.roads) ground.Road(road.width, road.points);
         foreach (var pool in data.pools) ground.Pool(pool);
         foreach (var thing in data.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
@@ -84,6 +88,8 @@ public static class StageMap
 
     static bool IsHome(int building) =>
         U.GetUnitFaction(building) == GameConstant.Faction.Building.Income && !BattleManager.FarmList.Contains(building);
+
+    static Vector2[] Yard(Vector2 home) => [home + new Vector2(-.6f, -.2f), home + new Vector2(0, .05f), home + new Vector2(.6f, -.2f), home + new Vector2(0, -.45f)];
 
     /// <summary>A trodden path from the castle's square.</summary>
     static Vector2[] ToDoor(Vector2 home) => [new(2.2f * MathF.Sign(home.X), -.3f), new(home.X * .65f, home.Y * .4f - .5f), home - new Vector2(0, .35f)];
