@@ -11,10 +11,10 @@ public sealed class Battle : IDisposable
 
     Battle() => Log.Written += Note;
 
-    /// <summary>Begins a run and opens the battle scene: it is day, and the map stands.</summary>
+    /// <summary>Begins a run and opens the battle scene: it is day, the map stands, and so does the castle unless the test wants to build it.</summary>
     /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
     /// <param name="land">Whether trees and ponds are in the way. They always are for the stage's own enemies.</param>
-    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false)
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false, bool castle = true)
     {
         Host.Start(seed);
         CheatService.noSpawnEnemy = !waves;
@@ -26,6 +26,7 @@ public sealed class Battle : IDisposable
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.2f);
         if (!waves && !land) battle.ClearLand();
+        if (castle && BattleManager.mainBuilding is { Level: 0 }) battle.Build(31001);
         return battle;
     }
 
@@ -80,9 +81,7 @@ public sealed class Battle : IDisposable
         var building = BuildingService.buildingDict.Values.First(b => b.UnitId == unitId);
         while (building.Level < level)
         {
-            building.Observer.EmitEvent(UnitEventName.Upgrade);
-            building.buildingData.straitDict[building.Level] = pick;
-            building.Observer.EmitEvent(UnitEventName.UpdateView);
+            building.logic.UpgradeSuccess(pick);
         }
         Run(.2f);
         return building;

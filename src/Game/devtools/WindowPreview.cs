@@ -11,6 +11,7 @@ public static class WindowPreview
     {
         [typeof(EnemyNewInfoProperty)] = () => new EnemyNewInfoProperty(11009, 9),
         [typeof(BossInfoProperty)] = () => new BossInfoProperty(100002, 10),
+        [typeof(PickStraitProperty)] = () => new PickStraitProperty(Tower()),
         [typeof(NotiUnlockFeatureProperty)] = () => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch),
     };
 
@@ -68,6 +69,15 @@ public static class WindowPreview
         if (type.IsValueType) return type == typeof(int) ? 3 : type == typeof(float) ? 12.5f : Activator.CreateInstance(type);
         if (type.GetConstructors().Where(made => made.GetParameters() is not [var only] || only.ParameterType != type).MaxBy(made => made.GetParameters().Length) is not { } constructor) return null;
         return constructor.Invoke([.. constructor.GetParameters().Select(part => Make(part.ParameterType, part.Name ?? ""))]);
+    }
+
+    /// <summary>A tower that is about to get its trait.</summary>
+    static BuildingDataContainer Tower()
+    {
+        var unit = new SceneObject("tower").Add<Unit>();
+        (unit.unitId, unit.uniqueId) = (34001, int.MaxValue);
+        BuildingService.AddBuilding(unit, 2);
+        return BuildingService.GetBuilding(unit.uniqueId)!;
     }
 
     static Reward[] Rewards() => [new(MoneyType.Gold, 1200), new(MoneyType.Gem, 20), new(MoneyType.Stamina, 5)];

@@ -78,6 +78,8 @@ public sealed class TroopTests
     public void Ten_nights_of_troops_leave_nothing_behind()
     {
         using var battle = Battle.Start();
+        // coins on the ground are more with each night
+        EconomyInGameService.CanClaimSilverWaveBonus = false;
         int[] kinds = [21001, 21013, 21016, 21017, 21021, 21024, 22001, 22005, 22009, 22010, 24001];
         var counts = new List<(int, int, int)>();
         for (var night = 0; night < 10; night++)

@@ -34,7 +34,7 @@ public sealed class ResumeTests
 
         // another stage, and a battle that was given up, begin anew
         Reopen(battle, 101001);
-        Assert.Equal((0, 8, 1), Now());
+        Assert.Equal((0, 8, 0), Now());
         ResumeCampaignService.ClearData();
         battle.Run(5);
         Assert.False(ResumeCampaignService.HaveResumeData());

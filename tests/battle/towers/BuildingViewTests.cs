@@ -39,18 +39,31 @@ public class BuildingViewTests
     }
 
     [Fact]
-    public void The_hero_builds_where_he_comes_to_a_stop()
+    public void The_hero_is_asked_where_he_comes_to_a_stop_and_may_decline()
     {
         using var battle = Battle.Start();
         var (tower, hero) = (View(34001).unitBattleInterface, BattleManager.mainHero!);
         var silver = EconomyInGameService.coinInGamePlay;
-        hero.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -2.5f);
-        Joystick.Stick = new(0, 1);
-        while (BattleManager.buildSlotSeek == null) battle.Run(.05f);
-        Assert.Equal(0, tower.Level);
-        Joystick.Stick = default;
-        battle.Run(.1f);
-        Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
+
+        PickStraitManager Ask()
+        {
+            hero.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -2.5f);
+            Joystick.Stick = new(0, 1);
+            while (BattleManager.buildSlotSeek == null) battle.Run(.05f);
+            Joystick.Stick = default;
+            battle.Run(.8f);
+            Assert.True(BattleManager.isPickingTrait);
+            return Scenes.Find<PickStraitManager>()!;
+        }
+
+        Ask().OnPressPop().Forget();
+        battle.Run(.5f);
+        Assert.Equal((0, silver, false), (tower.Level, EconomyInGameService.coinInGamePlay, BattleManager.isPickingTrait));
+
+        Ask().Object.GetBelow<PickStraitNewView>()!.buildBtn.Clicked!();
+        battle.Run(.5f);
+        Assert.Equal((1, silver - 4, false), (tower.Level, EconomyInGameService.coinInGamePlay, BattleManager.isPickingTrait));
+
         Joystick.Stick = new(0, -1);
         var place = hero.UnitTransform.Position;
         battle.Run(.2f);

@@ -5,7 +5,7 @@ public sealed class BuildingContainer : Component
 {
     public IReadOnlyList<BuildingMapData> dataList = [];
 
-    /// <summary>Places them; the castle is built.</summary>
+    /// <summary>Places them. Nothing is built yet but what grows by itself.</summary>
     public Task Load(IReadOnlyList<BuildingMapData> layout)
     {
         dataList = layout;
@@ -25,7 +25,7 @@ public sealed class BuildingContainer : Component
             if (placed.GetValueOrDefault(data.gId)?.Object.Get<BuildingBaseUnitView>() is { } view)
                 foreach (var group in data.linkingBuildings)
                     view.openBuildings.Add(new() { level = group.level, buildings = [.. group.gIdList.Where(placed.ContainsKey).Select(id => placed[id])] });
-        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, U.IsMainBuilding(unit.unitId) ? 1 : 0);
+        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, 0);
         return Task.CompletedTask;
     }
 }

@@ -7,6 +7,7 @@ public class BuildingDataContainer : UnitContainer
 {
     readonly Listeners heard;
     readonly IBuildingView? view;
+    public readonly IBuildingLogic logic;
     public BuildingData buildingData;
 
     public BuildingDataContainer(Unit unit, IBuildingView? view, BuildingData data) : base(unit)
@@ -14,8 +15,9 @@ public class BuildingDataContainer : UnitContainer
         (this.view, buildingData) = (view, data);
         if (data.isMain) BattleManager.mainBuilding = this;
         Stats = StatManager.InitNewStatCollection(Enum.GetValues<RPGStatType>().Where(t => t != RPGStatType.None).ToDictionary(t => t, _ => 0f));
-        heard = new() { { UnitEventName.Upgrade, Upgrade }, { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp },
-            { UnitEventName.FinishHoldUpgrade, FinishHoldUpgrade } };
+        logic = IBuildingLogic.Of(unit.unitId);
+        logic.SetUnit(this);
+        heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();
@@ -25,37 +27,17 @@ public class BuildingDataContainer : UnitContainer
     public void RemoveUnit()
     {
         heard.End();
+        logic.RemoveUnit();
         view?.RemoveUnit();
     }
 
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;
 
-    /// <summary>The player wants the next level.</summary>
-    void FinishHoldUpgrade()
+    /// <summary>Takes its values from the row of its level and form.</summary>
+    public void UpdateStats()
     {
-        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);
-        if (EconomyInGameService.coinInGamePlay >= price && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, UniqueId, UnitId, Level))
-        {
-            EconomyInGameService.SubCoin(price);
-            Observer.EmitEvent(UnitEventName.Upgrade);
-            buildingData.straitDict[Level] = buildingData.GetStraitWithLevel(Level - 1);
-            Observer.EmitEvent(UnitEventName.UpdateView);
-        }
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-    }
-
-    void Upgrade()
-    {
-        buildingData.level++;
-        EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeSuccess, this);
-        EventGamePlayManager.Emit(Level == 1 ? EventName.GamePlay.Building.IsBuildSuccess : EventName.GamePlay.Building.IsUpgradeSuccess, this);
-        UpdateStats();
-    }
-
-    void UpdateStats()
-    {
-        foreach (var column in Enum.GetValues<BuildingStatTypeInCsv>())
+        foreach (var column in EnumService.Values<BuildingStatTypeInCsv>())
             if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
         Stats!.UpdateStatModifiers();

@@ -36,6 +36,12 @@ public static class BuildingService
 
     public static BuildingDataContainer? GetBuilding(int uniqueId) => buildingDict.GetValueOrDefault(uniqueId);
 
+    /// <summary>All of that kind, built or not.</summary>
+    public static List<BuildingDataContainer> GetBuildings(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId)];
+
+    /// <summary>Those that stand.</summary>
+    public static List<BuildingDataContainer> GetBuildingsBuilt(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId && b.Level > 0 && !b.buildingData.isDie)];
+
     // ---- what they are worth
 
     static BuildingStatSubContainer? Config(int set, int id) => Array.Find(
@@ -49,17 +55,74 @@ public static class BuildingService
     public static float GetBaseStatWithType(int set, int unique, BuildingStatTypeInCsv stat) =>
         GetBuilding(unique) is { } b ? GetBaseStatWithType(set, b.UnitId, b.Level, b.buildingData.GetStraitWithLevel(b.Level), stat) : 0;
 
-    public static int GetUpgradeCost(int set, int unique, BuildingStatTypeInCsv stat) => GetBuilding(unique) == null ? 999 : (int)GetBaseStatWithType(set, unique, stat);
+    /// <summary>The price of the next level, with all that changes it.</summary>
+    public static int GetUpgradeCost(int set, int unique, BuildingStatTypeInCsv stat)
+    {
+        if (GetBuilding(unique) is not { Stats: { } stats } || stats.GetStat(U.ConvertBuildingStatCsvTo(stat)) is not { } price) return 999;
+        var now = GetBaseStatWithType(set, unique, stat);
+        if (price.StatBaseValue != now) price.StatBaseValue = now;
+        return price.StatValue is var value && float.IsInfinity(value) ? 0 : (int)Math.Max(0, value);
+    }
 
+    /// <summary>The highest level that can be built: that below the first one which research has yet to open.</summary>
     public static int GetLevelMaxBuilding(int set, int id)
     {
         var levels = Config(set, id)?.configs ?? [];
-        var locked = Array.FindIndex(levels, c => c.isLockLevel);
-        return levels.Length == 0 ? 0 : levels[locked < 0 ? ^1 : locked - 1].level;
+        var max = 0;
+        foreach (var level in levels)
+        {
+            if (level.isLockLevel && !BuildingResearchInGameService.IsUnlockBuildingLevel(id, level.level)) break;
+            max = level.level;
+        }
+        return max;
     }
+
+    public static bool BuildingIsUpgradeMax(int set, int unique, int id) => (GetBuilding(unique)?.Level ?? 0) >= GetLevelMaxBuilding(set, id);
 
     public static bool CanShowUpgradeBuilding(int set, int unique, int id, int level) =>
         level < GetLevelMaxBuilding(set, id) && BattleManager.mainBuilding is { } castle && (castle.UniqueId == unique || level < castle.Level);
+
+    // ---- the forms of a level
+
+    /// <summary>The forms that a level offers, in the order of its row.</summary>
+    public static List<TraitInfoContainer> GetStraitInfos(int set, int id, int level) =>
+        [.. GetBuildingStatConfig(set, id, level).straitInfo.Select(form => new TraitInfoContainer(form, id, level))];
+
+    /// <summary>The form in which a building comes to a level: that of its earlier choice. None when the level has no such form.</summary>
+    public static TraitInfoContainer? GetStraitInfo(int set, int unique, int id, int level)
+    {
+        var forms = GetBuildingStatConfig(set, id, level).straitInfo;
+        var pick = GetBuilding(unique)?.buildingData.GetStraitWithLevel(level - 1) ?? 0;
+        return forms.ElementAtOrDefault(forms.Length == 1 ? 0 : pick) is { } form ? new(form, id, level) : null;
+    }
+
+    /// <summary>What the player can choose from for the next level: all forms where it brings a new trait, else the one that goes on.</summary>
+    public static List<TraitInfoContainer> Choices(BuildingDataContainer building)
+    {
+        var next = building.Level + 1;
+        if (GetBuildingStatConfig(CurrentSet, building.UnitId, next).isNewTrait) return GetStraitInfos(CurrentSet, building.UnitId, next);
+        return GetStraitInfo(CurrentSet, building.UniqueId, building.UnitId, next) is { } form ? [form] : [];
+    }
+
+    /// <summary>A form that research has yet to open.</summary>
+    public static bool IsLocked(BuildingDataContainer building, TraitInfoContainer form) =>
+        form.traitInfo.isLock && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
+
+    /// <summary>Pays for the next level in one of its forms and builds it; says why not.</summary>
+    public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form)
+    {
+        if (!CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level)) return BuildResult.NotNow;
+        if (IsLocked(building, form)) return BuildResult.Locked;
+        var price = GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
+        if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
+        var isNewTrait = GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait;
+        building.logic.UpgradeSuccess(form.traitInfo.indexStrait);
+        EventGamePlayManager.Emit(EventName.GamePlay.PickStraitSuccess, form.traitInfo.strait);
+        TraitService.AddTrait(building.Unit, form, isNewTrait);
+        building.Observer.EmitEventData(UnitEventName.PickTraitSuccess, form.traitInfo.strait);
+        EconomyInGameService.SubCoin(price);
+        return BuildResult.Built;
+    }
 
     public static string GetIconBuildingPath() => "Graphics/IconBuilding/unit_";
 
@@ -76,3 +139,5 @@ public static class BuildingSetService
     public static int CurrentSet() => 0;
     public static string GetCurrentBuildingPath(int unitId) => $"GamePlay/Building/Sets/Set{CurrentSet()}/unit_{unitId}";
 }
+
+public enum BuildResult { Built, Locked, NotEnoughSilver, NotNow }

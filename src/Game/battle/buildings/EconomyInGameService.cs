@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The silver of the battle.</summary>
 public static class EconomyInGameService
 {
+    /// <summary>In hand now.</summary>
     public static float coinInGamePlay { get; private set; }
+
+    /// <summary>All that came in, and all that went out, in this battle.</summary>
     public static float coinGainInGamePlay { get; private set; }
     public static float CoinSpent { get; private set; }
 
@@ -13,6 +16,9 @@ public static class EconomyInGameService
     /// <summary>Parts that are added to all income, and taken off the price of a wave.</summary>
     public static float percentEarnSilverFromAllSource, reductionWaveBonus;
 
+    /// <summary>Off while something takes the price of won waves away.</summary>
+    public static bool CanClaimSilverWaveBonus = true;
+
     /// <summary>Told the silver in hand after each change.</summary>
     public static Action<float>? OnUpdateCoin;
 
@@ -20,7 +26,8 @@ public static class EconomyInGameService
 
     public static void Init()
     {
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, static () => CoinPerWaveGain = 0);
+        Destroy();
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
         Start().Forget("The silver of the stage");
     }
 
@@ -30,9 +37,13 @@ public static class EconomyInGameService
         ModeService.AddSilverGame();
     }
 
+    static void StartNight() => CoinPerWaveGain = 0;
+
     public static void Destroy()
     {
+        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, StartNight);
         (coinGainInGamePlay, CoinSpent, CoinPerWaveGain, percentEarnSilverFromAllSource, reductionWaveBonus) = (0, 0, 0, 0, 0);
+        CanClaimSilverWaveBonus = true;
         SetCoin(0);
     }
 
@@ -61,5 +72,19 @@ public static class EconomyInGameService
         SetCoin(Math.Max(0, coinInGamePlay - coin));
     }
 
-    public static void AddCoinWinWave(float silver) => AddCoin(silver);
+    /// <summary>A debt is paid back, also with silver that is not there.</summary>
+    public static void SubCoinFavor(float coin)
+    {
+        CoinSpent += coin;
+        SetCoin(coinInGamePlay - coin);
+    }
+
+    /// <summary>The price of a won wave. The event says how many coins burst out of the castle.</summary>
+    public static void AddCoinWinWave(float silver)
+    {
+        if (!CanClaimSilverWaveBonus) return;
+        var part = GetLastBonusWavePercent();
+        AddCoin(silver);
+        EventGamePlayManager.Emit(EventName.GamePlay.AddCoinWinWave, silver * part);
+    }
 }

@@ -82,10 +82,3 @@ public static class IncomeService
         return (factor + (own?.Sum(IncomeSourceContainer.Multiplier) ?? 0)) * (income * (1 + Sum(IncomeSourceContainer.Percent)) + Sum(IncomeSourceContainer.Flat));
     }
 }
-
-/// <summary>What the player's research does for the buildings of a battle.</summary>
-public static class BuildingResearchInGameService
-{
-    /// <summary>More troops for barracks of that level.</summary>
-    public static int TroopSpawnBonus(int level) => 0;
-}

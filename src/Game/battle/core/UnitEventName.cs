@@ -37,6 +37,7 @@ public static class UnitEventName
     public static readonly EventId
         Upgrade = "Upgrade", UpdateIncome = "UpdateIncome", OpenReferBuilding = "OpenReferBuilding", FinishHoldUpgrade = "FinishHoldUpgrade",
         UpdateViewPreviewBuilding = "UpdateViewPreviewBuilding", ShowInfoTrait = "ShowInfoTrait", CancelPick = "CancelPick",
+        AutoPickTrait = "AutoPickTrait", PickStraitBuilding = "PickStraitBuilding", PickTraitSuccess = "PickTraitSuccess",
         TroopUpdateSpawnNumber = "TroopUpdateSpawnNumber", Perk3006RareActive = "Perk3006RareActive";
 
     // marks of its clips

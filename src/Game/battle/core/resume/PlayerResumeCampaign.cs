@@ -11,6 +11,9 @@ public sealed class ResumeCampaignData : DataBase
     /// <summary>By the buildings' numbers in the battle.</summary>
     [Key("3")] public Dictionary<int, BuildingData> buildingDataDict = [];
 
+    /// <summary>Traits picked in this battle, by the same numbers.</summary>
+    [Key("4")] public Dictionary<int, List<TraitInfoContainer>> traitResumes = [];
+
     /// <summary>How many times the price was paid, for as many times the rewards.</summary>
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
@@ -24,6 +27,7 @@ public sealed class PlayerResumeCampaign : DataPlayerBaseGeneric<ResumeCampaignD
     protected override void Validate()
     {
         dataBase.buildingDataDict ??= [];
+        dataBase.traitResumes ??= [];
         dataBase.damageStatistics ??= [];
     }
 

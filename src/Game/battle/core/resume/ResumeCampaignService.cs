@@ -52,6 +52,15 @@ public static class ResumeCampaignService
         playerResumeCampaign.Save();
     }
 
+    /// <summary>Keeps a picked trait at once; the level that it came with is kept with the next day.</summary>
+    public static void AddTrait(int uniqueId, TraitInfoContainer trait)
+    {
+        if (BlockUpdate || !IsCampaign) return;
+        if (!Saved.traitResumes.TryGetValue(uniqueId, out var traits)) Saved.traitResumes[uniqueId] = traits = [];
+        traits.Add(trait);
+        playerResumeCampaign.Save();
+    }
+
     public static void SetRewardRate(int rate)
     {
         Saved.rewardRate = rate;
@@ -102,5 +111,27 @@ public static class ResumeCampaignService
             building.Observer.EmitEvent(UnitEventName.ShowCollider);
         }
         StatisticInGameService.SetDealDamageStatisticList(Saved.damageStatistics);
+        ResumeTraits();
+    }
+
+    /// <summary>Starts the traits that the saved levels account for. One that was picked on the day the game was closed is forgotten, as is its level.</summary>
+    static void ResumeTraits()
+    {
+        foreach (var (uniqueId, traits) in Saved.traitResumes)
+        {
+            var building = BuildingService.GetBuilding(uniqueId);
+            traits.RemoveAll(trait => building == null || !HasPicked(building, trait));
+            foreach (var trait in traits) TraitService.ResumeAddTrait(building!.Unit, trait);
+        }
+    }
+
+    static bool HasPicked(BuildingDataContainer building, TraitInfoContainer trait)
+    {
+        for (var level = 1; level <= building.Level; level++)
+        {
+            var row = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, level);
+            if (row.isNewTrait && Array.Exists(row.straitInfo, form => form.strait == trait.traitInfo.strait && form.indexStrait == building.buildingData.GetStraitWithLevel(level))) return true;
+        }
+        return false;
     }
 }

@@ -1,0 +1,39 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+/// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
+public readonly record struct BuildingGain(string Picture, string Text)
+{
+    static readonly (string Picture, Func<StraitInfo, float> Value, bool IsPart)[] kinds =
+    [
+        // what makes a form special comes first
+        ("stat-targets", form => form.GetStat(BuildingStatTypeInCsv.TowerTargetCount), false),
+        ("effect-burn", form => form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage), true),
+        ("effect-regrow", form => form.GetStat(BuildingStatTypeInCsv.SkillHealing), true),
+        ("effect-thorns", form => form.GetStat(BuildingStatTypeInCsv.PercentTakeDamage), true),
+        ("sword-flame", form => form.GetStat(BuildingStatTypeInCsv.AttackPercent), true),
+        ("stat-haste", form => form.GetStat(BuildingStatTypeInCsv.AtkSpeedPercent), true),
+        ("heal", form => form.GetStat(BuildingStatTypeInCsv.HpPercent), true),
+        ("boots", form => form.GetStat(BuildingStatTypeInCsv.MoveSpeedPercent), true),
+        ("bang-stick", form => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), false),
+        // then what every level brings
+        ("people", form => form.numberSpawn, false),
+        ("silver", form => form.GetStat(BuildingStatTypeInCsv.Income), false),
+        ("stat-attack", form => form.GetStat(BuildingStatTypeInCsv.Attack), false),
+        ("shield", form => form.GetStat(BuildingStatTypeInCsv.Hp), false),
+    ];
+
+    /// <summary>What the next form has more of than the one that stands.</summary>
+    public static List<BuildingGain> Between(StraitInfo? now, StraitInfo next)
+    {
+        var gains = new List<BuildingGain>();
+        foreach (var (picture, value, isPart) in kinds)
+        {
+            var more = value(next) - (now == null ? 0 : value(now));
+            var shown = MathF.Round(isPart ? more * 100 : more);
+            if (shown > 0) gains.Add(new(picture, isPart ? $"+{shown}\u00a0%" : $"+{shown}"));
+        }
+        return gains;
+    }
+}

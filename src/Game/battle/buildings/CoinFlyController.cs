@@ -1,0 +1,58 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Silver that can be seen: it bursts out of the castle and the houses when a night is won, lies there until the day comes, and flies to the purse.
+/// The purse has it already; more coins than can be told apart are not shown.
+/// </summary>
+public sealed class CoinFlyController : BattleListener
+{
+    const int most = 60, heard = 2;
+    const float dropRadius = 1.5f, jumpHeight = 1, jumpDuration = .5f, flight = .55f, apart = .015f;
+
+    /// <summary>The plate that the coins fly to.</summary>
+    [Field(Required = true)] public Element containerCoin = null!;
+
+    readonly List<SceneObject> lying = [];
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.AddCoinWinWave, () => { if (BattleManager.mainBuilding is { } castle) Burst(castle.UnitTransform.Position, EventGamePlayManager.Read<float>(EventName.GamePlay.AddCoinWinWave)); });
+        foreach (var income in (string[])[EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.HouseBuildIncome])
+            Hear(income, () => Burst(EventGamePlayManager.Read<CoinFlyDelivery>(income).position, 1));
+        Hear(EventName.GamePlay.FinishNight, Collect);
+    }
+
+    void Burst(Vector2 from, float amount)
+    {
+        for (var i = 0; i < amount && lying.Count < most; i++)
+        {
+            if (PoolService.Spawn("GamePlay/Misc/coin", from) is not { } coin) return;
+            lying.Add(coin);
+            var way = Rng.Game.InDisc();
+            way = way == Vector2.Zero ? way : Vector2.Normalize(way) * Rng.Game.Range(dropRadius / 2, dropRadius);
+            coin.JumpTo(from + way * .7f, jumpHeight, jumpDuration / 2).On(Clock.Unscaled)
+                .Then(() => coin.JumpTo(from + way, jumpHeight * .4f, jumpDuration / 2).On(Clock.Unscaled));
+        }
+    }
+
+    void Collect()
+    {
+        for (var i = 0; i < lying.Count; i++)
+        {
+            var (coin, from, isHeard) = (lying[i], lying[i].Position, i < heard);
+            Tween.Run(coin, 0f, 1f, flight, part => coin.Position = Vector2.Lerp(from, Camera.ToWorld(containerCoin.OnWindow.Centre), part)).With(Ease.InQuad).On(Clock.Unscaled).After(i * apart).Then(() =>
+            {
+                if (isHeard) SoundManager.PlaySoundGamePlay("coin_generate");
+                PoolService.Despawn(coin);
+                Pulse();
+            });
+        }
+        lying.Clear();
+    }
+
+    void Pulse()
+    {
+        containerCoin.Object.LocalScale = new(1.12f);
+        containerCoin.Object.ScaleTo(1, .12f).On(Clock.Unscaled);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Lanternhold;
+
+/// <summary>What a building does as the player builds: asks how it should go on, grows, and keeps what was picked.</summary>
+public class IBuildingLogic
+{
+    Listeners? heard;
+    protected BuildingDataContainer container = null!;
+
+    /// <summary>Houses pay at once, mills and fields when the harvest is in; others pay nothing.</summary>
+    public static IBuildingLogic Of(int unitId) =>
+        !U.IsUnitFaction(unitId, GameConstant.Faction.Building.Income) ? new IBuildingLogic()
+        : BattleManager.HouseList.Contains(unitId) ? new LogicIncome(0, EventName.GamePlay.Building.HouseBuildIncome, EventName.GamePlay.Building.TotalHouseBuildIncome)
+        : new LogicIncome(5, EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.TotalFarmBuildIncome);
+
+    public void SetUnit(BuildingDataContainer container)
+    {
+        this.container = container;
+        (heard ??= new()
+        {
+            { UnitEventName.Upgrade, Upgrade }, { UnitEventName.AutoPickTrait, AutoPickTrait },
+            { UnitEventName.PickStraitBuilding, PickStraitBuilding }, { UnitEventName.FinishHoldUpgrade, FinishHoldUpgrade },
+        }).Begin(container.Observer);
+        OnStartLogic();
+    }
+
+    public void RemoveUnit()
+    {
+        heard?.End();
+        OnRemoveLogic();
+    }
+
+    protected virtual void OnStartLogic() { }
+    protected virtual void OnRemoveLogic() { }
+
+    /// <summary>The hero stands at its build slot and waits: asks the player, if there is anything to ask.</summary>
+    void FinishHoldUpgrade()
+    {
+        if (BuildingService.Choices(container).Count == 0 || BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, container.UniqueId, container.UnitId))
+        {
+            Release();
+            return;
+        }
+        BattleManager.isPickingTrait = true;
+        EventGamePlayManager.Emit(EventName.GamePlay.StopPlayer);
+        PickStraitManager.ShowStrait(container).Forget($"Asking about {container}");
+    }
+
+    /// <summary>The battle goes on, however the question ended.</summary>
+    static void Release()
+    {
+        BattleManager.isPickingTrait = false;
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishStopPlayer);
+    }
+
+    /// <summary>The next level is paid, in the form that was picked.</summary>
+    public void UpgradeSuccess(int pick)
+    {
+        Release();
+        container.Observer.EmitEvent(UnitEventName.Upgrade);
+        container.Observer.EmitEventIntData(UnitEventName.PickStraitBuilding, pick);
+        container.Observer.EmitEvent(UnitEventName.UpdateView);
+    }
+
+    public void UpgradeFail()
+    {
+        Release();
+        EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeFail);
+        container.Observer.EmitEvent(UnitEventName.UpdateView);
+    }
+
+    /// <summary>One level more, paid or as a gift.</summary>
+    void Upgrade()
+    {
+        var level = ++container.buildingData.level;
+        // until something else is picked, the new level goes on in the form of the last one
+        container.buildingData.straitDict.TryAdd(level, container.buildingData.GetStraitWithLevel(level - 1));
+        container.UpdateStats();
+        EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeSuccess, container);
+        EventGamePlayManager.Emit(level == 1 ? EventName.GamePlay.Building.IsBuildSuccess : EventName.GamePlay.Building.IsUpgradeSuccess, container);
+    }
+
+    void PickStraitBuilding()
+    {
+        container.buildingData.straitDict[container.Level] = container.Observer.GetIntData(UnitEventName.PickStraitBuilding);
+        container.UpdateStats();
+    }
+
+    /// <summary>After a gift: the level keeps the form of the one before and starts its trait.</summary>
+    void AutoPickTrait()
+    {
+        if (BuildingService.GetStraitInfo(BuildingService.CurrentSet, container.UniqueId, container.UnitId, container.Level) is not { } form) return;
+        TraitService.AddTrait(container.Unit, form, isNewTrait: true);
+        container.Observer.EmitEventData(UnitEventName.PickTraitSuccess, form.traitInfo.strait);
+    }
+}
+
+/// <summary>Where the silver of a building bursts out; the coins only show what the purse has already.</summary>
+public readonly record struct CoinFlyDelivery(int unitId, Vector2 position);
+
+/// <summary>Pays its rent after each won night.</summary>
+sealed class LogicIncome(int wait, string coin, string total) : IBuildingLogic
+{
+    protected override void OnStartLogic() => EventGamePlayManager.Listen(EventName.GamePlay.WinWave, Execute, replace: true);
+    protected override void OnRemoveLogic() => EventGamePlayManager.Stop(EventName.GamePlay.WinWave, Execute);
+
+    void Execute() => Pay().Forget($"The rent of {container}");
+
+    async Task Pay()
+    {
+        await Wait.Frames(wait, SceneLoadAsync.WhileScene);
+        if (container.Level == 0 || container.buildingData.isDie || container.Unit is not { Object.ActiveInHierarchy: true }) return;
+        EconomyInGameService.AddCoin(container.GetStat(RPGStatType.Income));
+        var shown = IncomeService.GetLastIncomeDisplay(container.Unit);
+        for (var i = 0; i < shown; i++) EventGamePlayManager.Emit(coin, new CoinFlyDelivery(container.UnitId, container.UnitTransform.Position));
+        EventGamePlayManager.Emit(total, shown);
+    }
+}

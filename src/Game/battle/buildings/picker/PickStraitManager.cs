@@ -1,0 +1,84 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The sheet in which the player decides how a building goes on: one column for each form of the next level, with its price as the button.
+/// Closing it in any way costs nothing and lets the battle go on.
+/// </summary>
+public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
+{
+    public const string Key = "screen_pick_strait";
+    const float columnWidth = 236, singleWidth = 620;
+
+    [Field(Required = true)] public Text title = null!, words = null!;
+    [Field(Required = true)] public Row choices = null!;
+
+    bool isDecided;
+    Listeners? battle;
+
+    public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
+
+    BuildingDataContainer Building => Property.building;
+
+    protected override void OnPropertySet()
+    {
+        var forms = BuildingService.Choices(Building);
+        title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
+        words.text = Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
+        choices.width = forms.Count > 1 ? forms.Count * columnWidth : singleWidth;
+        choices.Fill<PickStraitNewView, TraitInfoContainer>("Prefabs/pick_strait", forms, (column, form) => column.SetData(Building, form, forms.Count > 1 ? 1 : 2, Build, Look));
+        (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
+        if (CameraFollow.Instance is not { } camera) return;
+        // the building stays in sight above the sheet
+        camera.stop = true;
+        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * .42f);
+        Tween.To(this, static _ => Camera.Position, static (_, at) => Camera.Position = at, place, .5f).On(Clock.Unscaled);
+    }
+
+    /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
+    void Look(TraitInfoContainer form)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.PickStraitShowInfo, form.traitInfo.strait);
+        Building.Observer.EmitEventData(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
+    }
+
+    void Build(TraitInfoContainer form)
+    {
+        if (isDecided) return;
+        switch (BuildingService.Build(Building, form))
+        {
+            case BuildResult.Built: isDecided = true; Close(); break;
+            case BuildResult.Locked: UILoader.ShowNotification(Texts.Get("gameplay", "build_fail_lock_trait")); break;
+            case BuildResult.NotEnoughSilver: UILoader.ShowNotification(Texts.Get("gameplay", "build_fail_not_enough_silver")); break;
+            default: Close(); break;
+        }
+    }
+
+    void Close() => OnPressPop().Forget("Closing the build sheet");
+
+    public override Task OnPressPop()
+    {
+        Decide();
+        return UILoader.PopModal(Object.Name);
+    }
+
+    public override void OnDestroy()
+    {
+        Decide();
+        base.OnDestroy();
+    }
+
+    /// <summary>Lets go of everything that was held for the question.</summary>
+    void Decide()
+    {
+        if (Property == null || battle == null) return;
+        battle.End();
+        battle = null;
+        if (CameraFollow.Instance is { } camera) camera.stop = false;
+        Building.Observer.EmitEvent(UnitEventName.CancelPick);
+        Building.Observer.EmitEvent(UnitEventName.UpdateViewPreviewBuilding);
+        if (!isDecided) Building.logic.UpgradeFail();
+        isDecided = true;
+    }
+}
+
+public sealed record PickStraitProperty(BuildingDataContainer building) : IModalProperty;

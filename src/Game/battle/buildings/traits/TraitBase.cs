@@ -1,0 +1,88 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+public sealed class TraitFactory : FactoryGeneric<Trait, TraitBase>;
+
+/// <summary>
+/// The lasting effect of a picked trait, for the rest of the battle. It begins at once and goes on by day and night;
+/// members say only what they do. Those without a member act through the numbers of their row alone.
+/// </summary>
+public abstract class TraitBase : DataWithOption<Trait>, ISource
+{
+    Listeners? battle;
+    TraitInfoContainer info = null!;
+
+    /// <summary>The building that has it.</summary>
+    protected Unit unit = null!;
+
+    protected TraitBase(Trait trait) => type = trait;
+
+    public SourceType SourceType => SourceType.Trait;
+    public int Rarity => 0;
+    public string GetIconPath() => info.iconPath;
+    public string GetLocalizeName() => info.nameLocalize;
+    public string GetLocalizeDes() => info.desLocalize;
+
+    public void Init(Unit unit, TraitInfoContainer info)
+    {
+        (this.unit, this.info) = (unit, info);
+        battle = new() { { EventName.GamePlay.StartDay, StartDay }, { EventName.GamePlay.StartNight, OnStartNight }, { EventName.GamePlay.FinishNight, OnFinishNight } };
+        OnStartListening(battle);
+        battle.Begin(EventGamePlayManager);
+        SourceService.AddSource(this);
+        OnInit();
+    }
+
+    public void Remove()
+    {
+        SourceService.RemoveSource(this);
+        battle?.End();
+        OnRemove();
+    }
+
+    // whatever else the morning brings comes first
+    void StartDay() => Later().Forget($"The morning of trait {type}");
+
+    async Task Later()
+    {
+        await Wait.Frames(4, SceneLoadAsync.WhileScene);
+        OnStartDay();
+    }
+
+    protected virtual void OnStartListening(Listeners battle) { }
+    protected virtual void OnInit() { }
+    protected virtual void OnRemove() { }
+    protected virtual void OnStartDay() { }
+    protected virtual void OnStartNight() { }
+    protected virtual void OnFinishNight() { }
+
+    // ---- what members are made of
+
+    protected BuildingDataContainer? Building => BuildingService.GetBuilding(unit.uniqueId);
+
+    /// <summary>A value of its row.</summary>
+    protected float Value(BuildingStatTypeInCsv column) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, unit.uniqueId, column);
+
+    protected RPGStatModifier Percent(BuildingStatTypeInCsv column) => U.GetRpgStatModifier(RPGStatModType.BasePercent, Value(column), this);
+}
+
+/// <summary>A trait that strengthens the hero. What he has already is not given twice.</summary>
+public abstract class HeroTrait(Trait trait, params (RPGStatType Stat, BuildingStatTypeInCsv Column)[] rows) : TraitBase(trait)
+{
+    (RPGStatType Stat, RPGStatModifier Bonus)[] bonuses = [];
+
+    protected override void OnInit()
+    {
+        bonuses = [.. rows.Select(row => (row.Stat, Percent(row.Column)))];
+        Give();
+    }
+
+    protected override void OnStartDay() => Give();
+    protected override void OnStartNight() => Give();
+
+    void Give()
+    {
+        foreach (var (stat, bonus) in bonuses) BattleManager.BonusStats(BattleManager.mainHero, stat, bonus);
+    }
+}

@@ -1,0 +1,37 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+/// <summary>The traits of the buildings in this battle.</summary>
+public static class TraitService
+{
+    static readonly Dictionary<Unit, List<TraitBase>> traitDictOfBuilding = [];
+
+    public static IReadOnlyList<TraitBase> Of(Unit building) => traitDictOfBuilding.TryGetValue(building, out var traits) ? traits : [];
+
+    public static void Destroy()
+    {
+        foreach (var trait in traitDictOfBuilding.Values.SelectMany(traits => traits).ToArray()) trait.Remove();
+        traitDictOfBuilding.Clear();
+    }
+
+    /// <summary>Starts a trait that was picked, and keeps it for a battle that goes on later. Levels that only continue one start nothing.</summary>
+    public static void AddTrait(Unit unit, TraitInfoContainer info, bool isNewTrait)
+    {
+        if (isNewTrait && Start(unit, info)) ResumeCampaignService.AddTrait(unit.uniqueId, info);
+    }
+
+    /// <summary>The same for a trait that the saved battle had.</summary>
+    public static void ResumeAddTrait(Unit unit, TraitInfoContainer info) => Start(unit, info);
+
+    static bool Start(Unit unit, TraitInfoContainer info)
+    {
+        if (info.traitInfo.strait == Trait.None) return false;
+        // a trait without a member of its own acts through its row
+        if (TraitFactory.Get(info.traitInfo.strait) is not { } trait) return true;
+        if (!traitDictOfBuilding.TryGetValue(unit, out var traits)) traitDictOfBuilding[unit] = traits = [];
+        traits.Add(trait);
+        trait.Init(unit, info);
+        return true;
+    }
+}

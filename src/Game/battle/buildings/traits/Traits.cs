@@ -1,0 +1,162 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+sealed class Trait1() : HeroTrait(Trait.RoyalMastery, (RPGStatType.Health, BuildingStatTypeInCsv.HpPercent), (RPGStatType.Attack, BuildingStatTypeInCsv.AttackPercent));
+
+/// <summary>Each morning one small house has grown.</summary>
+sealed class Trait2() : HeroTrait(Trait.BuilderGuild, (RPGStatType.Health, BuildingStatTypeInCsv.HpPercent))
+{
+    protected override void OnStartDay()
+    {
+        base.OnStartDay();
+        var small = BattleManager.HouseList.SelectMany(BuildingService.GetBuildings).Where(house => house.Level == 1).ToList();
+        if (small.Count == 0) return;
+        var house = Rng.Game.Pick(small);
+        house.Observer.EmitEvent(UnitEventName.Upgrade);
+        house.Observer.EmitEvent(UnitEventName.UpdateView);
+    }
+}
+
+/// <summary>Whoever hits the hero gets some of it back.</summary>
+sealed class Trait3() : HeroTrait(Trait.Magic_Armor, (RPGStatType.Health, BuildingStatTypeInCsv.HpPercent))
+{
+    Listeners? hero;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        if (BattleManager.mainHero is { } wearer) (hero = new() { { UnitEventName.WasAttacked, Reflect } }).Begin(wearer.Observer);
+    }
+
+    protected override void OnRemove() => hero?.End();
+
+    void Reflect()
+    {
+        if (BattleManager.mainHero?.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is not { } hit || hit.GetAttacker() is not { } attacker) return;
+        BattleManager.TakeDamageRaw(Value(BuildingStatTypeInCsv.PercentTakeDamage) * hit.finalDamage, attacker);
+        PoolService.Despawn(PoolService.Spawn("GamePlay/Effect/effect_reflect_damage", attacker.UnitTransform.Position), 2);
+    }
+}
+
+sealed class Trait4() : HeroTrait(Trait.AssassinTraining, (RPGStatType.Attack, BuildingStatTypeInCsv.AttackPercent), (RPGStatType.AttackSpeed, BuildingStatTypeInCsv.AtkSpeedPercent));
+
+/// <summary>All troops walk faster and hit harder.</summary>
+sealed class Trait5() : TraitBase(Trait.Commander)
+{
+    RPGStatModifier moveSpeed = null!, attack = null!;
+
+    protected override void OnStartListening(Listeners battle)
+    {
+        battle.Add(EventName.GamePlay.TroopsSpawn, () => Give(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
+        battle.Add(EventName.GamePlay.TroopsDie, Take);
+    }
+
+    protected override void OnInit() => (moveSpeed, attack) = (Percent(BuildingStatTypeInCsv.MoveSpeedPercent), Percent(BuildingStatTypeInCsv.AttackPercent));
+
+    protected override void OnStartNight() { foreach (var troop in BattleManager.allyList) Give(troop); }
+
+    static RPGStatType Blow(UnitBattleInterface troop) => troop.DamageType == DamageType.RangedDamage ? RPGStatType.RangeDamage : RPGStatType.MeleeDamage;
+
+    void Give(TroopsDataContainer? troop)
+    {
+        if (troop == null) return;
+        BattleManager.BonusStats(troop, RPGStatType.MoveSpeed, moveSpeed);
+        BattleManager.BonusStats(troop, Blow(troop), attack);
+    }
+
+    void Take()
+    {
+        if (EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie) is not { } troop) return;
+        BattleManager.RemoveStat(troop, RPGStatType.MoveSpeed, moveSpeed);
+        BattleManager.RemoveStat(troop, Blow(troop), attack);
+    }
+}
+
+/// <summary>Towers and fences get cheaper every day, until they are raised.</summary>
+sealed class Trait6() : TraitBase(Trait.CastleUp)
+{
+    readonly List<RPGStatModifier> stackStats = [];
+    List<BuildingDataContainer> list = [];
+
+    protected override void OnStartListening(Listeners battle) => battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Reset);
+
+    protected override void OnInit()
+    {
+        list = [.. BuildingService.buildingDict.Values.Where(b => BattleManager.TowerList.Contains(b.UnitId) || BattleManager.WallList.Contains(b.UnitId))];
+        OnStartDay();
+    }
+
+    protected override void OnStartDay()
+    {
+        var discount = U.GetRpgStatModifier(RPGStatModType.BaseAdd, -1, this);
+        stackStats.Add(discount);
+        foreach (var building in list)
+            if (building.Level > 0 && !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId))
+                BattleManager.BonusStats(building, RPGStatType.BuildingCost, discount);
+    }
+
+    void Reset()
+    {
+        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is not { } raised || !list.Contains(raised)) return;
+        foreach (var discount in stackStats) BattleManager.RemoveStat(raised, RPGStatType.BuildingCost, discount);
+    }
+}
+
+/// <summary>Tells the tower's view which attack is its own now.</summary>
+abstract class TowerTrait(Trait trait) : TraitBase(trait)
+{
+    protected override void OnInit() => EventGamePlayManager.Emit(EventName.GamePlay.Trait.StartTowerTrait, new TowerTraitDelivery(unit.uniqueId, type));
+}
+
+public readonly record struct TowerTraitDelivery(int uId, Trait trait);
+
+sealed class Trait16() : TowerTrait(Trait.Fortress);
+sealed class Trait17() : TowerTrait(Trait.Ballista);
+sealed class Trait18() : TowerTrait(Trait.HotOil);
+sealed class Trait19() : TowerTrait(Trait.Church);
+
+/// <summary>One more silver each night.</summary>
+sealed class Trait20() : TraitBase(Trait.ProsperousFarm)
+{
+    readonly IncomeSourceContainer container = new() { value = 1, type = IncomeSourceContainer.Flat };
+
+    protected override void OnInit()
+    {
+        container.source = this;
+        IncomeService.AddForOne(unit, container);
+    }
+
+    protected override void OnFinishNight()
+    {
+        if (Building is { Level: > 0, buildingData.isDie: false }) EconomyInGameService.AddCoin(container.value);
+    }
+
+    protected override void OnRemove() => IncomeService.RemoveForOneStat(unit, container);
+}
+
+/// <summary>If it falls, it goes with a bang.</summary>
+sealed class Trait21() : TraitBase(Trait.ExplodingFarm)
+{
+    const float radiusOfLevel = .2f;
+
+    Listeners? own;
+
+    protected override void OnInit() => (own = new() { { UnitEventName.Die, Explode } }).Begin(unit.Observer);
+    protected override void OnRemove() => own?.End();
+
+    void Explode()
+    {
+        if (Building is not { } building || PoolService.Spawn<TowerExplosion>("GamePlay/Explosion/explosion_explodingfarm", building.UnitTransform.Position) is not { } bang) return;
+        bang.SetDamage(building, Value(BuildingStatTypeInCsv.SkillDamageRaw), building.Level * radiusOfLevel);
+        PoolService.Despawn(bang, 2);
+    }
+}
+
+/// <summary>A scarecrow draws the Gloam away.</summary>
+sealed class Trait22() : TraitBase(Trait.ScareCrow)
+{
+    protected override void OnInit() => Ask();
+    protected override void OnStartDay() => Ask();
+    void Ask() => EventGamePlayManager.Emit(EventName.GamePlay.Trait.StartScareRowTrait, unit.uniqueId);
+}

@@ -1,0 +1,136 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold.Tests;
+
+public sealed class BuildingTests
+{
+    static BuildResult Build(BuildingDataContainer building, int form = 0) => BuildingService.Build(building, BuildingService.Choices(building)[form]);
+
+    static int Price(BuildingDataContainer building) => BuildingService.GetUpgradeCost(0, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
+
+    static BuildingDataContainer First(int unitId) => BuildingService.GetBuildings(unitId)[0];
+
+    static void WinNight(Battle battle)
+    {
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(2);
+        Assert.False(BattleManager.IsNight);
+    }
+
+    [Fact]
+    public void No_building_overtakes_the_castle_and_research_opens_the_high_levels()
+    {
+        using var battle = Battle.Start(castle: false);
+        EconomyInGameService.SetCoin(1000);
+        var (castle, tower) = (First(31001), First(34001));
+        Assert.Equal(BuildResult.NotNow, Build(tower));
+        Assert.Equal(BuildResult.Built, Build(castle));
+        Assert.Equal(BuildResult.Built, Build(tower));
+        Assert.Equal(BuildResult.NotNow, Build(tower));
+        Build(castle);
+        Build(castle);
+        Assert.Equal((3, 3), (castle.Level, BuildingService.GetLevelMaxBuilding(0, 31001)));
+        BuildingResearchInGameService.AddUnlockBuildingLevel(31001, 4);
+        Assert.Equal(4, BuildingService.GetLevelMaxBuilding(0, 31001));
+        Build(tower);
+        // of the four forms of a tower two wait for research
+        Assert.Equal(BuildResult.Locked, Build(tower, 1));
+        BuildingResearchInGameService.AddUnlockBuildingTrait(34001, 3, 1);
+        Assert.Equal(BuildResult.Built, Build(tower, 1));
+        Assert.Equal((Trait.Ballista, 52), (tower.Strait!.strait, tower.GetStat(RPGStatType.RangeDamage)));
+    }
+
+    [Fact]
+    public void Silver_neither_comes_from_nothing_nor_vanishes()
+    {
+        using var battle = Battle.Start(castle: false);
+        battle.Run(.2f);
+        var expected = EconomyInGameService.coinInGamePlay;
+        Assert.Equal(8, expected);
+        for (var day = 0; day < 4; day++)
+        {
+            foreach (var building in BuildingService.buildingDict.Values.ToArray())
+            {
+                var price = Price(building);
+                if (BuildingService.Choices(building).Count == 0 || Build(building) != BuildResult.Built) continue;
+                expected -= price;
+                // a question that is declined costs nothing
+                building.Observer.EmitEvent(UnitEventName.FinishHoldUpgrade);
+                battle.Run(.6f);
+                Scenes.Find<PickStraitManager>()?.OnPressPop().Forget();
+                battle.Run(.4f);
+            }
+            Assert.Equal(expected, EconomyInGameService.coinInGamePlay);
+            expected += ModeService.GetSpawnDataByWave()!.silverDropMax;
+            expected += BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy).Sum(b => b.GetStat(RPGStatType.Income));
+            WinNight(battle);
+            Assert.Equal(expected, EconomyInGameService.coinInGamePlay);
+        }
+        Assert.Equal(expected, EconomyInGameService.coinGainInGamePlay - EconomyInGameService.CoinSpent);
+    }
+
+    [Fact]
+    public void Patient_masons_make_a_tower_cheaper_each_day_until_it_is_raised()
+    {
+        using var battle = Battle.Start();
+        battle.Build(31001, 2);
+        var (castle, tower) = (First(31001), battle.Build(34001));
+        var full = Price(tower);
+        BuildingResearchInGameService.AddUnlockBuildingTrait(31001, 3, 3);
+        EconomyInGameService.SetCoin(1000);
+        Assert.Equal(BuildResult.Built, Build(castle, 3));
+        Assert.Equal(full - 1, Price(tower));
+        WinNight(battle);
+        Assert.Equal(full - 2, Price(tower));
+        Build(tower);
+        Assert.Equal((int)BuildingService.GetBaseStatWithType(0, tower.UniqueId, BuildingStatTypeInCsv.BuildingCost), Price(tower));
+    }
+
+    [Fact]
+    public void All_traits_begin_work_and_end_without_a_trace()
+    {
+        using var battle = Battle.Start();
+        battle.Build(33001);
+        WinNight(battle);
+        var listeners = EventGamePlayManager.ListenerCount;
+        // a scarecrow is a fighter of its own, and stays
+        foreach (var trait in Enum.GetValues<Trait>().Where(trait => trait != Trait.ScareCrow))
+            TraitService.AddTrait(First(31001).Unit, new(new StraitInfo { strait = trait }, 34001, 3), isNewTrait: true);
+        Assert.NotEmpty(SourceService.GetSourceListWithType(SourceType.Trait));
+        WinNight(battle);
+        TraitService.Destroy();
+        Assert.Empty(SourceService.GetSourceListWithType(SourceType.Trait));
+        Assert.Equal(listeners, EventGamePlayManager.ListenerCount);
+    }
+
+    [Fact]
+    public void A_trait_picked_on_the_day_the_game_was_closed_is_gone_with_its_level_and_its_price()
+    {
+        using var battle = Battle.Start();
+        battle.Build(31001, 2);
+        EconomyInGameService.SetCoin(100);
+        WinNight(battle);
+        battle.Run(2);
+        var silver = EconomyInGameService.coinInGamePlay;
+        Assert.Equal(BuildResult.Built, Build(First(31001)));
+        Assert.Single(TraitService.Of(First(31001).Unit));
+
+        void Reopen()
+        {
+            ModeService.SetModeGamePlay(new CampaignInterface(101001));
+            SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+            battle.Run(.5f);
+        }
+
+        Reopen();
+        Assert.Equal((2, silver, 0), (First(31001).Level, EconomyInGameService.coinInGamePlay, TraitService.Of(First(31001).Unit).Count));
+
+        // one that has seen a new day stays
+        Build(First(31001));
+        WinNight(battle);
+        battle.Run(2);
+        Reopen();
+        Assert.Equal((3, 1), (First(31001).Level, TraitService.Of(First(31001).Unit).Count));
+    }
+}
