@@ -19,10 +19,9 @@ public sealed class HoldScene : Component
             var all = BuildingService.buildingDict.Values.ToArray();
             foreach (var building in all.Where(b => b.Unit.Object.ActiveInHierarchy && b.Level < level))
             {
-                building.Observer.EmitEvent(UnitEventName.Upgrade);
                 // of several of a kind, each shows another trait
-                building.buildingData.straitDict[building.Level] = all.Count(b => b.UnitId == building.UnitId && b.UniqueId < building.UniqueId) % 4;
-                building.Observer.EmitEvent(UnitEventName.UpdateView);
+                var forms = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, building.Level + 1).straitInfo.Length;
+                building.logic.UpgradeSuccess(all.Count(b => b.UnitId == building.UnitId && b.UniqueId < building.UniqueId) % Math.Max(1, forms));
             }
             await Wait.Seconds(3, Clock.Scaled, WhileAlive);
         }
