@@ -6,15 +6,28 @@ namespace Lanternhold.Engine;
 /// </summary>
 public static class Wait
 {
-    sealed class Waiting(double due, long order, CancellationToken cancel)
+    sealed class Waiting(double due, CancellationToken cancel)
     {
-        public readonly double Due = due;
-        public readonly long Order = order;
+        public double Due = due;
         public readonly TaskCompletionSource Source = new();
         public CancellationTokenRegistration Registration;
 
+        /// <summary>Asked again in each step until it is true.</summary>
+        public Func<bool>? Condition;
+
         public void End()
         {
+            if (Condition != null && !cancel.IsCancellationRequested)
+                try
+                {
+                    if (!Condition()) { Enqueue(byFrame, this, Time.Frame + 1); return; }
+                }
+                catch (Exception cause)
+                {
+                    Registration.Dispose();
+                    Source.TrySetException(cause);
+                    return;
+                }
             Registration.Dispose();
             if (cancel.IsCancellationRequested) Source.TrySetCanceled(cancel); else Source.TrySetResult();
         }
@@ -41,24 +54,29 @@ public static class Wait
         return wait.Source.Task;
     }
 
-    public static async Task Until(Func<bool> condition, CancellationToken cancel = default)
+    /// <summary>Resumes at the first step at which the condition holds; at once when it does already.</summary>
+    public static Task Until(Func<bool> condition, CancellationToken cancel = default)
     {
-        while (!condition()) await Frames(1, cancel);
+        try { return condition() ? Task.CompletedTask : Add(byFrame, Time.Frame + 1, cancel, condition); }
+        catch (Exception cause) { return Task.FromException(cause); }
     }
 
     static Waiting Make(double due, CancellationToken cancel)
     {
-        var wait = new Waiting(due, asked++, cancel);
+        var wait = new Waiting(due, cancel);
         if (cancel.CanBeCanceled) wait.Registration = cancel.Register(static state => ((Waiting)state!).Source.TrySetCanceled(), wait);
         return wait;
     }
 
-    static Task Add(PriorityQueue<Waiting, (double, long)> queue, double due, CancellationToken cancel)
+    static Task Add(PriorityQueue<Waiting, (double, long)> queue, double due, CancellationToken cancel, Func<bool>? condition = null)
     {
         var wait = Make(due, cancel);
-        if (!wait.Source.Task.IsCompleted) queue.Enqueue(wait, (due, wait.Order));
+        wait.Condition = condition;
+        if (!wait.Source.Task.IsCompleted) Enqueue(queue, wait, due);
         return wait.Source.Task;
     }
+
+    static void Enqueue(PriorityQueue<Waiting, (double, long)> queue, Waiting wait, double due) => queue.Enqueue(wait, (wait.Due = due, asked++));
 
     internal static void Step()
     {

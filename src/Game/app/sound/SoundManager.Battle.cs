@@ -5,7 +5,9 @@ public static partial class SoundManager
     const int TowerShotsAtOnce = 3;
 
     static readonly Crowd crowd = new();
-    static int countActiveTowerAttackClip;
+
+    /// <summary>When the shots of towers that are heard now end.</summary>
+    static readonly double[] towerShots = new double[TowerShotsAtOnce];
 
     // The interface, bosses, tower shots and a blow to the hero are always heard; the rest of a battle asks the crowd.
 
@@ -85,15 +87,12 @@ public static partial class SoundManager
     /// <summary>The hooves stay: the hero rides at home, too.</summary>
     public static void SoundHeroStop() => SoundGamePlayWeapon.IsOn = SoundGamePlayImpact.IsOn = false;
 
-    public static void PlayTowerAttack(string _sound) => TowerShot(_sound).Forget();
-
-    static async Task TowerShot(string sound)
+    public static void PlayTowerAttack(string _sound)
     {
-        if (countActiveTowerAttackClip >= TowerShotsAtOnce || Mixer.Find(Battle + sound) is not { } clip) return;
+        var quiet = Array.FindIndex(towerShots, static end => end <= Time.UnscaledNow);
+        if (quiet < 0 || Mixer.Find(Battle + _sound) is not { } clip) return;
         OneShot(SoundGamePlay, clip);
-        countActiveTowerAttackClip++;
-        await Wait.Seconds(Math.Round(clip.Seconds * 1000.0) / 1000, Clock.Unscaled);
-        countActiveTowerAttackClip--;
+        towerShots[quiet] = Time.UnscaledNow + clip.Seconds;
     }
 
     static void OneShot(SoundChannel channel, Sound? clip)

@@ -65,7 +65,7 @@ public static partial class SoundManager
     {
         channels = CreateChannels();
         crowd.Clear();
-        countActiveTowerAttackClip = 0;
+        Array.Clear(towerShots);
         SoundCombatLoopClearCondition();
         SoundTroopMoveLoopClearCondition();
     }

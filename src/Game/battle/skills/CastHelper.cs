@@ -15,21 +15,22 @@ public abstract class EffectHelper : Component
     protected void Show(Template? prefab, Vector2 position, SceneObject? parent, Animator? victim = null)
     {
         if (prefab == null) return;
-        if (delayBeforeShow > 0) Later().Forget($"An effect of {this} failed"); else Now();
+        if (delayBeforeShow > 0) ShowLater(prefab, position, parent, victim).Forget($"An effect of {this} failed");
+        else ShowNow(prefab, position, parent, victim);
+    }
 
-        async Task Later()
-        {
-            await Wait.Seconds(delayBeforeShow, Clock.Unscaled, WhileAlive);
-            Now();
-        }
+    async Task ShowLater(Template prefab, Vector2 position, SceneObject? parent, Animator? victim)
+    {
+        await Wait.Seconds(delayBeforeShow, Clock.Unscaled, WhileAlive);
+        ShowNow(prefab, position, parent, victim);
+    }
 
-        void Now()
-        {
-            if (parent is { IsAlive: false }) return;
-            var shown = PoolService.Spawn(prefab, position, isRotate ? Object.Rotation : 0, parent);
-            if (victim != null && shown?.Get<EffectView>() is { } seen) seen.victim = victim;
-            if (duration > 0) PoolService.Despawn(shown, duration);
-        }
+    void ShowNow(Template prefab, Vector2 position, SceneObject? parent, Animator? victim)
+    {
+        if (parent is { IsAlive: false }) return;
+        var shown = PoolService.Spawn(prefab, position, isRotate ? Object.Rotation : 0, parent);
+        if (victim != null && shown?.Get<EffectView>() is { } seen) seen.victim = victim;
+        if (duration > 0) PoolService.Despawn(shown, duration);
     }
 }
 

@@ -30,6 +30,11 @@ sealed class Pool(Template template)
             shown[0].Object.SetActive(false);
             return Next();
         }
+        return Make();
+    }
+
+    PoolingComponent Make()
+    {
         var clone = template.Create(active: false);
         var made = clone.Get<PoolingComponent>() ?? clone.Add<PoolingComponent>();
         made.Pool = this;

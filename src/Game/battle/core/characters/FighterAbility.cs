@@ -61,33 +61,16 @@ public abstract class FighterAbility : ICharacterAbility
     }
 
     /// <summary>A shot that hits when it lands, if its target is still there.</summary>
-    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
-    {
-        var shooter = unit;
-        Send(target, shot, _ =>
-        {
-            BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
-            landed?.Invoke();
-        });
-    }
+    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null) => Send(target, shot, ShotSpeed, null, landed);
 
     /// <summary>The same for shots that do something else where they land.</summary>
-    protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed)
+    protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed) => Send(target, shot, speed, hit, null);
+
+    void Send(UnitBattleInterface? target, Template? shot, float speed, Action<Vector2>? hit, Action? landed)
     {
         SoundManager.Play(ShotSound);
         if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
-        (shots ??= new()).Run(target, projectile.Object, speed, () =>
-        {
-            var place = projectile.Object.Position;
-            End();
-            hit(place);
-        }, End);
-
-        void End()
-        {
-            projectile.ShowImpact(projectile.Object.Position);
-            projectile.Object.SetActive(false);
-        }
+        FighterShot.Send(shots ??= new(), unit, target, projectile, speed, hit, landed);
     }
 
     protected void PauseShots() => shots?.Pause();

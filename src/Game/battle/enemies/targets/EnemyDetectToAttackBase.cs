@@ -5,6 +5,7 @@ public class EnemyDetectToAttackBase : ICharacterAttackTarget
 {
     static readonly Sight obstacles = new(Sight.Buildings, 1);
     static readonly List<UnitBattleInterface> seen = [];
+    static readonly List<string> anybody = [];
 
     readonly Sight sight;
     readonly bool mindsHits;
@@ -73,7 +74,7 @@ public class EnemyDetectToAttackBase : ICharacterAttackTarget
     /// <summary>Its way is closed: for some seconds it hits what stands before it, whatever it likes otherwise.</summary>
     public void BreakThrough()
     {
-        obstacles.Look(Object.Position, radius + 0.5f, [], seen);
+        obstacles.Look(Object.Position, radius + 0.5f, anybody, seen);
         if (seen.Count > 0) (obstacle, obstacleUntil) = (seen[0], Time.Now + 2);
     }
 }

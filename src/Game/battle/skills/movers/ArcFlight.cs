@@ -108,15 +108,21 @@ public sealed class BezierAttackTower : IAttackMovement
 
     public void Run(UnitBattleInterface tower, UnitBattleInterface target, SceneObject? projectile, float speed, Action? success, Action? fail,
         Func<UnitBattleInterface?> nextTarget) =>
-        ArcFlight.Start(projectile, target, target.UnitTransform.Position, speed, success, fail, targetDied: () =>
+        Run(target, projectile, speed, success, fail, targetDied: () => TurnToNext(tower, projectile, nextTarget, fail));
+
+    /// <summary>For those who keep the action that turns it.</summary>
+    internal void Run(UnitBattleInterface target, SceneObject? projectile, float speed, Action? success, Action? fail, Action targetDied) =>
+        ArcFlight.Start(projectile, target, target.UnitTransform.Position, speed, success, fail, targetDied: targetDied);
+
+    internal void TurnToNext(UnitBattleInterface tower, SceneObject? projectile, Func<UnitBattleInterface?> nextTarget, Action? fail)
+    {
+        if (nextTarget() is not { } next) { fail?.Invoke(); return; }
+        toNext.Execute(projectile, next.UnitTransform, 10, () =>
         {
-            if (nextTarget() is not { } next) { fail?.Invoke(); return; }
-            toNext.Execute(projectile, next.UnitTransform, 10, () =>
-            {
-                BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.RangeDamage), next, DamageType.MeleeDamage);
-                fail?.Invoke();
-            }, fail);
-        });
+            BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.RangeDamage), next, DamageType.MeleeDamage);
+            fail?.Invoke();
+        }, fail);
+    }
 }
 
 /// <summary>A church's blessing: when its target dies, the next one is healed by that part of the tower's attack. It hangs still while it is paused.</summary>

@@ -8,18 +8,20 @@ sealed class TowerShot
     static readonly BezierAttackTower arc = new();
     static readonly MoveToTarget straight = new();
 
-    readonly Action hit, missed;
+    readonly Action hit, missed, turned;
     BuildingDataContainer tower = null!;
     UnitBattleInterface target = null!;
     AutoDisable? shot;
+    Func<UnitBattleInterface?>? next;
 
-    TowerShot() => (hit, missed) = (Hit, Land);
+    TowerShot() => (hit, missed, turned) = (Hit, Land, () => arc.TurnToNext(tower, shot?.Object, next!, missed!));
 
     /// <summary>In an arc. When the target falls on the way, it turns to the next one.</summary>
     public static void Send(BuildingDataContainer tower, UnitBattleInterface target, Template template, Vector2 from, Func<UnitBattleInterface?> next)
     {
         var sent = Take(tower, target, template, from);
-        arc.Run(tower, target, sent.shot?.Object, speed, sent.hit, sent.missed, next);
+        sent.next = next;
+        arc.Run(target, sent.shot?.Object, speed, sent.hit, sent.missed, sent.turned);
     }
 
     /// <summary>Straight and fast; it misses who falls before.</summary>
@@ -49,7 +51,7 @@ sealed class TowerShot
             shot.ShowImpact(shot.Object.Position);
             PoolService.Despawn(shot);
         }
-        (tower, target, shot) = (null!, null!, null);
+        (tower, target, shot, next) = (null!, null!, null, null);
         free.Push(this);
     }
 }

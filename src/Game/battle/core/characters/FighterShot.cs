@@ -1,0 +1,43 @@
+namespace Lanternhold;
+
+/// <summary>What a fighter has sent to somebody. Its records are used again, so that many archers cost no memory.</summary>
+sealed class FighterShot
+{
+    static readonly Stack<FighterShot> free = new();
+
+    readonly Action arrived, missed;
+    UnitBattleInterface shooter = null!, target = null!;
+    AutoDisable projectile = null!;
+    Action<Vector2>? hit;
+    Action? landed;
+
+    FighterShot() => (arrived, missed) = (Arrive, End);
+
+    /// <param name="hit">Instead of the shooter's own damage.</param>
+    /// <param name="landed">After it.</param>
+    public static void Send(BezierAttack mover, UnitBattleInterface shooter, UnitBattleInterface target, AutoDisable projectile, float speed,
+        Action<Vector2>? hit, Action? landed)
+    {
+        var sent = free.TryPop(out var used) ? used : new();
+        (sent.shooter, sent.target, sent.projectile, sent.hit, sent.landed) = (shooter, target, projectile, hit, landed);
+        mover.Run(target, projectile.Object, speed, sent.arrived, sent.missed);
+    }
+
+    void Arrive()
+    {
+        var (shooter, target, place, hit, landed) = (this.shooter, this.target, projectile.Object.Position, this.hit, this.landed);
+        End();
+        if (hit != null) hit(place);
+        else BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
+        landed?.Invoke();
+    }
+
+    void End()
+    {
+        var projectile = this.projectile;
+        (shooter, target, this.projectile, hit, landed) = (null!, null!, null!, null, null);
+        free.Push(this);
+        projectile.ShowImpact(projectile.Object.Position);
+        projectile.Object.SetActive(false);
+    }
+}
