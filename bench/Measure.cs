@@ -14,8 +14,7 @@ static class Measure
     /// <summary>Prints the median time of an action in milliseconds, after it has run often enough to be compiled for speed.</summary>
     public static double Print(string figure, Action action, int times = 200)
     {
-        for (var i = 0; i < times; i++) action();
-        Thread.Sleep(100);
+        Warm(times, action);
         var median = Median(action, times);
         Print(figure, median);
         return median;
@@ -27,6 +26,7 @@ static class Measure
     /// </summary>
     public static double[] Compare(int times, params (string Name, Action Run)[] actions)
     {
+        Warm(times, [.. actions.Select(a => a.Run)]);
         var rounds = actions.Select(_ => new double[Rounds]).ToArray();
         for (var round = 0; round < Rounds; round++)
             for (var i = 0; i < actions.Length; i++) rounds[i][round] = Median(actions[i].Run, times);
@@ -36,6 +36,16 @@ static class Measure
             Remark(FormattableString.Invariant($"{actions[i].Name}: {rounds[i][0]:0.000} to {rounds[i][^1]:0.000} ms in {Rounds} rounds"));
         }
         return [.. rounds.Select(all => all[Rounds / 4])];
+    }
+
+    /// <summary>The compiler needs pauses to replace its first, slow code, and does so in several steps.</summary>
+    static void Warm(int times, params ReadOnlySpan<Action> actions)
+    {
+        for (var round = 0; round < 8; round++)
+        {
+            foreach (var action in actions) for (var i = 0; i < times; i++) action();
+            Thread.Sleep(150);
+        }
     }
 
     static double Median(Action action, int times)

@@ -11,15 +11,18 @@ public class EventChannel(string name = "events")
     abstract class Data { public Data? Next; public bool Given; }
     sealed class Data<T> : Data { public T Value = default!; }
 
-    sealed class Topic
+    sealed class Topic(int id)
     {
+        public readonly int Id = id;
         public Action[] Listeners = [];
         public int Count, Running;
         public object? Reference;
         public Data? Values;
     }
 
-    readonly Dictionary<int, Topic> topics = [];
+    // Each at the place of its number or soon after. Names that belong together have numbers in a row, so few meet; half of the places stay free.
+    Topic?[] topics = new Topic?[8];
+    int count;
 
     /// <summary>Adds a listener. With <paramref name="replace"/> an equal one (same object, same method) is removed first, so it runs once.</summary>
     public void Listen(EventId id, Action listener, bool replace = false)
@@ -35,7 +38,7 @@ public class EventChannel(string name = "events")
     /// <summary>Removes all equal listeners; harmless when there is none.</summary>
     public void Stop(EventId id, Action listener)
     {
-        if (!topics.TryGetValue(id.Number, out var topic)) return;
+        if (Known(id) is not { } topic) return;
         var found = Array.IndexOf(topic.Listeners, listener, 0, topic.Count);
         if (found < 0) return;
         if (topic.Running > 0) topic.Listeners = (Action[])topic.Listeners.Clone();
@@ -49,13 +52,13 @@ public class EventChannel(string name = "events")
     /// <summary>Calls the listeners and leaves the event's data as it is.</summary>
     public void Raise(EventId id)
     {
-        if (topics.TryGetValue(id.Number, out var topic)) Run(id, topic);
+        if (Known(id) is { } topic) Run(id, topic);
     }
 
     /// <summary>Emits without data: listeners that read some get none, whatever an earlier emission carried.</summary>
     public void Emit(EventId id)
     {
-        if (!topics.TryGetValue(id.Number, out var topic)) return;
+        if (Known(id) is not { } topic) return;
         var outer = topic.Reference;
         topic.Reference = null;
         // values of an outer emission are hidden while this one runs
@@ -103,7 +106,7 @@ public class EventChannel(string name = "events")
     /// <summary>The last data of that kind which the event carried, or the fallback when there is none or it is of another kind.</summary>
     public T? Read<T>(EventId id, T? fallback = default)
     {
-        if (!topics.TryGetValue(id.Number, out var topic)) return fallback;
+        if (Known(id) is not { } topic) return fallback;
         if (!typeof(T).IsValueType) return topic.Reference is T found ? found : fallback;
         for (var value = topic.Values; value != null; value = value.Next)
             if (value is Data<T> { Given: true } data) return data.Value;
@@ -113,7 +116,7 @@ public class EventChannel(string name = "events")
     /// <summary>Whether the event's last data included a value of that type.</summary>
     public bool Has<T>(EventId id) where T : struct
     {
-        if (topics.TryGetValue(id.Number, out var topic))
+        if (Known(id) is { } topic)
             for (var value = topic.Values; value != null; value = value.Next)
                 if (value is Data<T> { Given: true }) return true;
         return false;
@@ -122,7 +125,7 @@ public class EventChannel(string name = "events")
     /// <summary>Forgets the data of one event.</summary>
     public void Forget(EventId id)
     {
-        if (!topics.TryGetValue(id.Number, out var topic)) return;
+        if (Known(id) is not { } topic) return;
         topic.Reference = null;
         for (var value = topic.Values; value != null; value = value.Next) value.Given = false;
     }
@@ -130,8 +133,9 @@ public class EventChannel(string name = "events")
     /// <summary>Forgets all listeners and all data.</summary>
     public void Clear()
     {
-        foreach (var topic in topics.Values)
+        foreach (var topic in topics)
         {
+            if (topic == null) continue;
             topic.Listeners = [];
             topic.Count = 0;
             topic.Reference = null;
@@ -140,9 +144,29 @@ public class EventChannel(string name = "events")
     }
 
     /// <summary>How many listeners there are, to find those that somebody forgot to remove.</summary>
-    public int ListenerCount => topics.Values.Sum(t => t.Count);
+    public int ListenerCount => topics.Sum(t => t?.Count ?? 0);
 
-    Topic Find(EventId id) => topics.TryGetValue(id.Number, out var topic) ? topic : topics[id.Number] = new Topic();
+    Topic? Known(EventId id) => topics[PlaceOf(id.Number)];
+
+    Topic Find(EventId id)
+    {
+        if (Known(id) is { } known) return known;
+        if (++count * 2 > topics.Length)
+        {
+            var all = topics;
+            topics = new Topic?[all.Length * 2];
+            foreach (var topic in all) if (topic != null) topics[PlaceOf(topic.Id)] = topic;
+        }
+        return topics[PlaceOf(id.Number)] = new Topic(id.Number);
+    }
+
+    int PlaceOf(int number)
+    {
+        var last = topics.Length - 1;
+        var place = number & last;
+        while (topics[place] is { } topic && topic.Id != number) place = place + 1 & last;
+        return place;
+    }
 
     static Data<T> Slot<T>(Topic topic)
     {

@@ -11,6 +11,9 @@ public sealed class ClipPlayer
     int nextMark, change;
     bool ended;
 
+    /// <summary>The state that its clip was found for: those who fight ask for the same one in each step.</summary>
+    string? found;
+
     // the one-shot that ended last, and how long ago: asked for again at once, it goes on from there, so that blows keep their rate
     Clip? past;
     float since;
@@ -37,6 +40,7 @@ public sealed class ClipPlayer
         {
             if (rig == value) return;
             rig = value;
+            found = null;
             if (Clip == null) return;
             var time = Time;
             Clip = rig?.Clip(State) ?? rig?.Clip("idle");
@@ -53,12 +57,13 @@ public sealed class ClipPlayer
     /// </summary>
     public bool Play(string state)
     {
+        if (ReferenceEquals(state, found) && !ended) return true;
         if (rig?.Clip(state) is not { } clip)
         {
             if (rig != null && missing.Add((rig, state))) Log.Warn($"{Rigs.FileOf(rig.Name.Split('+')[0])}: there is no clip for the state \"{state}\"");
             return false;
         }
-        if (clip == Clip && !ended) { State = state; return true; }
+        if (clip == Clip && !ended) { State = found = state; return true; }
         Start(clip, state, clip == past && Engine.Time.Frame - pastStep <= 1 ? Math.Min(since, clip.Length) : 0);
         return true;
     }
@@ -67,13 +72,14 @@ public sealed class ClipPlayer
     public bool Restart(string state)
     {
         Clip = null;
+        found = null;
         past = null;
         return Play(state);
     }
 
     void Start(Clip clip, string state, float time)
     {
-        (Clip, State, Time, nextMark, ended) = (clip, state, time, 0, false);
+        (Clip, State, Time, nextMark, ended, found) = (clip, state, time, 0, false, state);
         change++;
     }
 

@@ -85,7 +85,12 @@ public sealed class PathAgent : Component
     internal static void StepAll()
     {
         var kept = 0;
-        for (var i = 0; i < all.Count; i++) if (all[i] is { } agent) all[agent.index = kept++] = agent;
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (all[i] is not { } agent) continue;
+            if (kept != i) all[agent.index = kept] = agent;
+            kept++;
+        }
         all.RemoveRange(kept, all.Count - kept);
         PathGrid.Current?.Follow();
         searched = 0;

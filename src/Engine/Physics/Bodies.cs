@@ -97,7 +97,8 @@ static class Bodies
         for (var i = 0; i < Active.Count; i++)
         {
             if (Active[i] is not { } c) continue;
-            Active[c.ActiveAt = kept++] = c;
+            if (kept != i) Active[c.ActiveAt = kept] = c;
+            kept++;
             Follow(c);
         }
         Active.RemoveRange(kept, Active.Count - kept);

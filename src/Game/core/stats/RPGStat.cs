@@ -17,7 +17,9 @@ public class RPGStat
 /// </summary>
 public class RPGStatModifiable : RPGStat
 {
-    readonly List<RPGStatModifier> modifiers = [];
+    // most stats never get one
+    static readonly List<RPGStatModifier> none = [];
+    List<RPGStatModifier> modifiers = none;
 
     /// <summary>What the modifiers add to the base value, as of the last update.</summary>
     public float StatModifierValue { get; private set; }
@@ -33,6 +35,7 @@ public class RPGStatModifiable : RPGStat
     public void AddModifier(RPGStatModifier modifier)
     {
         if (modifiers.Contains(modifier)) return;
+        if (modifiers == none) modifiers = [];
         modifiers.Add(modifier);
         modifier.AddHolder(this);
     }
@@ -93,7 +96,7 @@ public class RPGStatModifiable : RPGStat
 /// <summary>A stat that also grows with a level and with other stats.</summary>
 public class RPGAttribute : RPGStatModifiable
 {
-    readonly List<RPGStatLinker> linkers = [];
+    List<RPGStatLinker>? linkers;
 
     public int StatLevelValue { get; private set; }
     public float StatLinkerValue { get; private set; }
@@ -114,25 +117,25 @@ public class RPGAttribute : RPGStatModifiable
     /// <summary>The link counts from the next change of the linked stat.</summary>
     public void AddLinker(RPGStatLinker linker)
     {
-        linkers.Add(linker);
+        (linkers ??= []).Add(linker);
         linker.Linked.OnValueChange += UpdateLinkers;
     }
 
     public void RemoveLinker(RPGStatLinker linker)
     {
-        if (linkers.Remove(linker)) linker.Linked.OnValueChange -= UpdateLinkers;
+        if (linkers?.Remove(linker) == true) linker.Linked.OnValueChange -= UpdateLinkers;
     }
 
     public void ClearLinkers()
     {
-        foreach (var linker in linkers) linker.Linked.OnValueChange -= UpdateLinkers;
-        linkers.Clear();
+        foreach (var linker in linkers ?? []) linker.Linked.OnValueChange -= UpdateLinkers;
+        linkers = null;
     }
 
     public void UpdateLinkers()
     {
         StatLinkerValue = 0;
-        foreach (var linker in linkers) StatLinkerValue += linker.Value;
+        foreach (var linker in linkers ?? []) StatLinkerValue += linker.Value;
         TriggerValueChange();
     }
 }

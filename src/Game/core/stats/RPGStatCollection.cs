@@ -4,28 +4,40 @@ namespace Lanternhold;
 public sealed class RPGStatCollection
 {
     const int First = (int)RPGStatType.None;
-    static readonly int size = Enum.GetValues<RPGStatType>().Max(t => (int)t) - First + 1;
+    static readonly RPGStatType[] types = Enum.GetValues<RPGStatType>();
 
-    readonly RPGStat?[] byType = new RPGStat?[size];
+    /// <summary>Where each type is in the table below. The numbers of the types have gaps; the tables of thousands of units have none.</summary>
+    static readonly byte[] places = Places();
+
+    // its last place stays empty, for numbers that are no type
+    readonly RPGStat?[] byType = new RPGStat?[types.Length + 1];
     readonly List<RPGStat> stats = [];
 
     public IReadOnlyList<RPGStat> Stats => stats;
 
-    public bool ContainStat(RPGStatType type) => byType[(int)type - First] != null;
+    static byte[] Places()
+    {
+        var places = new byte[types.Max(t => (int)t) - First + 1];
+        Array.Fill(places, (byte)types.Length);
+        for (var i = 0; i < types.Length; i++) places[(int)types[i] - First] = (byte)i;
+        return places;
+    }
 
-    public RPGStat? GetStat(RPGStatType type) => byType[(int)type - First];
+    public bool ContainStat(RPGStatType type) => GetStat(type) != null;
+
+    public RPGStat? GetStat(RPGStatType type) => byType[places[(int)type - First]];
 
     /// <summary>The stat as that class; null when there is none or it is of another.</summary>
-    public T? GetStat<T>(RPGStatType type) where T : RPGStat => byType[(int)type - First] as T;
+    public T? GetStat<T>(RPGStatType type) where T : RPGStat => GetStat(type) as T;
 
     /// <summary>The value of a stat; the fallback for one that the unit doesn't have.</summary>
-    public float GetValue(RPGStatType type, float fallback = 0) => byType[(int)type - First]?.StatValue ?? fallback;
+    public float GetValue(RPGStatType type, float fallback = 0) => GetStat(type)?.StatValue ?? fallback;
 
     public T CreateStat<T>(RPGStatType type) where T : RPGStat, new()
     {
         if (ContainStat(type)) throw new ArgumentException($"The unit has {type} already, as {GetStat(type)!.GetType().Name}");
         var stat = new T { StatType = type };
-        byType[(int)type - First] = stat;
+        byType[places[(int)type - First]] = stat;
         stats.Add(stat);
         return stat;
     }
