@@ -8,16 +8,26 @@ namespace Lanternhold.Desktop;
 sealed class Figures
 {
     readonly List<double> steps = [], built = [], drawn = [];
-    double first;
+    double first, work, start;
     int paintings, batches, quads;
 
-    public void Step(TimeSpan time) => steps.Add(time.TotalMilliseconds);
+    public void Step(TimeSpan time)
+    {
+        steps.Add(time.TotalMilliseconds);
+        work += time.TotalMilliseconds;
+    }
 
     public void Shown(Gallery gallery) =>
-        (first, paintings) = ((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds, gallery.Paintings);
+        (first, work, paintings) = ((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds, 0, gallery.Paintings);
+
+    /// <summary>A frame waited for its drawings.</summary>
+    public void Held(TimeSpan time) => work += time.TotalMilliseconds;
 
     public void Built(TimeSpan time, Renderer renderer)
     {
+        work += time.TotalMilliseconds;
+        // all that the game did until then; not what it waited so that the player sees something
+        if (start == 0 && Engine.Scenes.Active == SceneConstant.HomeScene) start = first + work;
         built.Add(time.TotalMilliseconds);
         (batches, quads) = (Math.Max(batches, renderer.Batches), Math.Max(quads, renderer.Quads));
     }
@@ -33,7 +43,7 @@ sealed class Figures
     {
         static double Median(List<double> all) => all.Count == 0 ? 0 : all.Order().ElementAt(all.Count / 2);
         foreach (var (name, value) in (ReadOnlySpan<(string, double)>)[
-            ("first_picture_ms", first), ("first_paintings", paintings), ("step_ms", Median(steps)), ("build_ms", Median(built)), ("draw_ms", Median(drawn)),
+            ("first_picture_ms", first), ("start_ms", start), ("first_paintings", paintings), ("step_ms", Median(steps)), ("build_ms", Median(built)), ("draw_ms", Median(drawn)),
             ("batches", batches), ("quads", quads), ("memory_mb", Environment.WorkingSet / 1048576.0)])
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.##}"));
     }

@@ -144,6 +144,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (held)
         {
             Thread.Sleep(1);
+            figures.Held(Stopwatch.GetElapsedTime(begin));
             return false;
         }
         if (!shown)
