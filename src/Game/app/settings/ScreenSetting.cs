@@ -24,8 +24,7 @@ public sealed class ScreenSetting : ModalCommon
         for (var i = 0; i < steps.Count; i++)
         {
             var speed = i + 1;
-            steps[i].Object.Find("lock")!.SetActive(!IsOwned(speed));
-            Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) Choose(speed, steps); });
+            Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) SettingService.SetSpeed(speed); });
         }
 
         language.text = LanguageService.NameOf(setting.GetLanguage());
@@ -49,22 +48,5 @@ public sealed class ScreenSetting : ModalCommon
     {
         toggle.on = on;
         toggle.Changed = changed;
-    }
-
-    static bool IsOwned(int speed) => speed switch
-    {
-        2 => MoneyService.GetMoney(MoneyType.GameSpeedX2).number > 0,
-        3 => MoneyService.GetMoney(MoneyType.GameSpeedX3).number > 0,
-        _ => true,
-    };
-
-    /// <summary>The faster speeds must be owned; who has none is led to them.</summary>
-    static void Choose(int speed, List<Toggle> steps)
-    {
-        if (speed == SettingService.GetSpeed()) return;
-        if (IsOwned(speed)) { SettingService.SetSpeed(speed); return; }
-        steps[SettingService.GetSpeed() - 1].on = true;
-        if (UILoader.CanOpen(ModalKey.GameSpeedX3)) UILoader.ShowModal(ModalKey.GameSpeedX3).Forget();
-        else UILoader.ShowNotificationWithIcon(Texts.Get("setting", "faster_later"), "lock");
     }
 }

@@ -40,7 +40,7 @@ public sealed class WaveSilverGainText : BattleListener
     }
 }
 
-/// <summary>What the player can expect for a day: the rent of his buildings and the price of the wave.</summary>
+/// <summary>What the next morning will bring: the rent of the buildings and the price of the wave.</summary>
 public sealed class ShowTotalCoinAddWinWave : Component
 {
     [Field(Required = true)] public Text textTotalCoinAdd = null!;
@@ -57,7 +57,7 @@ public sealed class ShowTotalCoinAddWinWave : Component
         foreach (var building in BuildingService.buildingDict.Values)
             if (building.Level > 0 && !(BattleManager.IsNight && building.buildingData.isDie)) sum += EconomyInGameService.ShowCoinAdd(building.GetStat(RPGStatType.Income));
         if (sum == shown) return;
-        textTotalCoinAdd.text = $"{U.FormatNumber(shown = sum, RoundingType.NotRounding)}/d";
+        textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);
     }
 }

@@ -1,18 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>How fast the battle runs, in three steps. It takes the place of the go-night button while the night lasts.</summary>
+/// <summary>How fast the battle runs, in three steps. It takes the place of the go-night button while the night lasts. A press in its middle goes round.</summary>
 public sealed class SpeedGamePlayNewController : BattleListener
 {
     const int fastest = 3;
 
-    [Field(Required = true)] public Element view = null!;
-    [Field(Required = true)] public Button leftBtn = null!, rightBtn = null!;
+    [Field(Required = true)] public Button view = null!, leftBtn = null!, rightBtn = null!;
     [Field(Required = true)] public Text speed = null!;
 
     public override void OnCreate()
     {
-        leftBtn.Clicked = () => Step(-1);
-        rightBtn.Clicked = () => Step(1);
+        leftBtn.Clicked = () => Choose(Math.Max(1, SettingService.GetSpeed() - 1));
+        rightBtn.Clicked = () => Choose(Math.Min(fastest, SettingService.GetSpeed() + 1));
+        view.Clicked = () => Choose(SettingService.GetSpeed() % fastest + 1);
         view.Object.SetActive(false);
         Hear(EventName.GamePlay.StartNight, () =>
         {
@@ -25,9 +25,9 @@ public sealed class SpeedGamePlayNewController : BattleListener
         UpdateView();
     }
 
-    void Step(int by)
+    void Choose(int step)
     {
-        SettingService.SetSpeed(Math.Clamp(SettingService.GetSpeed() + by, 1, fastest));
+        SettingService.SetSpeed(step);
         UpdateView();
     }
 
@@ -37,6 +37,6 @@ public sealed class SpeedGamePlayNewController : BattleListener
         Time.Scale = SettingService.GetRealSpeed();
         leftBtn.Object.SetActive(step > 1);
         rightBtn.Object.SetActive(step < fastest);
-        speed.text = $"x {SettingService.GetRealSpeed()}";
+        speed.text = $"{SettingService.GetRealSpeed()}×";
     }
 }
