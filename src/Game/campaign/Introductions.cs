@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>By day, a battle introduces whom the player will meet for the first time in the coming night, and announces each boss.</summary>
 public static class Introductions
 {
+    /// <summary>So long nothing has happened before a window comes: it never stops a ride.</summary>
     const float pause = 1;
 
     /// <summary>The first day begins behind the loading screen; it is told later.</summary>
@@ -17,10 +18,12 @@ public static class Introductions
     static async Task Show()
     {
         await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
-        await Wait.Seconds(pause, Clock.Unscaled, SceneLoadAsync.WhileScene);
-        // other windows come first; once the night begins it is too late for words
-        await Wait.Until(static () => BattleManager.IsNight || UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
-        if (BattleManager.IsNight || ModeService.IsShowBattleResult) return;
+        for (var calm = 0f; calm < pause; calm = UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0)
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            // once the night begins it is too late for words
+            if (BattleManager.IsNight || ModeService.IsShowBattleResult) return;
+        }
         if (Coming.FirstOrDefault(enemy => U.IsBoss(enemy.enemyId)) is { } boss)
         {
             WorldMapService.AddUnlockEnemyNew(boss.enemyId);

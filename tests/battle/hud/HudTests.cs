@@ -29,8 +29,10 @@ public sealed class HudTests
         // the scene looks once more after three seconds
         battle.Run(4);
         var castle = BattleManager.mainBuilding!;
-        Assert.Equal(castle.Level > 0, IsShown("button_go_night"));
+        // on the very first day the keep alone is not enough
         battle.Build(castle.UnitId);
+        Assert.False(IsShown("button_go_night"));
+        battle.Build(34001);
         Assert.True(IsShown("button_go_night"));
         Click("button_go_night");
         Click("button_go_night");

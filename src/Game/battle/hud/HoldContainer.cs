@@ -31,7 +31,7 @@ public sealed class HoldContainer : BattleListener
         Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, AfterInitGamePlay);
         Hear(EventName.GamePlay.ResumeData, EnableBtnGoNight);
         Hear(EventName.GamePlay.EnableBtnGoNight, EnableBtnGoNight);
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, UpgradeBuildSuccess);
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, EnableBtnGoNight);
         Hear(EventName.GamePlay.StartNight, StartNight);
         Hear(EventName.GamePlay.FinishNight, FinishNight);
         Hear(EventName.GamePlay.StartDay, StartDay);
@@ -63,7 +63,7 @@ public sealed class HoldContainer : BattleListener
     // ---- the night
 
     /// <summary>The castle stands, where the battle is about one.</summary>
-    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult
+    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstSteps.IsBeforeNight
         && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight() => goNight.Object.SetActive(CanGoNight);
@@ -73,11 +73,6 @@ public sealed class HoldContainer : BattleListener
         Bind();
         if (WeaponServiceInGame.CurrentWeapon is { } weapon) btnSkill.icon = $"{PathResourceUtils.iconSkill}{weapon.id}";
         EnableBtnGoNight();
-    }
-
-    void UpgradeBuildSuccess()
-    {
-        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is { Level: 1 } built && built == BattleManager.mainBuilding) EnableBtnGoNight();
     }
 
     /// <summary>Ends the day, once.</summary>

@@ -18,6 +18,9 @@ public sealed class WaveSilverGainText : BattleListener
 {
     const float shown = 3;
 
+    /// <summary>A battle that is taken up again begins with a morning that follows no night.</summary>
+    bool isAfterNight;
+
     [Field(Required = true)] public Text text = null!;
     [Field(Required = true)] public Element plate = null!;
 
@@ -25,14 +28,18 @@ public sealed class WaveSilverGainText : BattleListener
     {
         plate.Object.SetActive(false);
         Hear(EventName.GamePlay.StartDay, () => UpdateText().Forget("The silver of the night"));
-        Hear(EventName.GamePlay.StartNight, () => plate.Object.SetActive(false));
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            isAfterNight = true;
+            plate.Object.SetActive(false);
+        });
     }
 
     async Task UpdateText()
     {
         // the silver of the morning is still being paid
         await Wait.Frames(7, WhileAlive);
-        if (ModeService.CurrentWave == 0 || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
+        if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
         text.text = $"+{gain}";
         plate.Object.SetActive(true);
         await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);

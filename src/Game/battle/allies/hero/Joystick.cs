@@ -36,6 +36,9 @@ public static class Joystick
         press = null;
     }
 
+    /// <summary>The player sends the hero somewhere.</summary>
+    public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
+
     /// <summary>From where the hero stands; zero when he is to stay there.</summary>
     public static Vector2 Direction(Vector2 hero)
     {

@@ -53,11 +53,9 @@ public class BuildSlot : Component
     {
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
         if (BattleManager.buildSlotSeek != this) return;
-        if (isComing && !IsRiding) CheckBuild(BattleManager.mainHero!);
-        isComing = IsRiding;
+        if (isComing && !Joystick.IsRiding) CheckBuild(BattleManager.mainHero!);
+        isComing = Joystick.IsRiding;
     }
-
-    static bool IsRiding => BattleManager.mainHero is { } hero && Joystick.Direction(hero.UnitTransform.Position) != Vector2.Zero;
 
     /// <summary>The player lets the hero stop here: he wants to build. To ask again, the hero has to come again.</summary>
     void CheckBuild(UnitBattleInterface hero)
@@ -81,7 +79,7 @@ public class BuildSlot : Component
     public override void OnTriggerEnter(Collider other)
     {
         if (!IsHero(other) || !CanShow()) return;
-        (BattleManager.buildSlotSeek, isComing) = (this, IsRiding);
+        (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding);
         UpdateText();
         Light(true);
     }

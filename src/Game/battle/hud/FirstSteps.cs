@@ -1,0 +1,31 @@
+namespace Lanternhold;
+
+/// <summary>In the very first battle one sentence at a time says what to do next.</summary>
+public sealed class FirstSteps : BattleListener
+{
+    [Field(Required = true)] public Element plate = null!;
+    [Field(Required = true)] public Text words = null!;
+
+    /// <summary>Only the keep stands, so the night does not tempt the player yet.</summary>
+    public static bool IsBeforeNight => IsFirstBattle && ModeService.CurrentWave == 0
+        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !BattleManager.FarmList.Contains(b.UnitId));
+
+    static bool IsFirstBattle => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
+
+    public override void OnCreate()
+    {
+        Say(null);
+        if (!IsFirstBattle) return;
+        Hear(EventName.GamePlay.AfterInitGamePlay, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : "first_dusk"));
+        Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave == 0 ? "first_night" : null));
+        Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
+        foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
+    }
+
+    void Say(string? key)
+    {
+        plate.Object.SetActive(key != null);
+        if (key != null) words.text = Texts.Get("battle", key);
+    }
+}
