@@ -26,6 +26,9 @@ public class Unit : Component
     /// <summary>Its status effects; <see cref="EffectInGameService"/> has them.</summary>
     internal EffectManager? Effects;
 
+    /// <summary>One bit for each <see cref="EnumBase.EffectID"/> among them; here, since everybody is asked for it in each step.</summary>
+    internal int HeldEffects;
+
     public UnitObserver Observer => observer ??= new UnitObserver();
     public UnitBindingView View => view ??= new UnitBindingView(Object);
     public UnitParts Parts => parts ??= new UnitParts(Object);

@@ -112,7 +112,7 @@ public static class EffectInGameService
 
     public static bool HasEffect(UnitBattleInterface? unit, EnumBase.EffectID id) => Has(unit, 1 << (int)id);
 
-    static bool Has(UnitBattleInterface? unit, int ids) => unit?.Unit?.Effects is { } manager && (manager.Held & ids) != 0 && manager.Unit == unit;
+    static bool Has(UnitBattleInterface? unit, int ids) => unit?.Unit is { } body && (body.HeldEffects & ids) != 0 && body.Effects?.Unit == unit;
 
     public static bool IsHaveEffect(UnitBattleInterface? unit, EnumBase.EffectGroupID group, EnumBase.EffectID id) => GetEffects(unit, group, id) != null;
 

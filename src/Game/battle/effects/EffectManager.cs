@@ -14,13 +14,11 @@ public sealed class EffectManager
     internal EffectManager(UnitBattleInterface unit)
     {
         Unit = unit;
+        Count();
         unit.Observer.StartListening(UnitEventName.RemoveEffect, RemoveEffectListener);
     }
 
     internal UnitBattleInterface Unit { get; }
-
-    /// <summary>One bit for each <see cref="EnumBase.EffectID"/> that the unit has.</summary>
-    internal int Held { get; private set; }
 
     internal EffectBaseDelivery? Find(EffectBase effect)
     {
@@ -69,8 +67,9 @@ public sealed class EffectManager
 
     void Count()
     {
-        Held = 0;
-        foreach (var on in effects) Held |= 1 << (int)on.effect.type;
+        var held = 0;
+        foreach (var on in effects) held |= 1 << (int)on.effect.type;
+        Unit.Unit.HeldEffects = held;
     }
 
     internal List<EffectBase>? GetEffects(EnumBase.EffectGroupID group, EnumBase.EffectID id)

@@ -6,6 +6,9 @@ namespace Lanternhold;
 /// </summary>
 public abstract class TargetFinder : Component
 {
+    /// <summary>More than a list ever takes up in one sweep, even if many fall meanwhile.</summary>
+    const int Nearest = 64;
+
     static readonly List<Collider> touched = [];
 
     readonly List<(UnitBattleInterface Unit, float Distance)> reached = [];
@@ -72,7 +75,7 @@ public abstract class TargetFinder : Component
         reached.Clear();
         (age, taken) = (0, 0);
         var centre = Object.Position;
-        Physics.OverlapCircle(centre, Radius, layers, touched);
+        Physics.OverlapCircle(centre, Radius, layers, touched, tags.Count == 0 ? Math.Max(Nearest, 4 * Max) : int.MaxValue);
         foreach (var collider in touched)
             if (IsTargetValid(collider.Tag) && collider.Object.Get<IUnitBody>()?.UnitOfBody is { } found && found != unit)
                 reached.Add((found, Vector2.Distance(centre, collider.Centre)));
