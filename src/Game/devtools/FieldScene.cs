@@ -21,6 +21,7 @@ public sealed class FieldScene : Component
     async Task Night()
     {
         await Wait.Seconds(.3, cancel: WhileAlive);
+        BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
         for (var i = 0; i < towers; i++) Tower(i);
         await Wait.Seconds(.2, cancel: WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
