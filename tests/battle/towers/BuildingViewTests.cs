@@ -68,6 +68,19 @@ public class BuildingViewTests
         var place = hero.UnitTransform.Position;
         battle.Run(.2f);
         Assert.NotEqual(place, hero.UnitTransform.Position);
+
+        // a press on a sign brings him there, and a second one asks again
+        Joystick.Stick = default;
+        var other = View(33001).unitBattleInterface.UnitTransform;
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(other.Position)));
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(other.Position)));
+            battle.Run(3);
+            Assert.True(BattleManager.isPickingTrait);
+            Scenes.Find<PickStraitManager>()!.OnPressPop().Forget();
+            battle.Run(.5f);
+        }
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class FirstSteps : BattleListener
         Say(null);
         if (!IsFirstBattle) return;
         Hear(EventName.GamePlay.AfterInitGamePlay, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
+        Hear(EventName.GamePlay.ResumeData, () => Say(null));
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : "first_dusk"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave == 0 ? "first_night" : null));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });

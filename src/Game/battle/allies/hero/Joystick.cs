@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Which way the player sends the hero: with the stick on the screen, with arrows or WASD, or by holding the mouse or a finger on the ground.
+/// He also rides by himself to a place that was pressed, such as a sign.
 /// </summary>
 public static class Joystick
 {
@@ -11,13 +12,19 @@ public static class Joystick
     /// <summary>So near to the pointer the hero has arrived.</summary>
     const float Near = 0.35f;
 
+    /// <summary>Seconds without coming nearer after which he gives a place up.</summary>
+    const float Patience = 0.5f;
+
     static WorldPress? press;
     static double since;
+
+    static Vector2? goal;
+    static (float Distance, double At) nearest;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
     public static Vector2 Stick { get; set; }
 
-    static Joystick() => Host.AtEnd(() => (Stick, press) = (default, null));
+    static Joystick() => Host.AtEnd(() => (Stick, press, goal) = (default, null, null));
 
     /// <summary>Begins to follow presses on the ground.</summary>
     public static void Begin()
@@ -34,7 +41,11 @@ public static class Joystick
         WorldPointer.Dragged -= Drag;
         WorldPointer.Released -= Release;
         press = null;
+        goal = null;
     }
+
+    /// <summary>Sends him there, until the player leads him himself.</summary>
+    public static void RideTo(Vector2 place) => (goal, nearest) = (place, (float.MaxValue, Time.Now));
 
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
@@ -42,11 +53,27 @@ public static class Joystick
     /// <summary>From where the hero stands; zero when he is to stay there.</summary>
     public static Vector2 Direction(Vector2 hero)
     {
+        var led = Led(hero);
+        if (led != Vector2.Zero) goal = null;
+        return goal is { } place ? Toward(place - hero) : led;
+    }
+
+    static Vector2 Led(Vector2 hero)
+    {
         if (Stick != Vector2.Zero) return Stick;
         if (Input.Direction is var keys && keys != Vector2.Zero) return keys;
         if (press is not { } held || held.IsTap && Time.UnscaledNow < since + Hold) return Vector2.Zero;
         var way = Camera.ToWorld(held.Position) - hero;
         return way.Length() > Near ? way : Vector2.Zero;
+    }
+
+    static Vector2 Toward(Vector2 way)
+    {
+        var distance = way.Length();
+        if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
+        if (distance > Near && Time.Now < nearest.At + Patience) return way;
+        goal = null;
+        return Vector2.Zero;
     }
 
     static void Press(WorldPress begun) { if (press == null) (press, since) = (begun, Time.UnscaledNow); }

@@ -6,7 +6,7 @@ namespace Lanternhold;
 public class BuildSlot : Component
 {
     int price = -1;
-    bool isComing;
+    bool isComing, isHere;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -20,6 +20,9 @@ public class BuildSlot : Component
     /// <summary>Light up while the hero stands here.</summary>
     [Field(Required = true)] public RangeView ring = null!;
     [Field(Required = true)] public BuildGains gains = null!;
+
+    /// <summary>A press so near to that height above the ground means this place.</summary>
+    [Field] public float reach = .8f, middle;
 
     public BuildingDataContainer? data { get; private set; }
 
@@ -67,18 +70,34 @@ public class BuildSlot : Component
     }
 
     public override void OnCreate() => signScale = sign.LocalScale;
-    public override void OnEnable() => Light(false);
+    public override void OnEnable()
+    {
+        Light(false);
+        WorldPointer.Released += Tapped;
+    }
 
     public override void OnDisable()
     {
+        WorldPointer.Released -= Tapped;
+        isHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
+    }
+
+    /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
+    void Tapped(WorldPress press)
+    {
+        if (!press.IsTap || Vector2.Distance(Camera.ToWorld(press.Position), Object.Position + new Vector2(0, middle)) > reach) return;
+        if (isHere && CanShow()) CheckBuild(BattleManager.mainHero!);
+        else Joystick.RideTo(Object.Position);
     }
 
     static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
 
     public override void OnTriggerEnter(Collider other)
     {
-        if (!IsHero(other) || !CanShow()) return;
+        if (!IsHero(other)) return;
+        isHere = true;
+        if (!CanShow()) return;
         (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding);
         UpdateText();
         Light(true);
@@ -87,6 +106,7 @@ public class BuildSlot : Component
     public override void OnTriggerLeave(Collider other)
     {
         if (!IsHero(other)) return;
+        isHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
         Light(false);
     }
