@@ -199,6 +199,19 @@ public sealed class PathGrid
         return oldest;
     }
 
+    /// <summary>The corners of a way around closed ground, the goal as the last.</summary>
+    public void Route(Vector2 from, Vector2 to, List<Vector2> corners)
+    {
+        corners.Clear();
+        if (!IsClear(from, to))
+        {
+            List<int> cells = [];
+            Search(CellAt(from), CellAt(to), cells);
+            for (var i = 1; i < cells.Count - 1; i++) corners.Add(MiddleOf(cells[i]));
+        }
+        corners.Add(to);
+    }
+
     /// <summary>A way for one: the corners from its own cell to that of the goal.</summary>
     /// <returns>How many cells it took.</returns>
     internal int Search(int from, int goal, List<int> corners)

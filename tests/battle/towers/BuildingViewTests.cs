@@ -69,8 +69,9 @@ public class BuildingViewTests
         battle.Run(.2f);
         Assert.NotEqual(place, hero.UnitTransform.Position);
 
-        // a press on a sign brings him there, and a second one asks again
+        // a press on a sign brings him there, also around the castle, and a second one asks again
         Joystick.Stick = default;
+        hero.UnitTransform.Position = new(-3, 4);
         var other = View(33001).unitBattleInterface.UnitTransform;
         for (var press = 0; press < 2; press++)
         {

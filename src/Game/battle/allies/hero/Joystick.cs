@@ -15,16 +15,23 @@ public static class Joystick
     /// <summary>Seconds without coming nearer after which he gives a place up.</summary>
     const float Patience = 0.5f;
 
+    /// <summary>So near to a corner of his way he turns to the next one; his horse is too broad to stand on it.</summary>
+    const float Turn = 0.7f;
+
     static WorldPress? press;
     static double since;
 
-    static Vector2? goal;
+    static readonly List<Vector2> route = [];
     static (float Distance, double At) nearest;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
     public static Vector2 Stick { get; set; }
 
-    static Joystick() => Host.AtEnd(() => (Stick, press, goal) = (default, null, null));
+    static Joystick() => Host.AtEnd(() =>
+    {
+        (Stick, press) = (default, null);
+        route.Clear();
+    });
 
     /// <summary>Begins to follow presses on the ground.</summary>
     public static void Begin()
@@ -41,11 +48,16 @@ public static class Joystick
         WorldPointer.Dragged -= Drag;
         WorldPointer.Released -= Release;
         press = null;
-        goal = null;
+        route.Clear();
     }
 
     /// <summary>Sends him there, until the player leads him himself.</summary>
-    public static void RideTo(Vector2 place) => (goal, nearest) = (place, (float.MaxValue, Time.Now));
+    public static void RideTo(Vector2 place)
+    {
+        if (BattleManager.mainHero is not { } hero || PathGrid.Current is not { } ground) return;
+        ground.Route(hero.UnitTransform.Position, place, route);
+        nearest = (float.MaxValue, Time.Now);
+    }
 
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
@@ -54,8 +66,8 @@ public static class Joystick
     public static Vector2 Direction(Vector2 hero)
     {
         var led = Led(hero);
-        if (led != Vector2.Zero) goal = null;
-        return goal is { } place ? Toward(place - hero) : led;
+        if (led != Vector2.Zero) route.Clear();
+        return route.Count > 0 ? FollowRoute(hero) : led;
     }
 
     static Vector2 Led(Vector2 hero)
@@ -67,12 +79,18 @@ public static class Joystick
         return way.Length() > Near ? way : Vector2.Zero;
     }
 
-    static Vector2 Toward(Vector2 way)
+    static Vector2 FollowRoute(Vector2 hero)
     {
+        while (route.Count > 1 && Vector2.Distance(route[0], hero) < Turn)
+        {
+            route.RemoveAt(0);
+            nearest = (float.MaxValue, Time.Now);
+        }
+        var way = route[0] - hero;
         var distance = way.Length();
         if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
         if (distance > Near && Time.Now < nearest.At + Patience) return way;
-        goal = null;
+        route.Clear();
         return Vector2.Zero;
     }
 
