@@ -11,5 +11,6 @@ static class Classes
     {
         Template.Register(typeof(Classes).Assembly);
         Template.LayerNames = typeof(EnumBase.GameLayers);
+        ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
     }
 }

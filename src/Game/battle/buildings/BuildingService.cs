@@ -47,6 +47,9 @@ public static class BuildingService
     static BuildingStatSubContainer? Config(int set, int id) => Array.Find(
         Array.Find(Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)?.dataGroups ?? [], c => c.setId == set)?.subContainers ?? [], b => b.idBuilding == id);
 
+    /// <summary>Whether there are numbers for a set of buildings.</summary>
+    public static bool HasRows(int set) => Config(set, 31001) != null;
+
     public static BuildingStatConfig GetBuildingStatConfig(int set, int id, int level) => Array.Find(Config(set, id)?.configs ?? [], c => c.level == level) ?? new();
 
     public static float GetBaseStatWithType(int set, int id, int level, int indexPick, BuildingStatTypeInCsv stat) =>
@@ -131,13 +134,6 @@ public static class BuildingService
     public static void SpawnBlockedBuildingView(BuildingBaseUnitView view) { }
     public static void SpawnBlockedDieBuildingView(BuildingBaseUnitView view) { }
     public static void TrySetActiveBlockedBuildingView(BuildingBaseUnitView view, bool status) { }
-}
-
-/// <summary>The set of buildings that the player has chosen; 0 is the plain one.</summary>
-public static class BuildingSetService
-{
-    public static int CurrentSet() => 0;
-    public static string GetCurrentBuildingPath(int unitId) => $"GamePlay/Building/Sets/Set{CurrentSet()}/unit_{unitId}";
 }
 
 public enum BuildResult { Built, Locked, NotEnoughSilver, NotNow }

@@ -5,9 +5,6 @@ public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
 
-    /// <summary>What the marks keep free: the ribbon above, the middle button below, and the thumbs in the lower corners.</summary>
-    const float side = 12, above = 262, below = 232, thumbs = 380, thumbWidth = 400, ribbon = 270, top = 62;
-
     /// <summary>The hero shows through a mark that he rides under.</summary>
     const float heroSize = 60;
 
@@ -39,13 +36,9 @@ public sealed class WaveMarkers : BattleListener
 
     static void Place(WaveMarker mark, Vector2 place)
     {
-        var (half, all) = (mark.Inside.Size / 2, Ui.Size);
+        var half = mark.Inside.Size / 2;
         var at = Camera.ToWindow(place) / Screen.Scale;
-        var x = Math.Clamp(at.X, half.X + side, all.X - half.X - side);
-        var isOverThumbs = x - half.X < thumbWidth || x + half.X > all.X - thumbWidth;
-        var y = Math.Clamp(at.Y, half.Y + above, all.Y - half.Y - (isOverThumbs ? thumbs : below));
-        // a wide window has room beside the ribbon, and little below it
-        if (Wide.IsNow && at.Y < y && MathF.Abs(x - all.X / 2) < ribbon + half.X) (x, y) = (all.X / 2 - ribbon - half.X, half.Y + top);
+        var (x, y) = HudEdge.Hold(at, half);
         mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
         mark.PointTo(at - new Vector2(x, y));
         var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - new Vector2(x, y)) - half : default;

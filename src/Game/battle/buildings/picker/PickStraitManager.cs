@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, singleWidth = 620;
+    const float columnWidth = 236, columnHeight = 580, singleWidth = 960, singleHeight = 280, around = 150;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!;
@@ -24,13 +24,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         words.text = Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
-        choices.width = forms.Count > 1 ? forms.Count * columnWidth : singleWidth;
-        choices.Fill<PickStraitNewView, TraitInfoContainer>("Prefabs/pick_strait", forms, (column, form) => column.SetData(Building, form, forms.Count > 1 ? 1 : 2, Build, Look));
+        var isChoice = forms.Count > 1;
+        (choices.width, choices.height) = isChoice ? (forms.Count * columnWidth, columnHeight) : (singleWidth, singleHeight);
+        panel!.height = choices.height + around;
+        choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
+            (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         if (CameraFollow.Instance is not { } camera) return;
         // the building stays in sight above the sheet
         camera.stop = true;
-        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * .42f);
+        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * (isChoice ? .42f : .3f));
         Tween.To(this, static _ => Camera.Position, static (_, at) => Camera.Position = at, place, .5f).On(Clock.Unscaled);
     }
 

@@ -1,0 +1,42 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+/// <summary>Finds rows of buildings that would make a plot free, a level worth nothing or a choice impossible.</summary>
+static class BuildingRows
+{
+    public static IEnumerable<string> Check(string path)
+    {
+        if (!path.Contains("building_stat_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<BuildingStatCollection>(path) is not { } all) yield break;
+        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
+        foreach (var building in all.dataGroups.SelectMany(set => set.subContainers))
+            foreach (var (level, reason) in Mistakes(building))
+                yield return $"assets/{path}.json:{Line(lines, building.idBuilding, level)}: building {building.idBuilding}, level {level}: {reason}";
+    }
+
+    static int Line(string[] lines, int building, int level)
+    {
+        var start = Math.Max(0, Array.FindIndex(lines, line => line.Contains($"\"idBuilding\": {building}")));
+        var row = Array.FindIndex(lines, start, line => line.Contains($"\"level\": {level}"));
+        return (row < 0 ? start : row) + 1;
+    }
+
+    internal static IEnumerable<(int Level, string Reason)> Mistakes(BuildingStatSubContainer building)
+    {
+        var rows = building.configs;
+        if (rows is not [{ level: 0, straitInfo.Length: 1 }, ..]) yield return (0, "the first row is that of the plot, with level 0 and one form");
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var (row, forms) = (rows[i], rows[i].straitInfo);
+            if (i > 0 && row.level != rows[i - 1].level + 1) yield return (row.level, "levels follow each other without a gap");
+            for (var place = 0; place < forms.Length; place++)
+            {
+                if (forms[place].indexStrait != place) yield return (row.level, $"form {place} has the indexStrait {forms[place].indexStrait}; it is its place in the row");
+                if (i < rows.Length - 1 && !Array.Exists(forms[place].statList, stat => stat.statType == BuildingStatTypeInCsv.BuildingCost))
+                    yield return (row.level, $"form {place} has no BuildingCost: the next level would be free");
+            }
+            if (i > 0 && !row.isNewTrait && rows[i - 1].straitInfo.Length > 1 && !forms.Select(form => form.strait).SequenceEqual(rows[i - 1].straitInfo.Select(form => form.strait)))
+                yield return (row.level, "without isNewTrait a level goes on with the forms of the one before, in their order");
+        }
+    }
+}

@@ -1,0 +1,140 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Tells by day, at the edge of the screen, where something can be built that cannot be seen from here and can be paid.
+/// Plots in nearly one direction share a mark; it keeps its plots until they are clearly apart, so that marks do not flicker as the hero rides.
+/// </summary>
+public sealed class BuildMarkers : BattleListener
+{
+    const string marker = "GamePlay/Hud/build_marker";
+    const float worldMergeDistance = 5, mergeThreshold = 15, splitThreshold = 25, smoothSpeed = 3, look = .2f;
+
+    /// <summary>Plots close together, as the hero sees them.</summary>
+    sealed class Spot(BuildingDataContainer first)
+    {
+        public readonly List<BuildingDataContainer> Buildings = [first];
+        public Vector2 Centre = first.UnitTransform.Position;
+        public float Angle;
+
+        public void Add(BuildingDataContainer building)
+        {
+            Buildings.Add(building);
+            Centre += (building.UnitTransform.Position - Centre) / Buildings.Count;
+        }
+    }
+
+    readonly Dictionary<int, int> leaderOf = [];
+    readonly Dictionary<int, Vector2> directions = [];
+    List<(int Leader, Vector2 Way, int Count)> groups = [];
+    readonly List<BuildMarker> markers = [];
+    float since = look;
+
+    public override void OnCreate() => Hear(EventName.GamePlay.FinishDay, Hide);
+
+    void Hide()
+    {
+        groups = [];
+        leaderOf.Clear();
+        directions.Clear();
+        Show();
+    }
+
+    public override void OnLateFrame()
+    {
+        if (BattleManager.mainHero is not { } hero || NightAndDayManager.Instance is not { isStartNight: false }) return;
+        if ((since += Time.UnscaledDelta) >= look)
+        {
+            since = 0;
+            Look(hero.UnitTransform.Position);
+            Show();
+        }
+        var from = Camera.ToWindow(hero.UnitTransform.Position) / Screen.Scale;
+        for (var i = 0; i < groups.Count; i++)
+        {
+            var (leader, way, _) = groups[i];
+            var now = directions.TryGetValue(leader, out var shown) ? Vector2.Normalize(shown + (way - shown) * Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : way;
+            directions[leader] = float.IsNaN(now.X) ? way : now;
+            markers[i].Place(from + directions[leader] * new Vector2(1, -1) * 4000);
+        }
+    }
+
+    void Show()
+    {
+        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Way, int Count)>(marker, groups, static (mark, group) => mark.number.text = group.Count.ToString());
+        markers.Clear();
+        Object.GetAll(into: markers);
+    }
+
+    // ---- what there is to build
+
+    static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    static bool CanBuild(BuildingDataContainer building) =>
+        !BuildingService.HashSetChildBuilding.Contains(building.UnitId) && !BuildingService.BuildingIdLockList.Contains(building.UnitId)
+        && building.Unit is { Object.ActiveInHierarchy: true } && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, building.UniqueId, building.UnitId, building.Level)
+        && BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost) <= EconomyInGameService.coinInGamePlay;
+
+    void Look(Vector2 hero)
+    {
+        var spots = new List<Spot>();
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            if (IsSeen(building.UnitTransform.Position) || !CanBuild(building)) continue;
+            if (spots.Find(spot => Vector2.Distance(spot.Centre, building.UnitTransform.Position) < worldMergeDistance) is { } near) near.Add(building);
+            else spots.Add(new(building));
+        }
+        foreach (var spot in spots) spot.Angle = (MathF.Atan2(spot.Centre.Y - hero.Y, spot.Centre.X - hero.X) * (180 / MathF.PI) + 360) % 360;
+        spots.Sort(static (a, b) => a.Angle != b.Angle ? a.Angle.CompareTo(b.Angle) : a.Buildings[0].UniqueId.CompareTo(b.Buildings[0].UniqueId));
+        Group(spots, hero);
+    }
+
+    void Group(List<Spot> spots, Vector2 hero)
+    {
+        var together = new List<List<Spot>>();
+        foreach (var spot in spots)
+            if (together.Count > 0 && Merge(together[^1][^1], spot, spot.Angle - together[^1][^1].Angle)) together[^1].Add(spot);
+            else together.Add([spot]);
+        // east lies between 359 and 0 degrees
+        if (together.Count > 1 && Merge(together[^1][^1], together[0][0], together[0][0].Angle + 360 - together[^1][^1].Angle))
+        {
+            together[^1].AddRange(together[0]);
+            together.RemoveAt(0);
+        }
+        groups.Clear();
+        leaderOf.Clear();
+        foreach (var group in together)
+        {
+            var buildings = group.SelectMany(spot => spot.Buildings).ToList();
+            var leader = buildings.Min(building => building.UniqueId);
+            var way = buildings.Aggregate(Vector2.Zero, (sum, building) => sum + Vector2.Normalize(building.UnitTransform.Position - hero));
+            foreach (var building in buildings) leaderOf[building.UniqueId] = leader;
+            groups.Add((leader, Vector2.Normalize(way), buildings.Count));
+        }
+        foreach (var gone in directions.Keys.Where(leader => !groups.Exists(group => group.Leader == leader)).ToArray()) directions.Remove(gone);
+    }
+
+    bool Merge(Spot a, Spot b, float apart)
+    {
+        var wereTogether = a.Buildings.Exists(x => leaderOf.TryGetValue(x.UniqueId, out var leader) && b.Buildings.Exists(y => leaderOf.TryGetValue(y.UniqueId, out var other) && other == leader));
+        return apart <= (wereTogether ? splitThreshold : mergeThreshold);
+    }
+}
+
+/// <summary>How many buildings can be built or raised in one direction.</summary>
+public sealed class BuildMarker : Panel
+{
+    [Field(Required = true)] public Text number = null!;
+    [Field(Required = true)] public Element arrow = null!;
+
+    public BuildMarker() => blocks = false;
+
+    /// <summary>Lies at the edge of the screen, on the way to a place.</summary>
+    public void Place(Vector2 at)
+    {
+        var (x, y) = HudEdge.Hold(at, Inside.Size / 2);
+        WindowPosition = new Vector2(x, y) * Screen.Scale;
+        var way = Vector2.Normalize(at - new Vector2(x, y));
+        arrow.Object.LocalPosition = way * (Inside.Size / 2 + new Vector2(14));
+        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+    }
+}
