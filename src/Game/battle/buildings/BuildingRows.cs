@@ -32,7 +32,9 @@ static class BuildingRows
             for (var place = 0; place < forms.Length; place++)
             {
                 if (forms[place].indexStrait != place) yield return (row.level, $"form {place} has the indexStrait {forms[place].indexStrait}; it is its place in the row");
-                if (i < rows.Length - 1 && !Array.Exists(forms[place].statList, stat => stat.statType == BuildingStatTypeInCsv.BuildingCost))
+                // fields begin at level 1
+                var isPaid = i < rows.Length - 1 && !(i == 0 && BattleManager.FarmList.Contains(building.idBuilding));
+                if (isPaid && !Array.Exists(forms[place].statList, stat => stat.statType == BuildingStatTypeInCsv.BuildingCost))
                     yield return (row.level, $"form {place} has no BuildingCost: the next level would be free");
             }
             if (i > 0 && !row.isNewTrait && rows[i - 1].straitInfo.Length > 1 && !forms.Select(form => form.strait).SequenceEqual(rows[i - 1].straitInfo.Select(form => form.strait)))

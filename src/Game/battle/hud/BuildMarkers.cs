@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class BuildMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/build_marker";
-    const float worldMergeDistance = 5, mergeThreshold = 15, splitThreshold = 25, smoothSpeed = 3, look = .2f;
+    const float worldMergeDistance = 5, mergeThreshold = 15, splitThreshold = 25, smoothSpeed = 3, look = .5f, step = .5f;
 
     /// <summary>Plots close together, as the hero sees them.</summary>
     sealed class Spot(BuildingDataContainer first)
@@ -25,15 +25,18 @@ public sealed class BuildMarkers : BattleListener
 
     readonly Dictionary<int, int> leaderOf = [];
     readonly Dictionary<int, Vector2> directions = [];
-    List<(int Leader, Vector2 Way, int Count)> groups = [];
+    readonly List<(int Leader, Vector2 Way, int Count)> groups = [];
     readonly List<BuildMarker> markers = [];
+    List<BuildingDataContainer> toBuild = [], known = [];
+    Vector2 lookedFrom = new(float.MaxValue);
     float since = look;
 
     public override void OnCreate() => Hear(EventName.GamePlay.FinishDay, Hide);
 
     void Hide()
     {
-        groups = [];
+        groups.Clear();
+        known.Clear();
         leaderOf.Clear();
         directions.Clear();
         Show();
@@ -46,7 +49,6 @@ public sealed class BuildMarkers : BattleListener
         {
             since = 0;
             Look(hero.UnitTransform.Position);
-            Show();
         }
         var from = Camera.ToWindow(hero.UnitTransform.Position) / Screen.Scale;
         for (var i = 0; i < groups.Count; i++)
@@ -76,16 +78,26 @@ public sealed class BuildMarkers : BattleListener
 
     void Look(Vector2 hero)
     {
+        toBuild.Clear();
+        foreach (var building in BuildingService.buildingDict.Values) if (!IsSeen(building.UnitTransform.Position) && CanBuild(building)) toBuild.Add(building);
+        // most of the time nothing is new
+        if (IsKnown() && Vector2.Distance(hero, lookedFrom) < step) return;
+        (known, toBuild, lookedFrom) = (toBuild, known, hero);
         var spots = new List<Spot>();
-        foreach (var building in BuildingService.buildingDict.Values)
-        {
-            if (IsSeen(building.UnitTransform.Position) || !CanBuild(building)) continue;
+        foreach (var building in known)
             if (spots.Find(spot => Vector2.Distance(spot.Centre, building.UnitTransform.Position) < worldMergeDistance) is { } near) near.Add(building);
             else spots.Add(new(building));
-        }
         foreach (var spot in spots) spot.Angle = (MathF.Atan2(spot.Centre.Y - hero.Y, spot.Centre.X - hero.X) * (180 / MathF.PI) + 360) % 360;
         spots.Sort(static (a, b) => a.Angle != b.Angle ? a.Angle.CompareTo(b.Angle) : a.Buildings[0].UniqueId.CompareTo(b.Buildings[0].UniqueId));
         Group(spots, hero);
+        Show();
+    }
+
+    bool IsKnown()
+    {
+        if (known.Count != toBuild.Count) return false;
+        for (var i = 0; i < known.Count; i++) if (known[i] != toBuild[i]) return false;
+        return true;
     }
 
     void Group(List<Spot> spots, Vector2 hero)
@@ -126,12 +138,15 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Element arrow = null!;
 
+    /// <summary>The very edge belongs to the signs of the coming wave.</summary>
+    static readonly Vector2 inside = new(124);
+
     public BuildMarker() => blocks = false;
 
-    /// <summary>Lies at the edge of the screen, on the way to a place.</summary>
+    /// <summary>Lies near the edge of the screen, on the way to a place.</summary>
     public void Place(Vector2 at)
     {
-        var (x, y) = HudEdge.Hold(at, Inside.Size / 2);
+        var (x, y) = HudEdge.Hold(at, Inside.Size / 2 + inside);
         WindowPosition = new Vector2(x, y) * Screen.Scale;
         var way = Vector2.Normalize(at - new Vector2(x, y));
         arrow.Object.LocalPosition = way * (Inside.Size / 2 + new Vector2(14));

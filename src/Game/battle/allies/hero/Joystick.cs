@@ -62,9 +62,10 @@ public static class Joystick
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
 
-    /// <summary>From where the hero stands; zero when he is to stay there.</summary>
+    /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero)
     {
+        if (!UILoader.IsNoModalShowed()) return Vector2.Zero;
         var led = Led(hero);
         if (led != Vector2.Zero) route.Clear();
         return route.Count > 0 ? FollowRoute(hero) : led;
