@@ -11,9 +11,8 @@ public class EventChannel(string name = "events")
     abstract class Data { public Data? Next; public bool Given; }
     sealed class Data<T> : Data { public T Value = default!; }
 
-    sealed class Topic(int id)
+    sealed class Topic
     {
-        public readonly int Id = id;
         public Action[] Listeners = [];
         public int Count, Running;
         public object? Reference;
@@ -21,7 +20,7 @@ public class EventChannel(string name = "events")
     }
 
     // Each at the place of its number or soon after. Names that belong together have numbers in a row, so few meet; half of the places stay free.
-    Topic?[] topics = new Topic?[8];
+    (int Id, Topic? Topic)[] topics = new (int, Topic?)[8];
     int count;
 
     /// <summary>Adds a listener. With <paramref name="replace"/> an equal one (same object, same method) is removed first, so it runs once.</summary>
@@ -133,7 +132,7 @@ public class EventChannel(string name = "events")
     /// <summary>Forgets all listeners and all data.</summary>
     public void Clear()
     {
-        foreach (var topic in topics)
+        foreach (var (_, topic) in topics)
         {
             if (topic == null) continue;
             topic.Listeners = [];
@@ -144,9 +143,9 @@ public class EventChannel(string name = "events")
     }
 
     /// <summary>How many listeners there are, to find those that somebody forgot to remove.</summary>
-    public int ListenerCount => topics.Sum(t => t?.Count ?? 0);
+    public int ListenerCount => topics.Sum(t => t.Topic?.Count ?? 0);
 
-    Topic? Known(EventId id) => topics[PlaceOf(id.Number)];
+    Topic? Known(EventId id) => topics[PlaceOf(id.Number)].Topic;
 
     Topic Find(EventId id)
     {
@@ -154,17 +153,19 @@ public class EventChannel(string name = "events")
         if (++count * 2 > topics.Length)
         {
             var all = topics;
-            topics = new Topic?[all.Length * 2];
-            foreach (var topic in all) if (topic != null) topics[PlaceOf(topic.Id)] = topic;
+            topics = new (int, Topic?)[all.Length * 2];
+            foreach (var one in all) if (one.Topic != null) topics[PlaceOf(one.Id)] = one;
         }
-        return topics[PlaceOf(id.Number)] = new Topic(id.Number);
+        var made = new Topic();
+        topics[PlaceOf(id.Number)] = (id.Number, made);
+        return made;
     }
 
     int PlaceOf(int number)
     {
         var last = topics.Length - 1;
         var place = number & last;
-        while (topics[place] is { } topic && topic.Id != number) place = place + 1 & last;
+        while (topics[place].Topic != null && topics[place].Id != number) place = place + 1 & last;
         return place;
     }
 

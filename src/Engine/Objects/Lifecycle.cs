@@ -23,7 +23,12 @@ static class Lifecycle
             if (gaps == 0) return;
             var to = 0;
             for (var from = 0; from < Items.Count; from++)
-                if (Items[from] is { } item) { if (to != from) move(item, to); Items[to++] = item; }
+            {
+                if (Items[from] is not { } item) continue;
+                // those before the first gap, mostly the longest there, are not even looked at
+                if (to != from) move(Items[to] = item, to);
+                to++;
+            }
             Items.RemoveRange(to, Items.Count - to);
             gaps = 0;
         }
