@@ -64,10 +64,13 @@ public class BuildSlot : Component
     void CheckBuild(UnitBattleInterface hero)
     {
         BattleManager.buildSlotSeek = null;
+        OnAsk();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         hero.Observer.EmitEvent(UnitEventName.Idle);
         data!.Observer.EmitEvent(UnitEventName.FinishHoldUpgrade);
     }
+
+    protected virtual void OnAsk() { }
 
     public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable()
@@ -132,4 +135,13 @@ public sealed class BuildSlotDefault : BuildSlot
     }
 
     public override bool CanShow() => CanShowUpgrade && data!.Level == 0;
+
+    // while the player thinks about it, the building itself stands there as a preview
+    protected override void OnAsk() => icon.Enabled = false;
+
+    public override bool SetActive()
+    {
+        icon.Enabled = true;
+        return base.SetActive();
+    }
 }
