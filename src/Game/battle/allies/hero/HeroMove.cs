@@ -8,7 +8,8 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>He finds his way between trees.</summary>
     const float Slim = .12f;
 
-    [Field] public float radius = 0.4f;
+    /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
+    [Field] public float radius = 0.2f;
 
     Listeners? game, own;
     bool isStart, isNight, isPaused, isTutorial, isStopFight;

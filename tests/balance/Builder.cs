@@ -1,0 +1,60 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold.Tests;
+
+/// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
+sealed class Builder
+{
+    readonly HashSet<int> given = [];
+    readonly int nightsLeft;
+    readonly HashSet<bool> north;
+    float forIncome;
+
+    public Builder()
+    {
+        nightsLeft = ModeService.GetMaxWave() - ModeService.CurrentWave;
+        north = [.. ModeService.GetSpawnDataByWave()!.enemies.Select(e => Scenes.Find<SpawnPointManager>()!.spawnPoints[e.spawnLocation - 1].Object.Position.Y > 0)];
+        forIncome = nightsLeft > 2 ? Silver * .55f : 0;
+    }
+
+    static float Silver => EconomyInGameService.coinInGamePlay;
+
+    /// <summary>He could not get there.</summary>
+    public void GiveUp(BuildSlot slot) => given.Add(slot.data!.UniqueId);
+
+    public BuildSlot? Next()
+    {
+        var open = Scenes.FindAll<BuildSlot>().Where(s => s.data != null && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId).ToList();
+        if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
+        var incomes = open.Where(s => IsIncome(s) && Price(s) <= forIncome && Payback(s) > 1.25f).ToList();
+        if (incomes.MaxBy(Payback) is { } income)
+        {
+            forIncome -= Price(income);
+            return income;
+        }
+        // A raised castle lifts the cap of everything else: save for it once half of the defences wait for it.
+        var castle = open.Find(s => s.data!.buildingData.isMain);
+        var defences = open.Where(s => !IsIncome(s) && s != castle).ToList();
+        var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !BattleManager.SmallWallList.Contains(b.UnitId));
+        if (castle != null && Price(castle) <= Silver && standing >= defences.Count) return castle;
+        return defences.Where(s => Price(s) <= Silver).MaxBy(Worth) ?? (castle != null && Price(castle) <= Silver ? castle : null);
+    }
+
+    static int Price(BuildSlot slot) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, slot.data!.UniqueId, BuildingStatTypeInCsv.BuildingCost);
+    static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;
+
+    float Payback(BuildSlot slot)
+    {
+        var building = slot.data!;
+        float Income(int level) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.Income);
+        var fields = building.Unit.Object.Get<BuildingBaseUnitView>()!.openBuildings.Where(o => o.level == building.Level + 1).Sum(o => o.buildings.Count);
+        return (Income(building.Level + 1) - Income(building.Level) + fields) * (nightsLeft - 1) / Price(slot);
+    }
+
+    float Worth(BuildSlot slot)
+    {
+        var kind = slot.data!.UnitId / 1000 % 10;
+        var use = kind switch { 4 => 1, 2 => .95f, _ => .6f };
+        return (kind != 5 || north.Contains(slot.data.UnitTransform.Position.Y > 0) ? use : .05f) / (slot.data.Level + 1);
+    }
+}

@@ -1,0 +1,188 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What one night was like.</summary>
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss);
+
+/// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
+sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, float Day, int Falls, string Fault)
+{
+    public float Keep => Nights.Count == 0 ? 1 : 1 - Nights.Max(n => n.Lost);
+}
+
+/// <summary>
+/// Plays a stage as a person would, with the same calls as the controls on the screen: leads the hero to the build slots, calls the night,
+/// leads him to whoever is nearest to the castle, casts when it is worth it. He decides four times a second.
+/// </summary>
+sealed class SmallPlayer
+{
+    const float reaction = .25f, longestNight = 200, longestDay = 60;
+
+    readonly Strength strength;
+    readonly float castle;
+    readonly List<Night> nights = [];
+    readonly Eyes eyes = new();
+    readonly HoldContainer controls;
+    string fault = "";
+    float days;
+    int falls;
+    bool isOver, isWon, isResting;
+    Vector2 before;
+
+    /// <param name="castle">Factor on the castle's health, so that it stands whatever comes.</param>
+    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1)
+    {
+        using var battle = Battle.Start(stage, seed, waves: true);
+        try
+        {
+            var player = new SmallPlayer(strength, castle);
+            player.Play();
+            var faults = battle.TakeErrors();
+            return new(stage, strength.Name, seed, player.isWon, player.nights, EconomyInGameService.coinGainInGamePlay, EconomyInGameService.coinInGamePlay,
+                player.days / Math.Max(1, player.nights.Count), player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
+        }
+        finally { Strength.Open(3); }
+    }
+
+    SmallPlayer(Strength strength, float castle)
+    {
+        (this.strength, this.castle) = (strength, castle);
+        Host.Run(1);
+        controls = Scenes.FindAll<HoldContainer>(inactive: true)[0];
+        EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
+        EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
+        EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
+        strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
+    }
+
+    static Vector2 Hero => BattleManager.mainHero!.UnitTransform.Position;
+
+    void Play()
+    {
+        while (!isOver && fault == "")
+        {
+            var dawn = Time.Now;
+            if (!strength.IsLazy || ModeService.CurrentWave % 2 == 1) Build();
+            Wait(1);
+            days += (float)(Time.Now - dawn);
+            if (fault == "") Fight();
+        }
+    }
+
+    /// <summary>Lets time pass; closes what is to be read.</summary>
+    static void Wait(float seconds)
+    {
+        for (var end = Time.RealNow + seconds; Time.RealNow < end;)
+        {
+            Host.Step();
+            if (UILoader.TopModal is { } window && !UILoader.IsInTransition) window.OnPressPop().Forget("A window that was read");
+        }
+    }
+
+    /// <summary>One moment's lead towards a place; tells whether he is there.</summary>
+    bool Lead(Vector2 to, float near = .3f)
+    {
+        if (Vector2.Distance(Hero, to) < near)
+        {
+            Joystick.Stick = default;
+            return true;
+        }
+        var way = (eyes.Next(Hero, to) - Hero).Direction();
+        // at a corner he tries a little to the side
+        if (Joystick.Stick != default && Vector2.Distance(Hero, before) < .1f) way = new(-way.Y, way.X);
+        (Joystick.Stick, before) = (way, Hero);
+        return false;
+    }
+
+    // ---- by day
+
+    void Build()
+    {
+        var builder = new Builder();
+        var evening = Time.Now + longestDay;
+        while (Time.Now < evening && builder.Next() is { } slot)
+            if (!Build(slot)) builder.GiveUp(slot);
+        Joystick.Stick = default;
+    }
+
+    static readonly Vector2[] steps = [new(0, -1), new(0, 1), new(1, 0), new(-1, 0)];
+
+    /// <summary>Goes there, and stops.</summary>
+    bool Build(BuildSlot slot)
+    {
+        var building = slot.data!;
+        var level = building.Level;
+        for (var moment = 0; moment < 60 && building.Level == level; moment++)
+        {
+            // he stands there already: he has to come again
+            if (BattleManager.buildSlotSeek == slot && Joystick.Stick == default) Joystick.Stick = steps[moment % 4];
+            else if (BattleManager.buildSlotSeek == slot) Joystick.Stick = default;
+            else if (Lead(slot.Object.Position)) Joystick.Stick = steps[moment % 4];
+            for (var step = 0; step < (BattleManager.buildSlotSeek == slot ? 2 : 10) && building.Level == level; step++)
+            {
+                Host.Step();
+                if (BattleManager.buildSlotSeek == slot) break;
+            }
+        }
+        if (building.Level == level && Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"   !! {building.UnitId} at {slot.Object.Position} not built for {slot.text.text} of {EconomyInGameService.coinInGamePlay}, level {level}, hero {Hero} seek {BattleManager.buildSlotSeek}");
+        eyes.LookAgain();
+        return building.Level > level;
+    }
+
+    // ---- by night
+
+    void Fight()
+    {
+        if (!controls.goNight.Object.ActiveInHierarchy) { fault = "the night cannot be called"; return; }
+        if (Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"  {ModeService.CurrentWave + 1}: silver {EconomyInGameService.coinInGamePlay}, " + string.Join(" ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId)).Select(b => $"{b.UnitId}:{b.Level}({b.GetStat(RPGStatType.Health):0},{b.GetStat(RPGStatType.RangeDamage):0})")) + $" hero {Hero}");
+        controls.goNight.Press();
+        for (var patience = 0; !BattleManager.IsNight; patience++)
+        {
+            if (patience > 300) { fault = "the night does not come"; return; }
+            Host.Step();
+        }
+        var enemies = 0;
+        var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
+        var wave = ModeService.CurrentWave;
+        var moment = 0d;
+        while (BattleManager.IsNight && !isOver && !BattleManager.IsWinWave)
+        {
+            if (Time.Now >= moment)
+            {
+                moment = Time.Now + reaction;
+                if (!strength.IsLazy) Decide();
+            }
+            Host.Step();
+            if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
+            if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth)) boss += Time.Delta;
+            if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;
+            seen = BattleManager.enemyList.Count;
+            if (Environment.GetEnvironmentVariable("TELL") != null && (int)((Time.Now - dusk) * 60) == 3600) Console.WriteLine("   after 60 s: " + string.Join(", ", BattleManager.enemyList.Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0} with {e.CurrentHealth:0}")) + $" hero {Hero:0}");
+            if (Time.Now - dusk < longestNight) continue;
+            fault = $"night {wave + 1} does not end: " + string.Join(", ", BattleManager.enemyList.Take(4).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
+            break;
+        }
+        Joystick.Stick = default;
+        if (Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"     {Time.Now - dusk:0} s, lost {lost:0.00}, enemies {enemies}, fell: " + string.Join(" ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie && !BattleManager.SmallWallList.Contains(b.UnitId)).Select(b => b.UnitId)) + $" falls {falls}");
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss));
+        while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
+        if (!isOver) Wait(.5f);
+    }
+
+    void Decide()
+    {
+        var hero = BattleManager.mainHero!;
+        var foes = BattleManager.enemyList;
+        if (hero.isDie || foes.Count == 0) { Lead(new(0, 2), 1); return; }
+        // badly hurt, he waits behind the castle until he is well again
+        isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
+        var prey = foes.MinBy(e => e.UnitTransform.Position.LengthSquared())!;
+        var place = prey.UnitTransform.Position;
+        if (isResting) Lead(-place.Direction() * 4, 1);
+        // far ones come by themselves
+        else if (place.Length() > 13) Lead(place.Direction() * 6, 1);
+        else if (Vector2.Distance(Hero, place) is var far && far > 1.6f) Lead(place);
+        else Joystick.Stick = default;
+        var near = foes.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f);
+        if (near >= 3 || near > 0 && U.IsBoss(prey.UnitId)) controls.OnCastSkill(default);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, bool IsLazy = false)
+{
+    /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
+    public static readonly Strength Curve = new("curve", PowerAt, LevelsAt);
+
+    /// <summary>Lacks an eighth of that power, and the newest level of buildings.</summary>
+    public static readonly Strength Behind = new("behind", level => MathF.Max(1, .875f * PowerAt(level)), level => LevelsAt(level - 3));
+
+    /// <summary>Never bought an upgrade.</summary>
+    public static readonly Strength Fresh = new("fresh", _ => 1, _ => 3);
+
+    /// <summary>On the curve, but leaves the hero where he stands, and builds every other day only.</summary>
+    public static readonly Strength Lazy = Curve with { Name = "lazy", IsLazy = true };
+
+    public static readonly Strength[] All = [Curve, Behind, Fresh, Lazy];
+
+    public static float PowerAt(float level) => 1 + .09f * (level - 1) + .001f * (level - 1) * (level - 1);
+
+    /// <summary>Research also opens the upper levels of buildings.</summary>
+    static int LevelsAt(float level) => level < 12 ? 3 : level < 28 ? 4 : 5;
+
+    /// <summary>Gives the battle that has just begun what research and items would.</summary>
+    /// <param name="castle">Factor on the castle's health alone, to see how much it would have lost.</param>
+    public void Bring(float level, float castle = 1)
+    {
+        Open(Levels(level));
+        var more = U.GetRpgStatModifier(RPGStatModType.BasePercent, Power(level) - 1, this);
+        foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
+        if (castle != 1) BattleManager.BonusStats(BattleManager.mainBuilding, RPGStatType.Health, U.GetRpgStatModifier(RPGStatModType.TotalPercent, castle - 1, this));
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, () => Strengthen(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
+        foreach (var troop in BattleManager.allyList) Strengthen(troop);
+
+        void Strengthen(UnitBattleInterface? unit)
+        {
+            BattleManager.BonusStats(unit, RPGStatType.Attack, more);
+            BattleManager.BonusStats(unit, RPGStatType.Health, more);
+        }
+    }
+
+    /// <summary>The levels up to which buildings can be raised.</summary>
+    public static void Open(int levels)
+    {
+        foreach (var set in Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)!.dataGroups)
+            foreach (var building in set.subContainers)
+                foreach (var row in building.configs) row.isLockLevel = row.level > levels;
+    }
+}
