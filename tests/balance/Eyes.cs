@@ -53,7 +53,7 @@ sealed class Eyes
         for (var at = 0; at < free.Length; at++)
         {
             found.Clear();
-            Physics.OverlapCircle(Middle(at), body, 1 << GameConstant.Faction.Layer.Building, found);
+            Physics.OverlapCircle(Middle(at), body, 1 << GameConstant.Faction.Layer.Building | 1 << GameConstant.Faction.Layer.Land, found);
             free[at] = !found.Exists(static thing => !thing.isTrigger);
         }
     }

@@ -61,7 +61,7 @@ sealed class SmallPlayer
         while (!isOver && fault == "")
         {
             var dawn = Time.Now;
-            if (!strength.IsLazy || ModeService.CurrentWave % 2 == 1) Build();
+            if (!strength.IsLazy || ModeService.CurrentWave % 2 == 0) Build();
             Wait(1);
             days += (float)(Time.Now - dawn);
             if (fault == "") Fight();

@@ -18,6 +18,9 @@ sealed class Tuner
     const float arrival = 19;
     const int seeds = 2;
 
+    /// <summary>Up to here also those win who only watch.</summary>
+    const int easyUntil = 101002;
+
     // what the worst night takes from the castle, for the five stages of a map
     static readonly float[] wanted = [.35f, .4f, .46f, .56f, .62f];
 
@@ -82,7 +85,7 @@ sealed class Tuner
         }
 
         static float Lost(List<Night> nights) => nights.Count == 0 ? lasting : nights.Average(n => n.Lost);
-        var (curve, behind) = (Nights(Strength.Curve), Nights(Strength.Behind));
+        var (curve, behind) = (Nights(Strength.Curve), Nights(stage.stageId <= easyUntil ? Strength.Lazy : Strength.Behind));
         var (last, miss) = (written.Length - 1, 0f);
         for (var wave = 0; wave <= last; wave++)
         {
@@ -125,7 +128,7 @@ sealed class Tuner
         var rounds = wishes.ElementAtOrDefault(1) ?? "8";
         var tuned = Balance.Each(Balance.Stages(wishes.ElementAtOrDefault(0) ?? "all"), stage => Balance.Ask("tune one", $"{stage}", rounds))
             .SelectMany(lines => lines).Select(line => JsonSerializer.Deserialize<Tuned>(line)!).ToDictionary(t => t.Stage);
-        var file = Path.Combine(ContentFolder(), PathUtils.worldMapConfig + ".json");
+        var file = Path.Combine(Assets.Root, PathUtils.worldMapConfig + ".json");
         var (stage, next) = (0, 0);
         File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), """
             "stageId": (\d+)|"spawnNumber": \d+(, "spawnLocation": \d+, "spawnDelay": )[\d.]+
@@ -141,6 +144,4 @@ sealed class Tuner
             return string.Create(CultureInfo.InvariantCulture, $"\"spawnNumber\": {sent.Number}{found.Groups[2].Value}{sent.Delay:0.#}");
         }));
     }
-
-    static string ContentFolder() => Assets.File(PathUtils.worldMapConfig, ".json") is { } file ? file[..^(PathUtils.worldMapConfig.Length + 5)] : throw new FileNotFoundException("assets");
 }
