@@ -18,8 +18,8 @@ sealed class Tuner
     const float arrival = 19;
     const int seeds = 2;
 
-    /// <summary>Up to here also those win who only watch.</summary>
-    const int easyUntil = 101002;
+    /// <summary>The first one is also won by those who only watch.</summary>
+    const int easyUntil = 101001;
 
     // what the worst night takes from the castle, for the five stages of a map
     static readonly float[] wanted = [.35f, .4f, .46f, .56f, .62f];
@@ -43,21 +43,13 @@ sealed class Tuner
         (isLate, loss) = (number > 3, wanted[number - 1]);
     }
 
-    /// <summary>The task of one process: prints what it found best.</summary>
+    /// <summary>The task of one process: prints what it found.</summary>
     public static void Tune(int id, int rounds)
     {
         var tuner = new Tuner(id);
-        var (best, found) = (float.MaxValue, "");
-        for (var round = 0; round < rounds; round++)
-        {
-            tuner.Write();
-            var waves = tuner.stage.dataRounds.Select(wave => wave.enemies.Select(e => new Sent(e.spawnNumber, e.spawnDelay)).ToArray()).ToArray();
-            var (miss, report) = tuner.Fight();
-            Console.Error.WriteLine($"{id} {round}: {miss:0.00} {report}");
-            if (miss < best) (best, found) = (miss, JsonSerializer.Serialize(new Tuned(id, waves)));
-            if (best < .12f) break;
-        }
-        Console.WriteLine(found);
+        for (var round = 0; round < rounds; round++) Console.Error.WriteLine($"{id} {round}: {tuner.Fight(round)}");
+        tuner.Write();
+        Console.WriteLine(JsonSerializer.Serialize(new Tuned(id, [.. tuner.stage.dataRounds.Select(wave => wave.enemies.Select(e => new Sent(e.spawnNumber, e.spawnDelay)).ToArray())])));
     }
 
     sealed record Sent(int Number, float Delay);
@@ -75,49 +67,39 @@ sealed class Tuner
             }
     }
 
-    /// <summary>How far the stage is from what it should be; changes the waves for the next try.</summary>
-    (float Miss, string Report) Fight()
+    /// <summary>
+    /// Changes the waves by what a few new battles say. Chance plays a great part in each, so later rounds change less.
+    /// </summary>
+    string Fight(int round)
     {
+        Write();
+        var (curve, behind) = (Nights(Strength.Curve), Nights(stage.stageId <= easyUntil ? Strength.Lazy : Strength.Behind));
+        var (last, step) = (written.Length - 1, 1 / (1 + round * .4f));
+        for (var wave = 0; wave <= last; wave++)
+        {
+            // a tenth more enemies take about twice as much
+            var more = wave == last ? MathF.Log(loss / Lost(curve[wave])) : MathF.Min(0, MathF.Log(loss * (.3f + .5f * wave / last) / Lost(curve[wave])));
+            var spare = MathF.Log((wave == last ? .9f : .6f) / Lost(behind[wave]));
+            more = !isLate ? MathF.Min(more, spare) : wave < last ? MathF.Min(more, spare + .5f) : spare > -.2f ? (more + spare + .2f) / 2 : more;
+            var seconds = curve[wave].Select(n => n.Seconds).DefaultIfEmpty(99).Average();
+            if (seconds > 58) more = MathF.Min(more, (58 - seconds) * .06f);
+            var factor = MathF.Exp(Math.Clamp(more, -2, 1.5f) * .13f * step);
+            crowd[wave] *= factor;
+            rush[wave] *= factor;
+            // those who go straight for the castle cost both players about the same
+            if (isLate || wave < last || spare > .1f || Lost(curve[wave]) > loss * .8f) continue;
+            crowd[wave] *= 1 - .05f * step;
+            rush[wave] *= 1 + .25f * step;
+        }
+        return string.Join(' ', curve.Zip(behind, (c, b) => $"{Lost(c):0.00}/{Lost(b):0.00}")) + $" x {crowd[last]:0.00} {rush[last]:0.00}" + (stage.HasBoss ? $" boss {curve[last].Average(n => n.Boss):0} s" : "");
+
         List<Night>[] Nights(Strength player)
         {
-            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)seed, lasting).Nights).ToList();
+            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)(round * seeds + seed), lasting).Nights).ToList();
             return [.. Enumerable.Range(0, written.Length).Select(wave => battles.Where(b => b.Count > wave).Select(b => b[wave]).ToList())];
         }
 
-        static float Lost(List<Night> nights) => nights.Count == 0 ? lasting : nights.Average(n => n.Lost);
-        var (curve, behind) = (Nights(Strength.Curve), Nights(stage.stageId <= easyUntil ? Strength.Lazy : Strength.Behind));
-        var (last, miss) = (written.Length - 1, 0f);
-        for (var wave = 0; wave <= last; wave++)
-        {
-            var (lost, lostBehind, seconds) = (Lost(curve[wave]), Lost(behind[wave]), curve[wave].Select(n => n.Seconds).DefaultIfEmpty(99).Average());
-            if (seconds > 58)
-            {
-                miss += (seconds - 58) * .02f;
-                crowd[wave] *= .93f;
-            }
-            if (wave < last)
-            {
-                // the nights before must not be the hardest
-                var most = loss * (.3f + .5f * wave / last);
-                var over = MathF.Max(lost - most, lostBehind - (isLate ? 1 : .8f));
-                if (over <= 0) continue;
-                miss += MathF.Min(1, over);
-                crowd[wave] *= over > .5f ? .8f : .9f;
-                rush[wave] *= over > .5f ? .75f : .88f;
-                continue;
-            }
-            miss += MathF.Min(2, MathF.Abs(lost - loss)) + (isLate ? MathF.Max(0, 1.1f - lostBehind) * .5f : Math.Clamp(lostBehind - .9f, 0, 1));
-            var more = loss / MathF.Max(.04f, lost);
-            var hasRush = Array.Exists(stage.dataRounds[wave].enemies, e => wreckers.Contains(e.enemyId));
-            rush[wave] *= Math.Clamp(MathF.Pow(more, .5f), .6f, 1.5f);
-            crowd[wave] *= Math.Clamp(MathF.Pow(more, hasRush ? .15f : .25f), .8f, 1.15f);
-            if (isLate ? lostBehind < 1.05f : lostBehind > .9f)
-            {
-                crowd[wave] *= isLate ? 1.05f : .94f;
-                rush[wave] *= isLate ? .93f : 1.05f;
-            }
-        }
-        return (miss, string.Join(' ', curve.Zip(behind, (c, b) => $"{Lost(c):0.00}/{Lost(b):0.00}")));
+        static float Lost(List<Night> nights) => nights.Count == 0 ? lasting : MathF.Exp(nights.Average(n => MathF.Log(MathF.Max(.05f, n.Lost))));
     }
 
     // ---- the collection
