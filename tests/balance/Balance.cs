@@ -18,9 +18,9 @@ static class Balance
         var stages = Stages(wishes.ElementAtOrDefault(0) ?? "easy");
         var players = wishes.ElementAtOrDefault(1) ?? "curve,behind,fresh,lazy";
         var seeds = int.Parse(wishes.ElementAtOrDefault(2) ?? "3");
-        Console.WriteLine(Table.Head);
+        Console.WriteLine(Table.Head(players));
         foreach (var lines in Each(stages, stage => Ask("play one", $"{stage}", players, $"{seeds}")))
-            foreach (var row in lines.Select(line => JsonSerializer.Deserialize<Played>(line)!).GroupBy(row => row.Player)) Console.WriteLine(Table.Row([.. row]));
+            Console.WriteLine(Table.Row([.. lines.Select(line => JsonSerializer.Deserialize<Played>(line)!)]));
     }
 
     public static List<int> Stages(string wish)
@@ -49,6 +49,14 @@ static class Balance
         return [.. answer.Split('\n').Where(line => line.StartsWith('{'))];
     }
 
+    /// <summary>One battle, told night by night.</summary>
+    public static void Watch(int stage, string player, ulong seed)
+    {
+        SmallPlayer.tell = Console.WriteLine;
+        var battle = SmallPlayer.Play(stage, Strength.All.First(s => s.Name == player), seed);
+        Console.WriteLine($"{Table.Head(player)}\n{Table.Row([battle])}");
+    }
+
     /// <summary>The task of such a process.</summary>
     public static void Play(int stage, string players, int seeds)
     {
@@ -58,20 +66,33 @@ static class Balance
     }
 }
 
-/// <summary>How battles are written down: one line for those of one player on one stage.</summary>
+/// <summary>How battles are written down: one line a stage. What the nights were like is told of the first player.</summary>
 static class Table
 {
-    public const string Head = "| stage | player | won | nights | keep at the worst | a night | boss | a day | silver, left | enemies | falls |\n|---|---|---|---|---|---|---|---|---|---|---|";
+    public static string Head(string players)
+    {
+        var columns = $"| stage | {string.Join(" | ", players.Split(','))} | nights | a night | boss | silver, left | purchases a day | enemies | hero fell |";
+        return columns + "\n|" + string.Concat(Enumerable.Repeat("---|", columns.Count(c => c == '|') - 1));
+    }
 
     public static string Row(List<Played> battles)
     {
-        var nights = battles.SelectMany(b => b.Nights).ToList();
-        var boss = nights.Max(n => n.Boss);
-        string Mean(Func<Played, float> of) => $"{battles.Average(of):0}";
-        return $"| {Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(b => b.Won)} of {battles.Count} | {Mean(b => b.Nights.Count)} | {Math.Max(0, battles.Average(b => b.Keep)):0 %} "
-            + $"| {nights.Min(n => n.Seconds):0} to {nights.Max(n => n.Seconds):0} s | {(boss > 0 ? $"{battles.Average(b => b.Nights.Max(n => n.Boss)):0} s" : "")} | {Mean(b => b.Day)} s "
-            + $"| {Mean(b => b.Silver)}, {Mean(b => b.Left)} | {nights.Min(n => n.Enemies)} to {nights.Max(n => n.Enemies)} | {battles.Sum(b => b.Falls)} |"
-            + string.Concat(battles.Where(b => b.Fault != "").Select(b => $" seed {b.Seed}: {b.Fault}").Take(1));
+        var players = battles.GroupBy(b => b.Player).Select(g => g.ToList()).ToList();
+        var first = players[0];
+        var nights = first.SelectMany(b => b.Nights).ToList();
+        var bosses = nights.Where(n => n.Boss > 0).ToList();
+        // a lost battle says less about its nights
+        return $"| {Name(first[0].Stage)} | {string.Join(" | ", players.Select(Won))} | {first.Max(b => b.Nights.Count)} | {nights.Min(n => n.Seconds):0} to {nights.Max(n => n.Seconds):0} s "
+            + $"| {(bosses.Count > 0 ? $"{bosses.Average(n => n.Boss):0} s" : "")} | {first.Max(b => b.Silver):0}, {first.Average(b => b.Left):0} | {first.Average(b => b.Built / (float)b.Nights.Count):0.0} "
+            + $"| {nights.Min(n => n.Enemies)} to {nights.Max(n => n.Enemies)} | {first.Sum(b => b.Falls)} |"
+            + string.Concat(battles.Where(b => b.Fault != "").Select(b => $" {b.Player}, seed {b.Seed}: {b.Fault}").Take(1));
+    }
+
+    /// <summary>How many battles were won, and what the worst night left of the castle; of lost ones, in which night it fell.</summary>
+    static string Won(List<Played> battles)
+    {
+        var won = battles.Where(b => b.Won).ToList();
+        return won.Count == 0 ? $"lost in night {battles.Average(b => b.Nights.Count):0}" : $"{won.Count}/{battles.Count}, {won.Average(b => b.Keep) * 100:0} %";
     }
 
     public static string Name(int stage)

@@ -26,7 +26,7 @@ sealed class Builder
     {
         var open = Scenes.FindAll<BuildSlot>().Where(s => s.data != null && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId).ToList();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
-        var incomes = open.Where(s => IsIncome(s) && Price(s) <= forIncome && Payback(s) > 1.25f).ToList();
+        var incomes = open.Where(s => IsIncome(s) && Price(s) <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
         if (incomes.MaxBy(Payback) is { } income)
         {
             forIncome -= Price(income);

@@ -4,7 +4,7 @@ namespace Lanternhold.Tests;
 sealed record Night(float Seconds, float Lost, int Enemies, float Boss);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
-sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, float Day, int Falls, string Fault)
+sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
 {
     public float Keep => Nights.Count == 0 ? 1 : 1 - Nights.Max(n => n.Lost);
 }
@@ -17,14 +17,16 @@ sealed class SmallPlayer
 {
     const float reaction = .25f, longestNight = 200, longestDay = 60;
 
+    /// <summary>Hears what stands each evening, and what the night was like.</summary>
+    public static Action<string>? tell;
+
     readonly Strength strength;
     readonly float castle;
     readonly List<Night> nights = [];
     readonly Eyes eyes = new();
     readonly HoldContainer controls;
     string fault = "";
-    float days;
-    int falls;
+    int falls, built;
     bool isOver, isWon, isResting;
     Vector2 before;
 
@@ -38,7 +40,7 @@ sealed class SmallPlayer
             player.Play();
             var faults = battle.TakeErrors();
             return new(stage, strength.Name, seed, player.isWon, player.nights, EconomyInGameService.coinGainInGamePlay, EconomyInGameService.coinInGamePlay,
-                player.days / Math.Max(1, player.nights.Count), player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
+                player.built, player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
         }
         finally { Strength.Open(3); }
     }
@@ -60,10 +62,8 @@ sealed class SmallPlayer
     {
         while (!isOver && fault == "")
         {
-            var dawn = Time.Now;
             if (!strength.IsLazy || ModeService.CurrentWave % 2 == 0) Build();
             Wait(1);
-            days += (float)(Time.Now - dawn);
             if (fault == "") Fight();
         }
     }
@@ -100,7 +100,7 @@ sealed class SmallPlayer
         var builder = new Builder();
         var evening = Time.Now + longestDay;
         while (Time.Now < evening && builder.Next() is { } slot)
-            if (!Build(slot)) builder.GiveUp(slot);
+            if (Build(slot)) built++; else builder.GiveUp(slot);
         Joystick.Stick = default;
     }
 
@@ -123,7 +123,6 @@ sealed class SmallPlayer
                 if (BattleManager.buildSlotSeek == slot) break;
             }
         }
-        if (building.Level == level && Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"   !! {building.UnitId} at {slot.Object.Position} not built for {slot.text.text} of {EconomyInGameService.coinInGamePlay}, level {level}, hero {Hero} seek {BattleManager.buildSlotSeek}");
         eyes.LookAgain();
         return building.Level > level;
     }
@@ -133,7 +132,8 @@ sealed class SmallPlayer
     void Fight()
     {
         if (!controls.goNight.Object.ActiveInHierarchy) { fault = "the night cannot be called"; return; }
-        if (Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"  {ModeService.CurrentWave + 1}: silver {EconomyInGameService.coinInGamePlay}, " + string.Join(" ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId)).Select(b => $"{b.UnitId}:{b.Level}({b.GetStat(RPGStatType.Health):0},{b.GetStat(RPGStatType.RangeDamage):0})")) + $" hero {Hero}");
+        tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId))
+            .GroupBy(b => b.UnitId).Select(g => $"{Texts.Get("building", $"building_name_{g.Key}")} {string.Join('+', g.Select(b => b.Level))}")) + $"; {EconomyInGameService.coinInGamePlay} silver left");
         controls.goNight.Press();
         for (var patience = 0; !BattleManager.IsNight; patience++)
         {
@@ -156,14 +156,13 @@ sealed class SmallPlayer
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth)) boss += Time.Delta;
             if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;
             seen = BattleManager.enemyList.Count;
-            if (Environment.GetEnvironmentVariable("TELL") != null && (int)((Time.Now - dusk) * 60) == 3600) Console.WriteLine("   after 60 s: " + string.Join(", ", BattleManager.enemyList.Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0} with {e.CurrentHealth:0}")) + $" hero {Hero:0}");
             if (Time.Now - dusk < longestNight) continue;
             fault = $"night {wave + 1} does not end: " + string.Join(", ", BattleManager.enemyList.Take(4).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
             break;
         }
         Joystick.Stick = default;
-        if (Environment.GetEnvironmentVariable("TELL") != null) Console.WriteLine($"     {Time.Now - dusk:0} s, lost {lost:0.00}, enemies {enemies}, fell: " + string.Join(" ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie && !BattleManager.SmallWallList.Contains(b.UnitId)).Select(b => b.UnitId)) + $" falls {falls}");
         nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss));
+        tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
     }

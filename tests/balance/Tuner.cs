@@ -82,7 +82,8 @@ sealed class Tuner
             var spare = MathF.Log((wave == last ? .9f : .6f) / Lost(behind[wave]));
             more = !isLate ? MathF.Min(more, spare) : wave < last ? MathF.Min(more, spare + .5f) : spare > -.2f ? (more + spare + .2f) / 2 : more;
             var seconds = curve[wave].Select(n => n.Seconds).DefaultIfEmpty(99).Average();
-            if (seconds > 58) more = MathF.Min(more, (58 - seconds) * .06f);
+            var longest = wave == last && stage.HasBoss ? 66 : 58;
+            if (seconds > longest) more = MathF.Min(more, (longest - seconds) * .06f);
             var factor = MathF.Exp(Math.Clamp(more, -2, 1.5f) * .13f * step);
             crowd[wave] *= factor;
             rush[wave] *= factor;

@@ -1,0 +1,29 @@
+namespace Lanternhold.Tests;
+
+/// <summary>A few battles of the campaign, to notice when a change makes the game much easier or harder. All of them: docs/balance.md.</summary>
+public sealed class BalanceTests
+{
+    /// <summary>Chance plays a part in a battle, so these are far from the edge.</summary>
+    [Theory]
+    [InlineData(101001, "curve", true)]
+    [InlineData(101002, "curve", true)]
+    [InlineData(102001, "curve", true)]
+    [InlineData(101005, "fresh", false)]
+    public void A_stage_is_won_with_the_upgrades_that_it_asks_for(int stage, string player, bool wins)
+    {
+        var battle = SmallPlayer.Play(stage, Array.Find(Strength.All, s => s.Name == player)!);
+        var told = Table.Row([battle]);
+        Assert.True(battle.Fault == "" && battle.Won == wins, told);
+        Assert.True(battle.Nights.TrueForAll(night => night.Seconds is > 20 and < 80), told);
+        Assert.True(battle.Nights.Count < 5 || battle.Silver is > 40 and < 80, told);
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_battle()
+    {
+        static string Told(ulong seed) => string.Join(' ', SmallPlayer.Play(101001, Strength.Curve, seed).Nights);
+        var first = Told(1);
+        Assert.NotEqual(first, Told(2));
+        Assert.Equal(first, Told(1));
+    }
+}
