@@ -122,6 +122,8 @@ sealed class SmallPlayer
                 Host.Step();
                 if (BattleManager.buildSlotSeek == slot) break;
             }
+            // he is asked what to build, and takes the first
+            if (building.Level == level && Scenes.Find("buildBtn")?.Get<Button>() is { CanReact: true } build) build.Press();
         }
         eyes.LookAgain();
         return building.Level > level;

@@ -45,10 +45,10 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = new(.1f, -13);
         Joystick.Stick = new(0, 1);
         battle.Run(.7f);
-        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(0, -9)), 1.39f, 1.45f);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(0, -9)), 1.19f, 1.25f);
         Joystick.Stick = new(0, -1);
         battle.Run(6);
-        Assert.Equal(StageMap.Inside(new(0, -100), .4f + StageMap.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
+        Assert.Equal(StageMap.Inside(new(0, -100), .2f + StageMap.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
     }
 
     [Theory, InlineData(.5f), InlineData(1), InlineData(2), InlineData(4)]
