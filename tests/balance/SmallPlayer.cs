@@ -158,8 +158,9 @@ sealed class SmallPlayer
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth)) boss += Time.Delta;
             if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;
             seen = BattleManager.enemyList.Count;
+            if (tell != null && Time.Frame % 600 == 0 && Time.Now - dusk > 65) tell($"  {Time.Now - dusk:0} s: {Left()}");
             if (Time.Now - dusk < longestNight) continue;
-            fault = $"night {wave + 1} does not end: " + string.Join(", ", BattleManager.enemyList.Take(4).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
+            fault = $"night {wave + 1} does not end: {Left()}";
             break;
         }
         Joystick.Stick = default;
@@ -168,6 +169,8 @@ sealed class SmallPlayer
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
     }
+
+    static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
 
     void Decide()
     {

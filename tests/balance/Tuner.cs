@@ -18,11 +18,14 @@ sealed class Tuner
     const float arrival = 19;
     const int seeds = 2;
 
+    /// <summary>Not those by which the stages are judged.</summary>
+    const int firstSeed = 100;
+
     /// <summary>The first one is also won by those who only watch.</summary>
     const int easyUntil = 101001;
 
     // what the worst night takes from the castle, for the five stages of a map
-    static readonly float[] wanted = [.35f, .4f, .46f, .56f, .62f];
+    static readonly float[] wanted = [.33f, .37f, .42f, .52f, .58f];
 
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
@@ -74,12 +77,12 @@ sealed class Tuner
     {
         Write();
         var (curve, behind) = (Nights(Strength.Curve), Nights(stage.stageId <= easyUntil ? Strength.Lazy : Strength.Behind));
-        var (last, step) = (written.Length - 1, 1 / (1 + round * .4f));
+        var (last, step) = (written.Length - 1, .8f / (1 + round * .4f));
         for (var wave = 0; wave <= last; wave++)
         {
             // a tenth more enemies take about twice as much
             var more = wave == last ? MathF.Log(loss / Lost(curve[wave])) : MathF.Min(0, MathF.Log(loss * (.3f + .5f * wave / last) / Lost(curve[wave])));
-            var spare = MathF.Log((wave == last ? .9f : .6f) / Lost(behind[wave]));
+            var spare = MathF.Log((wave == last ? .75f : .5f) / Lost(behind[wave]));
             more = !isLate ? MathF.Min(more, spare) : wave < last ? MathF.Min(more, spare + .5f) : spare > -.2f ? (more + spare + .2f) / 2 : more;
             var seconds = curve[wave].Select(n => n.Seconds).DefaultIfEmpty(99).Average();
             var longest = wave == last && stage.HasBoss ? 66 : 58;
@@ -96,7 +99,7 @@ sealed class Tuner
 
         List<Night>[] Nights(Strength player)
         {
-            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)(round * seeds + seed), lasting).Nights).ToList();
+            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)(firstSeed + round * seeds + seed), lasting).Nights).ToList();
             return [.. Enumerable.Range(0, written.Length).Select(wave => battles.Where(b => b.Count > wave).Select(b => b[wave]).ToList())];
         }
 

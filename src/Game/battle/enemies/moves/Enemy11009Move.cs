@@ -15,6 +15,9 @@ public sealed class Enemy11009Move : EnemyMove
     /// <summary>On its way below a wall.</summary>
     bool isByPassWall;
 
+    /// <summary>Never: each halt would make it dig itself in anew, and it would not get away.</summary>
+    public override bool IsWaiting => false;
+
     public override void OnInit()
     {
         base.OnInit();
