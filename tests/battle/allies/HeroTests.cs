@@ -46,6 +46,9 @@ public sealed class HeroTests
         Joystick.Stick = new(0, 1);
         battle.Run(.7f);
         Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(0, -9)), 1.19f, 1.25f);
+        // but past them, if they are not too broad
+        battle.Run(.8f);
+        Assert.True(Hero.UnitTransform.Position.Y > -9);
         Joystick.Stick = new(0, -1);
         battle.Run(6);
         Assert.Equal(StageMap.Inside(new(0, -100), .2f + StageMap.Wood).Y, Hero.UnitTransform.Position.Y, .01f);

@@ -16,8 +16,8 @@ public sealed class FirstSteps : BattleListener
     {
         Say(null);
         if (!IsFirstBattle) return;
-        Hear(EventName.GamePlay.AfterInitGamePlay, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
-        Hear(EventName.GamePlay.ResumeData, () => Say(null));
+        // a battle that is taken up again learns its day only after the beginning
+        foreach (var begin in (ReadOnlySpan<string>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.ResumeData]) Hear(begin, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : "first_dusk"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave == 0 ? "first_night" : null));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });

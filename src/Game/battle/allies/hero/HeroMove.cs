@@ -8,6 +8,9 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>He finds his way between trees.</summary>
     const float Slim = .12f;
 
+    /// <summary>So far he goes aside for what stands in his way.</summary>
+    const float Broad = 1.4f;
+
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
 
@@ -79,9 +82,27 @@ public sealed class HeroMove : ICharacterMove
         return best;
     }
 
+    /// <summary>Past a tower or a house he rides along its nearer side. Before something broad, or where he can build, he stays.</summary>
+    Vector2 Past(Vector2 from, Vector2 stride)
+    {
+        if (BattleManager.buildSlotSeek != null) return from;
+        var aside = new Vector2(-stride.Y, stride.X) / stride.Length();
+        for (var far = Broad / 4; far <= Broad; far += Broad / 4)
+            foreach (var side in (ReadOnlySpan<float>)[far, -far])
+            {
+                var beside = from + aside * side;
+                if (IsRoom(beside, stride)) return Physics.Slide(from, from + aside * (MathF.Sign(side) * stride.Length()), radius, Buildings);
+            }
+        return from;
+    }
+
+    bool IsRoom(Vector2 from, Vector2 stride) => Vector2.DistanceSquared(from, Physics.Slide(from, from + stride, radius, Buildings)) > .36f * stride.LengthSquared();
+
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        Object.Position = StageMap.Inside(Physics.Slide(from, Around(from, stride), radius, Buildings), radius + StageMap.Wood);
+        var to = Physics.Slide(from, Around(from, stride), radius, Buildings);
+        if (Vector2.DistanceSquared(from, to) < .01f * stride.LengthSquared()) to = Past(from, stride);
+        Object.Position = StageMap.Inside(to, radius + StageMap.Wood);
     }
 }
