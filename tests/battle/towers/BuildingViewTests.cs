@@ -85,6 +85,31 @@ public class BuildingViewTests
     }
 
     [Fact]
+    public void A_pressed_sign_brings_the_hero_from_everywhere()
+    {
+        using var battle = Battle.Start(land: true);
+        battle.Build(31001, 2);
+        foreach (var kind in (ReadOnlySpan<int>)[34001, 33001, 35002, 33002]) battle.Build(kind);
+        var hero = BattleManager.mainHero!;
+        var signs = Scenes.FindAll<BuildSlot>().FindAll(sign => sign.IsActive);
+        Assert.InRange(signs.Count, 3, 20);
+        var missed = new List<string>();
+        foreach (var sign in signs)
+            foreach (var from in (ReadOnlySpan<Vector2>)[new(0, 8), new(-7, 3), new(6, 5), new(-2.5f, 3), new(0, -7), new(8, -4)])
+            {
+                hero.UnitTransform.Position = from;
+                battle.Run(.1f);
+                Joystick.RideTo(sign.Object.Position);
+                while (Joystick.IsRiding) battle.Run(.1f);
+                if (Vector2.Distance(hero.UnitTransform.Position, sign.Object.Position) > .6f) missed.Add($"{sign.data} at {sign.Object.Position} from {from}: {hero.UnitTransform.Position}");
+                battle.Run(.4f);
+                Scenes.Find<PickStraitManager>()?.OnPressPop().Forget();
+                battle.Run(.4f);
+            }
+        Assert.True(missed.Count == 0, string.Join("\n", missed));
+    }
+
+    [Fact]
     public void Buildings_that_open_each_other_open_once()
     {
         using var battle = Battle.Start();

@@ -17,6 +17,8 @@ public sealed class HomeJoystick : Component
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;
+        // a short press means what lies below
+        touch.Click += static finger => WorldPointer.Released?.Invoke(new(finger.Pointer, finger.Position, default, IsTap: true));
         Rest();
     }
 
