@@ -19,6 +19,7 @@ public sealed class HoldContainer : BattleListener
     UnitBattleInterface? hero;
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
+    double restsUntil;
 
     /// <summary>Where the finger on the skill is, in the window.</summary>
     Vector2 aim;
@@ -40,7 +41,7 @@ public sealed class HoldContainer : BattleListener
         Hear(EventName.GamePlay.HeroRevive, UpdateCastSkill);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
-        goNight.Clicked = GoNight;
+        goNight.Clicked = () => { if (Time.UnscaledNow >= restsUntil) GoNight(); };
         // a skill does not wait for its button to swell
         btnSkill.Touch.Click += _ => OnCastSkill(Vector2.Zero);
         btnSkill.Touch.BeginDrag += finger => (isHold, aim) = (BattleManager.BattleCustom.CanSkill, finger.Position);
@@ -82,8 +83,12 @@ public sealed class HoldContainer : BattleListener
         if (NightAndDayManager.Instance is not { isStartNight: true }) EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>Whoever presses Enter once too often to close a window does not want the night.</summary>
-    void RestEnter() => Rest().Forget("The Enter key");
+    /// <summary>Whoever presses once too often to close a window does not want the night; the Enter key rests longer.</summary>
+    void RestEnter()
+    {
+        restsUntil = Time.UnscaledNow + .5;
+        Rest().Forget("The Enter key");
+    }
 
     async Task Rest()
     {
