@@ -108,7 +108,8 @@ public sealed class HoldContainer : BattleListener
     void StartDay()
     {
         Forget();
-        canvas.Object.SetActive(true);
+        // a won battle ends with a morning too
+        canvas.Object.SetActive(!ModeService.IsShowBattleResult);
         btnSkill.Object.SetActive(false);
         SetupMoneyRequire();
         EnableBtnGoNight();
