@@ -26,7 +26,7 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 
     protected virtual Task OnYes() => CloseThen(Property?.yesBtn);
     protected virtual Task OnNo() => CloseThen(Property?.noBtn);
-    public override Task OnPressPop() => OnNo();
+    public override Task OnPressPop() => Property is { mustAnswer: true } ? Task.CompletedTask : OnNo();
 
     protected async Task CloseThen(Action? act)
     {

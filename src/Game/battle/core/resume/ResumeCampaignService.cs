@@ -84,7 +84,7 @@ public static class ResumeCampaignService
                 {
                     ClearData();
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-                })).Forget("The saved battle");
+                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true }).Forget("The saved battle");
         return true;
     }
 
