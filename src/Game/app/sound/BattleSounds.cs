@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a battle says by itself: the turns of day and night, its end, and work on the buildings.</summary>
+/// <summary>What a battle says by itself: the turns of day and night, its end, who falls asleep, and work on the buildings.</summary>
 static class BattleSounds
 {
     static readonly (EventId Event, Action Heard)[] events =
@@ -8,6 +8,7 @@ static class BattleSounds
         Effect(EventName.GamePlay.StartDay, "dawn"),
         Effect(EventName.GamePlay.StartNight, "wave_start"),
         Effect(EventName.GamePlay.WinWave, "wave_won"),
+        Effect(EventName.GamePlay.EnemyDie, "enemy_nod_off"),
         Effect(EventName.GamePlay.Building.IsBuildSuccess, "building_built"),
         Effect(EventName.GamePlay.Building.IsUpgradeSuccess, "building_upgraded"),
         (EventName.GamePlay.Win, () => SoundManager.PlayEnding("victory")),

@@ -173,6 +173,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     {
         levelView.UpdateView();
         levelView.Play("repaired");
+        SoundManager.PlaySoundGamePlay("building_repaired");
         levelView.animator.Restart("Respawn");
     }
 
