@@ -15,7 +15,7 @@ public static class StageMap
     /// <summary>The nearest place for the middle of the camera.</summary>
     public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, beyond.Y));
 
-    static readonly Vector2 hero = new(0, -3);
+    static readonly Vector2 hero = new(0, -3.8f);
 
     /// <summary>The nearest place that is on the map.</summary>
     public static Vector2 Inside(Vector2 place, float margin) => Inside(place, new Vector2(margin));
