@@ -24,8 +24,8 @@ public sealed class BuildMarkers : BattleListener
     }
 
     readonly Dictionary<int, int> leaderOf = [];
-    readonly Dictionary<int, Vector2> directions = [];
-    readonly List<(int Leader, Vector2 Way, int Count)> groups = [];
+    readonly Dictionary<int, Vector2> places = [];
+    readonly List<(int Leader, Vector2 Place, int Count)> groups = [];
     readonly List<BuildMarker> markers = [];
     List<BuildingDataContainer> toBuild = [], known = [];
     Vector2 lookedFrom = new(float.MaxValue);
@@ -38,7 +38,7 @@ public sealed class BuildMarkers : BattleListener
         groups.Clear();
         known.Clear();
         leaderOf.Clear();
-        directions.Clear();
+        places.Clear();
         Show();
     }
 
@@ -50,19 +50,17 @@ public sealed class BuildMarkers : BattleListener
             since = 0;
             Look(hero.UnitTransform.Position);
         }
-        var from = Camera.ToWindow(hero.UnitTransform.Position) / Screen.Scale;
         for (var i = 0; i < groups.Count; i++)
         {
-            var (leader, way, _) = groups[i];
-            var now = directions.TryGetValue(leader, out var shown) ? Vector2.Normalize(shown + (way - shown) * Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : way;
-            directions[leader] = float.IsNaN(now.X) ? way : now;
-            markers[i].Place(from + directions[leader] * new Vector2(1, -1) * 4000);
+            var (leader, place, _) = groups[i];
+            places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
+            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale);
         }
     }
 
     void Show()
     {
-        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Way, int Count)>(marker, groups, static (mark, group) => mark.number.text = group.Count.ToString());
+        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place, int Count)>(marker, groups, static (mark, group) => mark.number.text = group.Count.ToString());
         markers.Clear();
         Object.GetAll(into: markers);
     }
@@ -89,7 +87,7 @@ public sealed class BuildMarkers : BattleListener
             else spots.Add(new(building));
         foreach (var spot in spots) spot.Angle = (MathF.Atan2(spot.Centre.Y - hero.Y, spot.Centre.X - hero.X) * (180 / MathF.PI) + 360) % 360;
         spots.Sort(static (a, b) => a.Angle != b.Angle ? a.Angle.CompareTo(b.Angle) : a.Buildings[0].UniqueId.CompareTo(b.Buildings[0].UniqueId));
-        Group(spots, hero);
+        Group(spots);
         Show();
     }
 
@@ -100,7 +98,7 @@ public sealed class BuildMarkers : BattleListener
         return true;
     }
 
-    void Group(List<Spot> spots, Vector2 hero)
+    void Group(List<Spot> spots)
     {
         var together = new List<List<Spot>>();
         foreach (var spot in spots)
@@ -118,11 +116,10 @@ public sealed class BuildMarkers : BattleListener
         {
             var buildings = group.SelectMany(spot => spot.Buildings).ToList();
             var leader = buildings.Min(building => building.UniqueId);
-            var way = buildings.Aggregate(Vector2.Zero, (sum, building) => sum + Vector2.Normalize(building.UnitTransform.Position - hero));
             foreach (var building in buildings) leaderOf[building.UniqueId] = leader;
-            groups.Add((leader, Vector2.Normalize(way), buildings.Count));
+            groups.Add((leader, buildings.Aggregate(Vector2.Zero, (sum, building) => sum + building.UnitTransform.Position) / buildings.Count, buildings.Count));
         }
-        foreach (var gone in directions.Keys.Where(leader => !groups.Exists(group => group.Leader == leader)).ToArray()) directions.Remove(gone);
+        foreach (var gone in places.Keys.Where(leader => !groups.Exists(group => group.Leader == leader)).ToArray()) places.Remove(gone);
     }
 
     bool Merge(Spot a, Spot b, float apart)
