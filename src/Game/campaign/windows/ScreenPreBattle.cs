@@ -44,6 +44,7 @@ public sealed class ScreenPreBattle : ModalCommon
         var hardships = stage.challengeConfigs.Select(ChallengeService.GetDescription).Where(text => text != "").ToArray();
         var opens = hardships.Length > 0 || WorldMapService.IsPassed(stage.stageId) ? null : WorldMapService.GetOpened(stage.stageId);
         moreLock.Object.SetActive(opens != null);
+        moreWords.width = opens != null ? 580 : 660;
         place.SetData(stage.stageId);
         if (hardships.Length > 0)
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));

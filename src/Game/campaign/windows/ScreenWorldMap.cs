@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The land of the world with its maps and stages. A stage that is open leads to the window before its battle.</summary>
 public sealed class ScreenWorldMap : ModalCommon
 {
-    const float nameHeight = 48, flagRoom = 170, nameAside = 220;
+    const float nameHeight = 48, flagRoom = 170, nameAside = 185;
 
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Island island = null!;

@@ -57,7 +57,8 @@ public sealed class HeroMove : ICharacterMove
         }
         var target = !isGhost && (isNight || isTutorial) ? unit.GetTargetToAttack() : null;
         if (target != null) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
-        var way = Joystick.Direction(Object.Position);
+        // keys reach him below a window too
+        var way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
         // he looks where he rides, and at his enemy when he stands
         var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
         if (look != 0) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, look < 0);

@@ -55,7 +55,7 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
-        if (BattleManager.buildSlotSeek != this) return;
+        if (BattleManager.buildSlotSeek != this || !UILoader.IsNoModalShowed()) return;
         if (isComing && !Joystick.IsRiding) CheckBuild(BattleManager.mainHero!);
         isComing = Joystick.IsRiding;
     }
