@@ -49,7 +49,7 @@ public sealed class WaveMarkers : BattleListener
 /// <summary>Who comes from one direction: a picture and a number for each kind.</summary>
 public sealed class WaveMarker : Panel
 {
-    const float step = 78, bossStep = 104, edge = 12;
+    const float step = 78, bossStep = 104, bossSize = 92, edge = 12;
 
     [Field(Required = true)] public Element icons = null!, arrow = null!;
 
@@ -66,8 +66,9 @@ public sealed class WaveMarker : Panel
         {
             var middle = (min + max) / 2;
             (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
-            view.width = view.height = (U.IsBoss(icon.enemyId) ? bossStep : step) - 4;
-            (view.picture.picture, view.number.text) = ($"{PathResourceUtils.iconEnemy}{icon.enemyId}", icon.spawnNumber.ToString());
+            var isBoss = U.IsBoss(icon.enemyId);
+            view.width = view.height = isBoss ? bossSize : step - 4;
+            (view.picture.picture, view.number.text) = ($"{PathResourceUtils.iconEnemy}{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? "" : icon.spawnNumber.ToString());
         });
     }
 
