@@ -144,4 +144,24 @@ public sealed class RoadTests : IDisposable
         Press(Top<ScreenConfirm>().Object.Find("buttonYes")!.Get<Button>()!, 6);
         Assert.Equal((101001, 1, silver), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay));
     }
+
+    [Fact]
+    public void Nobody_is_introduced_while_the_hero_rides()
+    {
+        using var battle = Battle.Start();
+        DataPlayer.GetModule<PlayerUnlockEnemyNew>().dataBase.listEnemyUnlock.Clear();
+        Joystick.Stick = new(1, 0);
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        battle.Run(3);
+        Assert.Null(UILoader.TopModal);
+        Joystick.Stick = default;
+        battle.Run(2);
+        Assert.IsType<ScreenEnemyNewInfo>(UILoader.TopModal);
+
+        // and he stays where he is below the window
+        var place = BattleManager.mainHero!.UnitTransform.Position;
+        Joystick.Stick = new(1, 0);
+        battle.Run(1);
+        Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
+    }
 }
