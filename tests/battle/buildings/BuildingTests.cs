@@ -133,4 +133,24 @@ public sealed class BuildingTests
         Reopen();
         Assert.Equal((3, 1), (First(31001).Level, TraitService.Of(First(31001).Unit).Count));
     }
+
+    [Fact]
+    public void The_levels_of_a_building_show_what_it_was_is_about_to_be_and_can_become()
+    {
+        using var battle = Battle.Start(castle: false);
+        EconomyInGameService.SetCoin(1000);
+        var (castle, tower, mill) = (First(31001), First(34001), First(33002));
+        Build(castle);
+        Build(castle);
+        Build(tower);
+        Build(mill);
+        var levels = BuildingLevel.Of(tower, BuildingService.Choices(tower)[0].traitInfo);
+        Assert.Equal([-1, 0, 1], levels.Select(level => level.Step));
+        Assert.Equal(tower.GetStat(RPGStatType.Health), levels[0].Health);
+        Assert.True(levels[0].Figure < levels[1].Figure && levels[1].Figure < levels[2].Figure);
+        // a mill shows what it really brought
+        var harvest = mill.GetStat(RPGStatType.Income);
+        Build(mill);
+        Assert.Equal(("silver", harvest), (BuildingLevel.Of(mill, mill.Strait!)[0].Picture, BuildingLevel.Of(mill, mill.Strait!)[0].Figure));
+    }
 }

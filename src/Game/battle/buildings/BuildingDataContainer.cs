@@ -10,6 +10,9 @@ public class BuildingDataContainer : UnitContainer
     public readonly IBuildingLogic logic;
     public BuildingData buildingData;
 
+    /// <summary>What a mill was worth when it came to each of its levels.</summary>
+    public readonly Dictionary<int, (float Health, float Income)> Reached = [];
+
     public BuildingDataContainer(Unit unit, IBuildingView? view, BuildingData data) : base(unit)
     {
         (this.view, buildingData) = (view, data);
@@ -41,6 +44,7 @@ public class BuildingDataContainer : UnitContainer
             if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
         Stats!.UpdateStatModifiers();
+        if (Level > 0 && BattleManager.WindMillList.Contains(UnitId)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
     }
 
     public override void ResetHealth()

@@ -7,10 +7,10 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 580, singleWidth = 960, singleHeight = 280, around = 150;
+    const float columnWidth = 236, columnHeight = 580, singleWidth = 960, singleHeight = 280, around = 236;
 
     [Field(Required = true)] public Text title = null!, words = null!;
-    [Field(Required = true)] public Row choices = null!;
+    [Field(Required = true)] public Row choices = null!, levels = null!;
 
     bool isDecided;
     Listeners? battle;
@@ -26,23 +26,29 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         words.text = Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;
         (choices.width, choices.height) = isChoice ? (forms.Count * columnWidth, columnHeight) : (singleWidth, singleHeight);
+        levels.width = choices.width;
         panel!.height = choices.height + around;
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
+        if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         if (CameraFollow.Instance is not { } camera) return;
         // the building stays in sight above the sheet
         camera.stop = true;
-        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * (isChoice ? .42f : .3f));
+        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * (isChoice ? .46f : .34f));
         Tween.To(this, static _ => Camera.Position, static (_, at) => Camera.Position = at, place, .5f).On(Clock.Unscaled);
     }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
     {
+        ShowLevels(form);
         EventGamePlayManager.Emit(EventName.GamePlay.PickStraitShowInfo, form.traitInfo.strait);
         Building.Observer.EmitEventData(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
+
+    void ShowLevels(TraitInfoContainer form) =>
+        levels.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(Building, form.traitInfo), static (view, level) => view.SetData(level));
 
     void Build(TraitInfoContainer form)
     {

@@ -1,0 +1,35 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+/// <summary>One level in the life of a building: how much it holds out and what it does best there.</summary>
+/// <param name="Step">Below 0 for a level that it has left behind, 0 for the one in question, above 0 for one that lies ahead.</param>
+/// <param name="Picture">Of what it does best; empty for one that only stands in the way.</param>
+public readonly record struct BuildingLevel(int Level, int Step, float Health, string Picture, float Figure)
+{
+    const int shown = 3;
+
+    /// <summary>The first levels of a building that would go on in a form.</summary>
+    public static List<BuildingLevel> Of(BuildingDataContainer building, StraitInfo next)
+    {
+        var levels = new List<BuildingLevel>();
+        for (var level = 1; level <= shown; level++)
+        {
+            var step = level.CompareTo(building.Level + 1);
+            var pick = step < 0 ? building.buildingData.GetStraitWithLevel(level) : next.indexStrait;
+            var forms = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, level).straitInfo;
+            if ((step == 0 ? next : Array.Find(forms, f => f.indexStrait == pick) ?? forms.FirstOrDefault()) is not { } form) continue;
+            var (picture, figure) = Best(building.UnitId, form);
+            // a mill's harvest grows with what stands around it: what it really had counts
+            if (step < 0 && building.Reached.TryGetValue(level, out var had)) levels.Add(new(level, step, had.Health, picture, had.Income));
+            else levels.Add(new(level, step, form.GetStat(BuildingStatTypeInCsv.Hp), picture, figure));
+        }
+        return levels;
+    }
+
+    static (string Picture, float Figure) Best(int unitId, StraitInfo form) =>
+        BattleManager.TowerList.Contains(unitId) || BattleManager.CastleList.Contains(unitId) ? ("stat-attack", form.GetStat(BuildingStatTypeInCsv.Attack))
+        : BattleManager.Barrack.Contains(unitId) || BattleManager.AcheryRange.Contains(unitId) ? ("people", form.numberSpawn)
+        : U.IsUnitFaction(unitId, GameConstant.Faction.Building.Income) ? ("silver", form.GetStat(BuildingStatTypeInCsv.Income))
+        : ("", 0);
+}
