@@ -153,4 +153,28 @@ public sealed class BuildingTests
         Build(mill);
         Assert.Equal(("silver", harvest), (BuildingLevel.Of(mill, mill.Strait!)[0].Picture, BuildingLevel.Of(mill, mill.Strait!)[0].Figure));
     }
+
+    [Theory]
+    [InlineData(3, 9, true)]
+    [InlineData(5, 2, false)]
+    public void Silver_that_is_held_into_a_building_comes_back_when_nothing_comes_of_it(int price, int silver, bool isPaid)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        EconomyInGameService.SetCoin(silver);
+        var (view, done) = (new SceneObject("hold").Add<BuildingUpgradeView>(), 0);
+        view.Show(price, () => done++).Forget();
+        battle.Run(.6f);
+        Assert.Equal(silver - 1, EconomyInGameService.coinInGamePlay);
+        view.Hide();
+        Assert.Equal((silver, 0), (EconomyInGameService.coinInGamePlay, done));
+
+        view.Show(price, () => done++).Forget();
+        battle.Run(3);
+        Assert.Equal(isPaid ? 1 : 0, done);
+        Assert.Equal(isPaid ? silver - price : 0, EconomyInGameService.coinInGamePlay);
+        if (isPaid) EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeFail);
+        else view.Hide();
+        Assert.Equal(silver, EconomyInGameService.coinInGamePlay);
+    }
 }
