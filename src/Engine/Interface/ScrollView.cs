@@ -11,8 +11,6 @@ public class ScrollView : Element
 
     [Field] public bool horizontal;
     [Field] public bool vertical = true;
-    /// <summary>Above 0 it comes to rest only at multiples of this way.</summary>
-    [Field] public float snap;
 
     /// <summary>Called when what is shown has moved.</summary>
     public Action? Moved;
@@ -92,7 +90,10 @@ public class ScrollView : Element
     internal override void OnDrag(in PointerEvent e) { base.OnDrag(e); Drag(e.Delta); }
     internal override void OnEndDrag(in PointerEvent e) { base.OnEndDrag(e); EndDrag(); }
 
-    public void BeginDrag()
+    /// <summary>The player holds the content.</summary>
+    public bool IsDragged => dragged;
+
+    public virtual void BeginDrag()
     {
         Stop();
         (dragged, grabbed, pulled) = (true, way, Vector2.Zero);
@@ -116,7 +117,7 @@ public class ScrollView : Element
     }
 
     /// <summary>False when it cannot move that way.</summary>
-    internal bool Wheel(float amount)
+    protected internal virtual bool Wheel(float amount)
     {
         var range = Range;
         var by = new Vector2(!vertical || range.Y <= 0 ? 1 : 0, vertical && range.Y > 0 ? 1 : 0) * (-amount * WheelStep);
@@ -138,11 +139,11 @@ public class ScrollView : Element
         }
         last = way;
         var range = Range;
-        if (goal == null && speed == Vector2.Zero && way == Vector2.Clamp(way, Vector2.Zero, range) && snap <= 0) return;
+        if (goal == null && speed == Vector2.Zero && way == Vector2.Clamp(way, Vector2.Zero, range)) return;
         if (speed.Length() < Rest * 4 && goal == null)
         {
             speed = Vector2.Zero;
-            goal = Vector2.Clamp(snap > 0 ? new(MathF.Round(way.X / snap) * snap, MathF.Round(way.Y / snap) * snap) : way, Vector2.Zero, range);
+            goal = Vector2.Clamp(way, Vector2.Zero, range);
         }
         if (goal is { } to)
         {
