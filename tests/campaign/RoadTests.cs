@@ -100,20 +100,44 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void The_map_leads_to_open_stages_only()
+    public void From_the_island_closer_to_a_map_and_to_its_open_stages_only()
     {
         Start();
         WorldMapService.SetStagePlayingAfterWinning(101001);
-        UILoader.ShowModal(ModalKey.WorldMap).Forget();
+        UILoader.ShowModal(ModalKey.Island).Forget();
         Host.Run(1);
+        var island = Top<ScreenIsland>();
+        Assert.Equal(30, island.marks.Object.GetAll<StageMark>().Count());
+        Press(island.names.Object.GetAll<Button>().Last());
         var map = Top<ScreenWorldMap>();
-        var marks = map.Object.GetAll<StageMark>().ToList();
-        Assert.Equal(30, marks.Count);
-        Press(marks[2]);
+        Assert.Equal((5, 0), (map.view.snap.minIndex, map.view.snap.cards.Object.Children[5].GetAll<WorldMapInMiniMap>().Count()));
+        // the way into a closed map says what opens it
+        Press(map.info.enterBtn);
         Assert.Same(map, UILoader.TopModal);
-        Press(marks[0]);
+        Press(map.btnBack!);
+
+        Press(island.names.Object.GetAll<Button>().First());
+        map = Top<ScreenWorldMap>();
+        var flags = map.view.snap.cards.Object.Children[0].GetAll<WorldMapInMiniMap>().ToList();
+        Assert.Equal(["1-1", "1-2", "1-3", "1-4", "1-5"], flags.Select(flag => flag.number.text));
+        Press(flags[2]);
+        Assert.Same(map, UILoader.TopModal);
+        Press(flags[0]);
         Top<ScreenPreBattle>();
         Assert.Equal(101001, WorldMapService.stagePlaying);
+    }
+
+    [Fact]
+    public void A_door_without_a_window_stays_closed_and_promises_nothing()
+    {
+        Start();
+        FeatureService.SetUnlockFeature(FeatureType.BuildingResearch, 0, true);
+        var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.opens != null).ToList();
+        Assert.All(doors, door => Assert.True(door.Object.ActiveInHierarchy));
+        var door = doors.First(door => !UILoader.CanOpen(door.screenKey));
+        Assert.Equal((true, Texts.Get("home", "soon")), (door.locked!.Object.ActiveSelf, door.opens!.text));
+        Press(door, .5f);
+        Assert.Equal(Texts.Get("common", "coming_soon"), Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
     }
 
     [Fact]

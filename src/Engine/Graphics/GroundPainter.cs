@@ -34,6 +34,7 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     }
 
     readonly List<Shape> roads = [], squares = [], pools = [];
+    Shape? coast;
     readonly List<(Vector2 At, Vector2 Half)> kept = [];
     readonly List<Plant> set = [];
 
@@ -51,6 +52,9 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
 
     /// <summary>Water, ice, lava or a pit, as the map has them.</summary>
     public void Pool(params Vector2[] points) => pools.Add(Made(points, 0, true));
+
+    /// <summary>The land ends at this shore, in sand and foam. For what is shown as a whole: see <see cref="Ground"/>.</summary>
+    public void Coast(params Vector2[] points) => coast = Made(points, 0, true);
 
     /// <summary>Nothing grows here: a building, a plot, a place to fight.</summary>
     public void Keep(Vector2 centre, Vector2 half) => kept.Add((centre, half));
@@ -85,21 +89,31 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     /// <summary>A world point in drawing units.</summary>
     static string Text(Vector2 at) => string.Create(CultureInfo.InvariantCulture, $"{at.X * 100:0.#},{-at.Y * 100:0.#}");
 
-    /// <summary>So far, in world units, from roads, squares and pools.</summary>
+    /// <summary>So far, in world units, from roads, squares, pools and the coast.</summary>
     public bool Free(Vector2 at, float room) =>
+        coast?.Contains(at) != false && coast?.Near(at, .1f + room) != true &&
         !roads.Any(r => r.Near(at, r.Width / 200 + room)) && !squares.Concat(pools).Any(s => s.Near(at, .2f + room) || s.Contains(at));
 
     // ---- the painted ground
+
+    /// <summary>From the deep water to the sand.</summary>
+    static readonly (string Colour, float Width, float Drop)[] shore = [("#2C8FD0", 110, 14), ("#8FE6FA", 72, 0), ("#E9FBFF", 56, 0), ("#B98850", 44, 12), ("#EDD09A", 38, 0)];
 
     /// <summary>The whole ground as one picture, for small maps of it: tile, pools, roads and small flat marks.</summary>
     public Picture Ground()
     {
         var svg = Open();
         svg.Append($"<defs><pattern id=\"tile\" width=\"512\" height=\"512\" patternUnits=\"userSpaceOnUse\">{Inside(look.tile)}</pattern></defs>");
+        if (coast != null)
+        {
+            foreach (var (colour, width, drop) in shore) Stroke(svg, coast, colour, width, drop);
+            svg.Append($"<clipPath id=\"coast\"><path d=\"{coast.Path}\"/></clipPath><g clip-path=\"url(#coast)\">");
+        }
         svg.Append($"<rect {Area} fill=\"url(#tile)\"/>");
         Pools(svg);
         Roads(svg);
         Marks(svg);
+        if (coast != null) svg.Append("</g>");
         return Pictures.FromSvg("ground", svg.Append("</svg>").ToString(), large: true);
     }
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A button that leads to a feature. Until that is unlocked it is grey and says what opens it; one that leads nowhere is not shown.
+/// A button that leads to a feature. Until that is unlocked it is grey and says what opens it, or that it will come when there is no window behind it yet.
 /// A feature that has something waiting says so with <see cref="SetWaiting"/>.
 /// </summary>
 public sealed class FeatureDoor : Button
@@ -55,25 +55,22 @@ public sealed class FeatureDoor : Button
 
     void UpdateView()
     {
-        var (isLocked, leads) = (IsLocked, UILoader.CanOpen(screenKey));
-        var isNew = isLocked && FeatureService.IsUnlockFeature(feature!.Value);
-        if (isNew && leads) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
-        // the five places keep theirs
-        Object.SetActive(leads || isLocked && !isNew || here != null);
-        isLocked |= !leads;
+        var leads = UILoader.CanOpen(screenKey);
+        var isLocked = !leads || IsLocked;
+        if (leads && isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
         if (open != "") colours = isLocked ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
-        if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
+        if (opens != null && isLocked) opens.text = leads ? WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value)) : Texts.Get("home", "soon");
         if (badge != null) badge.Count = isLocked ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
     }
 
     void Enter()
     {
         if (IsHere) return;
-        if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
-        else if (!UILoader.CanOpen(screenKey)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
+        if (!UILoader.CanOpen(screenKey)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
+        else if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
         else Go().Forget($"The way to {screenKey}");
     }
 

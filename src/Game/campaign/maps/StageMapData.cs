@@ -31,6 +31,10 @@ public sealed class StageMapData
     /// <summary>In place of the weather that the ground has by day and by night.</summary>
     public MapLook.Air? weather, nightWeather;
 
+    /// <summary>The drawing that stands for a stage, wherever that is shown; empty for none.</summary>
+    public static string Landmark(int stage) =>
+        Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{WorldMapService.StageDifficultyOriginId(stage)}")?.things is [var first, ..] ? first.look : "";
+
     /// <summary>Its layout, turned as the map has it.</summary>
     public StageLayout Layout()
     {

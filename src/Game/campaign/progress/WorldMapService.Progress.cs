@@ -32,6 +32,18 @@ public static partial class WorldMapService
 
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
 
+    /// <summary>The Easy stage whose win opens a stage; the first of all for itself.</summary>
+    public static int GetStageBefore(int stage) => GetStageIdList(Difficulty.Easy, isCheckLimit: false).LastOrDefault(other => other < stage, firstStage);
+
+    /// <summary>With which stage a player goes on in a map: where he is, or the first that he has not won, or the first of all.</summary>
+    public static int GetStageToPlay(int world, int map)
+    {
+        var here = StageDifficultyOriginId(stagePlaying);
+        if ((WorldId(here), MapId(here)) == (world, map)) return here;
+        var stages = GetStageIdList(Difficulty.Easy, isCheckLimit: false, world).Where(stage => MapId(stage) == map).ToList();
+        return stages.Find(stage => !IsPassed(stage)) is > 0 and var next ? next : stages[0];
+    }
+
     // ---- difficulties
 
     static IEnumerable<StageDifficultyUnlockConfig> Unlocks => Assets.Load<StageDifficultyUnlockCollection>(PathUtils.stageDifficultyUnlockConfig)?.dataGroups ?? [];

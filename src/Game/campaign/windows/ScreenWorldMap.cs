@@ -1,32 +1,28 @@
 namespace Lanternhold;
 
-/// <summary>The land of the world with its maps and stages. A stage that is open leads to the window before its battle.</summary>
+/// <summary>The map to begin with.</summary>
+public sealed record WorldMapProperty(int map) : IModalProperty;
+
+/// <summary>The maps of the world side by side, each from near with its stages. It opens at the map where the player is, or at the one asked for.</summary>
 public sealed class ScreenWorldMap : ModalCommon
 {
-    const float nameHeight = 48, flagRoom = 170, nameAside = 185;
-
-    [Field(Required = true)] public ScrollView scroll = null!;
-    [Field(Required = true)] public Island island = null!;
-    [Field(Required = true)] public Element names = null!, marks = null!;
+    [Field(Required = true)] public ArrowLogicInSnapView view = null!;
     [Field(Required = true)] public Text title = null!;
-    [Field(Required = true)] public Button battle = null!;
+    [Field(Required = true)] public WorldMapInfo info = null!;
 
-    /// <summary>Where the player has last seen the hero.</summary>
-    static int seen;
+    static int World => WorldMapService.WorldId(WorldMapService.stagePlaying);
 
-    List<int> stages = [];
+    int map;
 
-    static ScreenWorldMap() => Host.AtEnd(() => seen = 0);
+    internal override void TakeProperty(object? property) =>
+        map = property is WorldMapProperty asked ? asked.map : WorldMapService.MapId(WorldMapService.stagePlaying);
 
     protected override void OnPrepareSet()
     {
-        var world = WorldMapService.WorldId(WorldMapService.stagePlaying);
-        stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
-        title.text = Texts.Get("world_map", $"world_{world}");
-        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        title.text = Texts.Get("world_map", $"world_{World}");
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
         UpdateView();
-        scroll.GoTo(new(0, Place(WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying)).Y - scroll.Inside.Height / 2));
+        view.snap.SetupSnap(map - 1, ShowInfo);
     }
 
     public override void OnDestroy()
@@ -35,49 +31,37 @@ public sealed class ScreenWorldMap : ModalCommon
         base.OnDestroy();
     }
 
-    Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));
-
-    /// <summary>The name of the map that begins with a stage; it makes room for the flag of the hero.</summary>
-    void Name(Panel tag, int stage)
-    {
-        var at = island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1);
-        var here = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
-        if (WorldMapService.MapId(here) == WorldMapService.MapId(stage) && MathF.Abs(Place(here).X - at.X) < flagRoom) at.X += Place(here).X > at.X ? -nameAside : nameAside;
-        var words = tag.Object.Children[0].Get<Text>()!;
-        words.text = WorldMapService.MapName(stage);
-        tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
-        (tag.width, tag.height) = (Fonts.Measure(FontFace.Title, words.size, words.text) + 44, nameHeight);
-        (tag.x, tag.y) = (at.X - tag.width / 2, at.Y - nameHeight / 2);
-    }
-
     void UpdateView()
     {
-        names.Fill<Panel, int>("Prefabs/map_name", [.. stages.GroupBy(WorldMapService.MapId).Select(map => map.First())], Name);
-        battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
-        battle.price = $"{MoneyService.GetCampaignStamina()}";
-        marks.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) =>
-        {
-            var at = Place(stage);
-            (mark.x, mark.y) = (at.X - mark.width / 2, at.Y - 66);
-            mark.Clicked = () => Pick(stage);
-            mark.SetData(stage);
-        });
-        var all = marks.Object.GetAll<StageMark>().ToList();
-        var here = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
-        if (all.Find(mark => mark.Stage == seen) is { } before && seen != here) all.Find(mark => mark.Stage == here)?.Ride(before);
-        seen = here;
+        view.snap.cards.Fill<WorldMapContainer, int>("Prefabs/map_card", [.. WorldMapService.levelGamePlayCollection.GetMaps(World)], (card, id) => card.SetData(World, id));
+        ShowInfo();
     }
 
-    /// <summary>The difficulty stays, where the stage can be played at it.</summary>
-    static void Pick(int stage)
+    void ShowInfo() => info.SetData(World, view.snap.Count == 0 ? map : view.snap.minIndex + 1);
+}
+
+/// <summary>What waits on the map in the middle, and the way into its next battle.</summary>
+public sealed class WorldMapInfo : Group
+{
+    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Button enterBtn = null!;
+
+    int stage;
+
+    public override void OnCreate()
     {
-        if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
-        {
-            var before = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).LastOrDefault(other => other < stage, WorldMapService.firstStage);
-            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "win_first_notice"), WorldMapService.GetFullLocalizeWithoutDiff(before)), "lock");
-            return;
-        }
-        WorldMapService.PickStage(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
-        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        base.OnCreate();
+        enterBtn.Clicked += () => StageMark.Pick(stage);
+    }
+
+    public void SetData(int world, int map)
+    {
+        stage = WorldMapService.GetStageToPlay(world, map);
+        words.text = Texts.Get("world_map", $"map_{map}_des");
+        var isOpen = WorldMapService.GetStageStatus(stage) != StageStatus.Lock;
+        enterBtn.colours = isOpen ? "main=orange" : "main=grey";
+        enterBtn.text = isOpen ? $"{Texts.Get("home", "battle")} {WorldMapService.GetFullLocalizeWithoutDiff(stage)}"
+            : string.Format(Texts.Get("world_map", "win_first"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage)));
+        enterBtn.price = isOpen ? $"{MoneyService.GetCampaignStamina()}" : "";
     }
 }

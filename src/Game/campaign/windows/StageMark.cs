@@ -1,40 +1,63 @@
 namespace Lanternhold;
 
-/// <summary>A stage on the island. Its colour tells the highest difficulty at which it was won.</summary>
-public sealed class StageMark : Button
+/// <summary>A stage on the island: a stone on the road, or a flag. Its colour tells the highest difficulty at which it was won. A press leads to the window before its battle.</summary>
+public class StageMark : Button
 {
     const float rideSpeed = 180;
 
-    static readonly Vector2 foot = new(58, 66);
-    static readonly Tint ink = Tint.Parse("#3A2140"), locked = Tint.Parse("#A3A9BC"), open = Tint.Parse("#FFF3D6"), halo = Tint.Parse("#FFE680");
-    static readonly Tint[] won = [Tint.Parse("#FFC436"), Tint.Parse("#A56BE8"), Tint.Parse("#E5445C")];
+    protected static readonly Tint ink = Tint.Parse("#3A2140"), locked = Tint.Parse("#A3A9BC"), open = Tint.Parse("#FFF3D6"), halo = Tint.Parse("#FFE680");
+    protected static readonly Tint[] won = [Tint.Parse("#FFC436"), Tint.Parse("#A56BE8"), Tint.Parse("#E5445C")];
     static readonly string[] flags = ["main=blue", "main=purple", "main=crimson"];
 
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Figure hero = null!;
 
+    /// <summary>Where its foot stands in its box.</summary>
+    [Field] public Vector2 foot = new(58, 66);
+
     /// <summary>The stage, without difficulty.</summary>
     public int Stage { get; private set; }
 
-    bool isHere, isBoss;
-    StageStatus status;
+    protected bool IsHere { get; private set; }
+    protected bool IsBoss { get; private set; }
+    protected StageStatus Status { get; private set; }
+
     Difficulty best;
 
-    public void SetData(int stage)
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Clicked += () => Pick(Stage);
+    }
+
+    /// <summary>Chooses a stage and opens the window before its battle. The difficulty stays, where the stage can be played at it.</summary>
+    public static void Pick(int stage)
+    {
+        if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
+        {
+            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "win_first_notice"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage))), "lock");
+            return;
+        }
+        WorldMapService.PickStage(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
+        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+    }
+
+    /// <summary>Shows a stage whose foot stands at a place.</summary>
+    public virtual void SetData(int stage, Vector2 place)
     {
         Stage = stage;
-        isHere = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying) == stage;
-        isBoss = WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss;
-        status = WorldMapService.GetStageStatus(stage);
+        (x, y) = (place.X - foot.X, place.Y - foot.Y);
+        IsHere = WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying) == stage;
+        IsBoss = WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss;
+        Status = WorldMapService.GetStageStatus(stage);
         best = EnumService.Values<Difficulty>().LastOrDefault(difficulty => WorldMapService.IsPassed(WorldMapService.StageDifficultyId(stage, difficulty)));
-        number.text = isHere ? WorldMapService.GetFullLocalizeWithoutDiff(stage) : "";
-        hero.Object.SetActive(isHere);
+        number.text = IsHere ? WorldMapService.GetFullLocalizeWithoutDiff(stage) : "";
+        hero.Object.SetActive(IsHere);
     }
 
     /// <summary>The hero comes from another stage.</summary>
-    public void Ride(StageMark from)
+    public void Ride(Vector2 way)
     {
-        var way = new Vector2(from.x - x, from.y - y);
         (hero.left, hero.clip, hero.Object.LocalPosition) = (way.X > 0, "Move", way);
         hero.Object.MoveLocalTo(Vector2.Zero, Math.Clamp(way.Length() / rideSpeed, .6f, 2)).With(Ease.InOutQuad).On(Clock.Unscaled)
             .Then(() => (hero.left, hero.clip) = (false, "Idle"));
@@ -43,18 +66,25 @@ public sealed class StageMark : Button
     protected override void Draw(Brush brush, Vector2 size)
     {
         base.Draw(brush, size);
-        if (isHere) Oval(brush, 62 + 5 * MathF.Sin((float)Time.UnscaledNow * 3), halo.Fade(.5f));
-        if (isHere || isBoss)
+        if (IsHere) Halo(brush, 62);
+        if (IsHere || IsBoss) Flag(brush, IsHere ? 1.1f : .7f, IsHere);
+        else
         {
-            var colours = isHere ? "main=orange" : status == StageStatus.Passed ? flags[(int)best] : "main=grey";
-            if (Pictures.Get("stage-flag", colours) is { } flag)
-                brush.List.Add(flag, Matrix3x2.CreateScale(isHere ? 1.1f : .7f) * Matrix3x2.CreateTranslation(foot) * brush.Place, Tint.White);
-            return;
+            Oval(brush, foot, 17, ink);
+            Oval(brush, foot, 13, Status switch { StageStatus.Lock => locked, StageStatus.Open => open, _ => won[(int)best] });
         }
-        Oval(brush, 17, ink);
-        Oval(brush, 13, status switch { StageStatus.Lock => locked, StageStatus.Open => open, _ => won[(int)best] });
     }
 
-    static void Oval(Brush brush, float half, Tint tint) =>
-        brush.Stretch(Pictures.Disc, new Rect(foot.X - half, foot.Y - half * .74f, 2 * half, 1.48f * half), tint, 0);
+    /// <summary>It stands out while it is still to be won.</summary>
+    protected void Flag(Brush brush, float scale, bool stands)
+    {
+        var colours = stands ? "main=orange" : Status == StageStatus.Passed ? flags[(int)best] : "main=grey";
+        if (Pictures.Get("stage-flag", colours) is { } flag)
+            brush.List.Add(flag, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(foot) * brush.Place, brush.Fade(Tint.White));
+    }
+
+    protected void Halo(Brush brush, float half) => Oval(brush, foot, half * (1 + .08f * MathF.Sin((float)Time.UnscaledNow * 3)), halo.Fade(.5f));
+
+    protected static void Oval(Brush brush, Vector2 at, float half, Tint tint) =>
+        brush.Stretch(Pictures.Disc, new Rect(at.X - half, at.Y - half * .74f, 2 * half, 1.48f * half), tint, 0);
 }

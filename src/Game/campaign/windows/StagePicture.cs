@@ -9,9 +9,8 @@ public sealed class StagePicture : Element
 
     public void SetData(int stage)
     {
-        var origin = WorldMapService.StageDifficultyOriginId(stage);
         land = Pictures.Get(string.Format(PathResourceUtils.iconMapBackGround, WorldMapService.WorldId(stage), WorldMapService.MapId(stage)));
-        mark = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{origin}")?.things is [var first, ..] ? Pictures.Get(first.look) : null;
+        mark = StageMapData.Landmark(stage) is not "" and var look ? Pictures.Get(look) : null;
     }
 
     protected override void Draw(Brush brush, Vector2 size)

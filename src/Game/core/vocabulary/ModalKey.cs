@@ -30,6 +30,7 @@ public static class ModalKey
         Quest = "screen_quest",
         PickStrait = "screen_pick_strait",
         WorldMap = "screen_world_map",
+        Island = "screen_island",
         ListResources = "screen_list_resource",
         Confirm = "screen_confirm",
         ScreenConfirmIconAds = "screen_confirm_icon_ads",

@@ -1,0 +1,64 @@
+namespace Lanternhold;
+
+/// <summary>The land of the world as a whole. A stage leads to the window before its battle, the name of a map closer to it.</summary>
+public sealed class ScreenIsland : ModalCommon
+{
+    const float nameHeight = 48, flagRoom = 170, nameAside = 185;
+
+    [Field(Required = true)] public ScrollView scroll = null!;
+    [Field(Required = true)] public Island island = null!;
+    [Field(Required = true)] public Element names = null!, marks = null!;
+    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Button battle = null!;
+
+    /// <summary>Where the player has last seen the hero.</summary>
+    static int seen;
+
+    List<int> stages = [];
+
+    static ScreenIsland() => Host.AtEnd(() => seen = 0);
+
+    static int Here => WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying);
+
+    protected override void OnPrepareSet()
+    {
+        var world = WorldMapService.WorldId(WorldMapService.stagePlaying);
+        stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
+        title.text = Texts.Get("world_map", $"world_{world}");
+        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+        UpdateView();
+        scroll.GoTo(new(0, Place(Here).Y - scroll.Inside.Height / 2));
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
+        base.OnDestroy();
+    }
+
+    Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));
+
+    /// <summary>The name of the map that begins with a stage; it makes room for the flag of the hero.</summary>
+    void Name(Button tag, int stage)
+    {
+        var (at, map) = (island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1), WorldMapService.MapId(stage));
+        if (WorldMapService.MapId(Here) == map && MathF.Abs(Place(Here).X - at.X) < flagRoom) at.X += Place(Here).X > at.X ? -nameAside : nameAside;
+        var words = tag.Object.Children[0].Get<Text>()!;
+        words.text = WorldMapService.MapName(stage);
+        tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
+        (tag.width, tag.height) = (Fonts.Measure(FontFace.Title, words.size, words.text) + 44, nameHeight);
+        (tag.x, tag.y) = (at.X - tag.width / 2, at.Y - nameHeight / 2);
+        tag.Clicked = () => UILoader.ShowModal(ModalKey.WorldMap, new WorldMapProperty(map)).Forget();
+    }
+
+    void UpdateView()
+    {
+        names.Fill<Button, int>("Prefabs/map_name", [.. stages.GroupBy(WorldMapService.MapId).Select(map => map.First())], Name);
+        battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
+        battle.price = $"{MoneyService.GetCampaignStamina()}";
+        marks.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) => mark.SetData(stage, Place(stage)));
+        if (seen != Here && stages.Contains(seen)) marks.Object.GetAll<StageMark>().First(mark => mark.Stage == Here).Ride(Place(seen) - Place(Here));
+        seen = Here;
+    }
+}
