@@ -39,6 +39,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             switch (kind)
             {
                 case DrawList.Kind.Quad: Add(pictures[index]); break;
+                case DrawList.Kind.Shading: Add(list.Shadings[index]); break;
                 case DrawList.Kind.Text: Add(texts[index]); break;
                 default:
                     if (list.Clips[index] == clip) break;
@@ -80,6 +81,16 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var (a, b, c, d) = (quad.A, quad.B, quad.C, quad.D);
         Vector2 At(float x, float y) => Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(d, c, x), y);
         Add(cell, At(u.X, u.Y), At(v.X, u.Y), At(v.X, v.Y), At(u.X, v.Y), (from - cell.From) / pixel, (to - cell.From) / pixel, colour);
+    }
+
+    void Add(in Shading shading)
+    {
+        if (gallery.Any(gallery.Of(Pictures.White), 1) is not { } painting) return;
+        var (on, middle, before) = (shading.On, painting.Size / 2, quads);
+        Add(painting.Cells[0], on.Min, new(on.Right, on.Top), on.Max, new(on.Left, on.Bottom), middle, middle, Premultiplied(shading.A, 0));
+        if (quads == before) return;
+        var four = corners.AsSpan(before * 4, 4);
+        (four[1].Color, four[2].Color, four[3].Color) = (Premultiplied(shading.B, 0), Premultiplied(shading.C, 0), Premultiplied(shading.D, 0));
     }
 
     void Add(in TextRun run)

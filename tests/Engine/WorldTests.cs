@@ -37,6 +37,24 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_lamp_lights_the_ground_and_those_who_stand_near()
+    {
+        (World.Look, World.Night) = (MapLook.Load(1), 1);
+        var lamp = new SceneObject { LocalPosition = new Vector2(3, 0) }.Add<LightView>();
+        foreach (var x in (ReadOnlySpan<float>)[3, -5]) Put("rock", x, 0).shade = Shade.Nature;
+        Screen.Draw(list);
+        // from left to right
+        var rocks = list.Quads.Where(q => q.Picture.Name == "rock").OrderBy(q => q.A.X).ToArray();
+        Assert.True(rocks[1].Tint.R > rocks[0].Tint.R + 30);
+        Tint Ground(float x) => list.Shadings.Last(s => s.On.Contains(Camera.ToWindow(new(x, -.1f)))).A;
+        Assert.True(Ground(3).A < Ground(-5).A - 50);
+
+        lamp.Object.SetActive(false);
+        Screen.Draw(list);
+        Assert.Equal(Ground(-5), Ground(3));
+    }
+
+    [Fact]
     public void What_a_scene_will_show_can_be_painted_ahead()
     {
         var asked = new HashSet<string>();

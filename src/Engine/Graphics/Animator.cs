@@ -142,7 +142,7 @@ public sealed class Animator : View
             effects[i].DrawOn(list, Rig.Side.Behind);
             if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
-        Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units));
+        Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
     }
 
@@ -162,9 +162,9 @@ public sealed class Animator : View
         else Shadow(list, ground, 0, shown.Shadow, shown.Shadow * .34f);
     }
 
-    protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    protected internal override void Shine(in Matrix3x2 place)
     {
         if (ruin || Rig == null) return;
-        foreach (var lamp in Rig.Lights) Lamp(list, place, lamp.At, lamp.Radius, Rig.Glow);
+        foreach (var lamp in Rig.Lights) Lamplight.Add(place, lamp.At, lamp.Radius, Rig.Glow);
     }
 }

@@ -26,6 +26,13 @@ public struct Quad
     public static Quad Area(Rect on, Tint tint) => Of(Pictures.White, on, tint) with { From = new(.4f), To = new(.6f) };
 }
 
+/// <summary>An upright area of the window whose colour runs from corner to corner: upper left, upper right, lower right, lower left.</summary>
+public struct Shading
+{
+    public Rect On;
+    public Tint A, B, C, D;
+}
+
 /// <summary>One line of text. Its glyphs are drawn by the window, at the size at which they appear.</summary>
 public struct TextRun
 {
@@ -50,13 +57,14 @@ public enum FontFace { Title, Body }
 /// </summary>
 public sealed class DrawList
 {
-    public enum Kind : byte { Quad, Text, Clip }
+    public enum Kind : byte { Quad, Shading, Text, Clip }
 
-    /// <summary>What comes next: a quad, a text or a change of the clip, by its place in the list of that kind.</summary>
+    /// <summary>What comes next: a quad, a shading, a text or a change of the clip, by its place in the list of that kind.</summary>
     public readonly record struct Item(Kind Kind, int Index);
 
     public readonly List<Item> Items = [];
     public readonly List<Quad> Quads = [];
+    public readonly List<Shading> Shadings = [];
     public readonly List<TextRun> Texts = [];
 
     /// <summary>Areas of the window outside of which nothing is drawn; null ends the clip.</summary>
@@ -66,6 +74,7 @@ public sealed class DrawList
     {
         Items.Clear();
         Quads.Clear();
+        Shadings.Clear();
         Texts.Clear();
         Clips.Clear();
     }
@@ -74,6 +83,12 @@ public sealed class DrawList
     {
         Items.Add(new(Kind.Quad, Quads.Count));
         Quads.Add(quad);
+    }
+
+    public void Add(in Shading shading)
+    {
+        Items.Add(new(Kind.Shading, Shadings.Count));
+        Shadings.Add(shading);
     }
 
     /// <summary>A whole picture; <paramref name="place"/> turns its drawing units, from its pivot, into pixels of the window.</summary>

@@ -92,10 +92,10 @@ public sealed class EffectView : View
         if (suffering == null) Rig?.Draw(list, place, Pose, tint);
     }
 
-    protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    protected internal override void Shine(in Matrix3x2 place)
     {
         if (Rig == null || player.Ended) return;
         var girth = suffering?.Girth ?? 1;
-        foreach (var lamp in Rig.Lights) Lamp(list, place, lamp.At * girth, lamp.Radius * girth, Rig.Glow);
+        foreach (var lamp in Rig.Lights) Lamplight.Add(place, lamp.At * girth, lamp.Radius * girth, Rig.Glow);
     }
 }

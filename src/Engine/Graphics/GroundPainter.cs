@@ -336,6 +336,6 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     {
         var (low, high) = (pool.Line.Aggregate(Vector2.Min), pool.Line.Aggregate(Vector2.Max));
         var shine = new SceneObject("Shine", root) { LocalPosition = (low + high) / 2 }.Add<LightView>();
-        (shine.radius, shine.tint) = ((high.X - low.X) * wide, tint);
+        (shine.radius, shine.ground, shine.tint) = ((high.X - low.X) * wide, tint == moon ? 0 : (high.X - low.X) * wide * 1.2f, tint);
     }
 }

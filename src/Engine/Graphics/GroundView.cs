@@ -93,7 +93,7 @@ public sealed class GroundView : View
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (Glowing && World.Night <= 0) return;
-        var light = Glowing ? Tint.White.Fade(World.Night) : World.TintOf(Shade.Ground);
+        var light = Tint.White.Fade(Glowing ? World.Night : 1);
         var (scale, origin) = (place.M11, place.Translation);
         var half = Screen.Size / 2 / scale;
         var seen = (Screen.Size / 2 - origin) / scale;

@@ -34,9 +34,26 @@ public sealed class MapLook
 
         internal Tint Of(Shade shade) => (tints ??= [Tint.White, Tint.Parse(ground), Tint.Parse(nature), Tint.Parse(buildings), Tint.Parse(units), Tint.Parse(haze)])[(int)shade];
         internal Tint Haze => Of(Shade.Units + 1);
+
+        /// <summary>One paint that does to the ground what its tint and the haze together would.</summary>
+        internal Tint Dark => dark ??= Paint();
+        Tint? dark;
+
+        Tint Paint()
+        {
+            const float Usual = 160; // of a ground by day
+            var (tint, haze) = (Of(Shade.Ground), Haze);
+            var cover = haze.A / 255f;
+            var rest = (tint.R + tint.G + tint.B) / 765f * (1 - cover);
+            byte Colour(byte t, byte h) => (byte)Math.Clamp((Usual * (t / 255f * (1 - cover) - rest) + h * cover) / (1 - rest), 0, 255);
+            return new(Colour(tint.R, haze.R), Colour(tint.G, haze.G), Colour(tint.B, haze.B), (byte)(255 * (1 - rest)));
+        }
     }
 
     static readonly Dictionary<int, MapLook> known = [];
+
+    /// <summary>The air while the sun is low.</summary>
+    static readonly Tint evening = Tint.Parse("#4CFF7440");
 
     public string name = "", tile = "grass";
     /// <summary>Colours of a road: edge, rim, sand, light middle.</summary>
@@ -76,10 +93,12 @@ public sealed class MapLook
 
     internal Hour Night => night;
 
-    internal void DrawHaze(DrawList list, bool ground)
+    internal void DrawHaze(DrawList list)
     {
-        var (hour, part) = ground ? (night, World.Night) : (day, 1 - World.Night);
-        if (part > 0) list.Add(Quad.Area(new Rect(0, 0, Screen.Size.X, Screen.Size.Y), hour.Haze.Fade(part)));
+        if (World.Night >= 1) return;
+        var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
+        list.Add(Quad.Area(all, day.Haze.Fade(1 - World.Night)));
+        if (World.Dusk > 0) list.Add(Quad.Area(all, evening.Fade(World.Dusk)) with { Glow = .55f });
     }
 
     internal void DrawAir(DrawList list)

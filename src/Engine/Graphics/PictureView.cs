@@ -52,7 +52,7 @@ public sealed class PictureView : View
     {
         if (Picture is not { } shown) return;
         var own = flipX || flipY ? Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place : place;
-        var colour = tint * World.TintOf(shade);
+        var colour = tint * World.TintOf(shade, Foot(place));
         if (size == default) list.Add(shown, own, colour, glow);
         else list.Add(shown, Matrix3x2.CreateTranslation(size * -50) * own, size * 100, colour);
     }
@@ -62,8 +62,8 @@ public sealed class PictureView : View
         if (shadow && Picture is { } shown) Shadow(list, Matrix3x2.CreateTranslation(0, height * 100) * place, 6, shown.Box.Width * .4f, 12);
     }
 
-    protected internal override void DrawLights(DrawList list, in Matrix3x2 place)
+    protected internal override void Shine(in Matrix3x2 place)
     {
-        if (Picture?.Lamp is { } lamp) Lamp(list, place, lamp.At, lamp.Radius, Picture.Glow);
+        if (Picture?.Lamp is { } lamp) Lamplight.Add(place, lamp.At, lamp.Radius, Picture.Glow);
     }
 }

@@ -38,14 +38,14 @@ public abstract class View : Component
     /// <summary>The same for its shadow; all shadows lie below all that stands.</summary>
     protected internal virtual void DrawShadow(DrawList list, in Matrix3x2 place) { }
 
-    /// <summary>The same for its lights; they shine over all that stands, at night only.</summary>
-    protected internal virtual void DrawLights(DrawList list, in Matrix3x2 place) { }
+    /// <summary>Names its lamps, at night only. They light the ground and all who stand there.</summary>
+    protected internal virtual void Shine(in Matrix3x2 place) { }
+
+    /// <summary>Its foot line in the window.</summary>
+    private protected Vector2 Foot(in Matrix3x2 place) => new(place.M31, place.M32 + height * Camera.PixelsPerUnit);
 
     /// <summary>Names the pictures that it may show, to be painted ahead.</summary>
     protected internal virtual void Tell(ISet<Picture> pictures) { }
-
-    protected static void Lamp(DrawList list, in Matrix3x2 place, Vector2 at, float radius, Tint glow) =>
-        list.Add(Pictures.Light, Matrix3x2.CreateScale(radius / 64) * Matrix3x2.CreateTranslation(at) * place, glow.Fade(World.Night), 1);
 
     private protected static readonly Tint ShadowTint = Tint.Parse("#4D2A1B4A");
 

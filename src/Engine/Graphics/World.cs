@@ -8,6 +8,9 @@ public static class World
     static readonly List<View> views = [];
     static readonly Tint[] tints = [.. Enumerable.Repeat(Tint.White, 5)];
 
+    /// <summary>The colour of things in the light of a lamp, and of the low sun.</summary>
+    static readonly Tint lit = Tint.Parse("#FFF0D2"), low = Tint.Parse("#FFD2B0");
+
     // those in sight, in drawing order
     static ulong[] keys = new ulong[1024];
     static int[] order = new int[1024];
@@ -16,6 +19,9 @@ public static class World
 
     /// <summary>0 by day, 1 by night; between them at dusk and dawn.</summary>
     public static float Night { get; set; }
+
+    /// <summary>How low the sun stands between day and night: 1 in the middle of dusk and dawn.</summary>
+    internal static float Dusk => 4 * Night * (1 - Night);
 
     /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
     public static MapLook? Look { get; set; }
@@ -57,8 +63,9 @@ public static class World
         view.Slot = -1;
     }
 
-    /// <summary>What the hour does to the colours of such a thing.</summary>
-    public static Tint TintOf(Shade shade) => tints[(int)shade];
+    /// <summary>What the hour, and the lamps near that place of the window, do to the colours of such a thing.</summary>
+    internal static Tint TintOf(Shade shade, Vector2 at) =>
+        shade == Shade.None || Night <= 0 || Look == null ? tints[(int)shade] : Tint.Mix(tints[(int)shade], lit, Lamplight.At(at) * (shade == Shade.Buildings ? .5f : 1));
 
     /// <summary>Turns drawing units, from a place in the world, into pixels of the window.</summary>
     public static Matrix3x2 Place(Vector2 at, Vector2 scale, float rotation)
@@ -75,14 +82,20 @@ public static class World
     {
         Light();
         Collect();
+        var isNight = Night > 0 && Look != null;
+        if (isNight)
+        {
+            Lamplight.Begin();
+            for (var i = 0; i < count && Layer(i) < View.Over; i++) Seen(i).View.Shine(Seen(i).Place);
+        }
         var at = Each(list, 0, View.Marks);
-        Look?.DrawHaze(list, ground: true);
+        if (isNight) Lamplight.DrawDark(list, Look!.Night.Dark.Fade(Night));
         at = Each(list, at, View.Standing);
         for (var i = at; Shadows && i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
         var lit = at;
         at = Each(list, at, View.Over);
-        if (Night > 0) for (var i = 0; i < at; i++) Seen(i).View.DrawLights(list, Seen(i).Place);
-        Look?.DrawHaze(list, ground: false);
+        if (isNight) Lamplight.DrawHalos(list);
+        Look?.DrawHaze(list);
         Look?.DrawAir(list);
         Each(list, at, int.MaxValue);
     }
@@ -103,7 +116,7 @@ public static class World
     static void Light()
     {
         for (var shade = Shade.Ground; shade <= Shade.Units; shade++)
-            tints[(int)shade] = Look == null ? Tint.White : Tint.Mix(Tint.White, Look.Night.Of(shade), Night);
+            tints[(int)shade] = Look == null ? Tint.White : Tint.Mix(Tint.White, Look.Night.Of(shade), Night) * Tint.Mix(Tint.White, low, Dusk);
     }
 
     static void Collect()

@@ -11,6 +11,9 @@ public sealed class NightAndDayManager : BattleListener
     /// <summary>Seconds of dusk and dawn.</summary>
     [Field] public float duration = 1;
 
+    /// <summary>The sun takes its time: it is not quite gone when the night begins.</summary>
+    const float light = 2.2f;
+
     Tween fade;
 
     /// <summary>Commands are given.</summary>
@@ -52,7 +55,7 @@ public sealed class NightAndDayManager : BattleListener
     void Fade(float night)
     {
         fade.Kill();
-        fade = Tween.Run(this, World.Night, night, duration, static now => World.Night = now);
+        fade = Tween.Run(this, World.Night, night, duration * light, static now => World.Night = now);
     }
 
     async Task OnNight()

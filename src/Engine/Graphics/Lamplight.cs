@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// The lamps of the night. Together they light the ground, on a grid over the window, and all that stands there takes its colours from it; each also has a halo.
+/// </summary>
+static class Lamplight
+{
+    readonly record struct Lamp(Vector2 At, float Radius, Tint Glow);
+
+    /// <summary>A square of the grid, in world units. It keeps its place in the world, so that light lies still when the camera moves.</summary>
+    const float Cell = .5f;
+
+    /// <summary>How far a lamp lights the ground: so many times its halo, and a little more, in drawing units. From above a round of light is an oval.</summary>
+    const float Wide = 1.5f, More = 50, Flat = 1.35f;
+
+    /// <summary>The brightest that lamps make it, and how much a flame flickers.</summary>
+    const float Bright = .55f, Flicker = .08f;
+
+    /// <summary>A halo over what is lit already needs less of its own.</summary>
+    const float Halo = .6f;
+
+    static readonly List<Lamp> lamps = [];
+
+    /// <summary>What is left of the darkness at the corners of the grid.</summary>
+    static float[] dark = [];
+    static int columns, rows;
+    static Vector2 origin;
+    static float pixels;
+
+    public static void Begin()
+    {
+        lamps.Clear();
+        pixels = Cell * Camera.PixelsPerUnit;
+        var first = new Vector2(MathF.Floor(Camera.Min.X / Cell), MathF.Ceiling(Camera.Max.Y / Cell)) * Cell;
+        origin = Camera.ToWindow(first);
+        (columns, rows) = ((int)(Screen.Size.X / pixels) + 3, (int)(Screen.Size.Y / pixels) + 3);
+        if (dark.Length < columns * rows) dark = new float[columns * rows];
+        Array.Fill(dark, 1, 0, columns * rows);
+    }
+
+    /// <param name="place">Turns drawing units into pixels, from the feet of who has it.</param>
+    /// <param name="radius">Of its halo.</param>
+    public static void Add(in Matrix3x2 place, Vector2 at, float radius, Tint glow) => Add(place, at, radius, glow, radius * Wide + More);
+
+    public static void Add(in Matrix3x2 place, Vector2 at, float radius, Tint glow, float ground)
+    {
+        var scale = new Vector2(place.M11, place.M12).Length();
+        var lamp = new Lamp(Vector2.Transform(at, place), radius * scale, glow);
+        if (radius > 0) lamps.Add(lamp);
+        if (ground <= 0) return;
+        var power = Bright * (1 - Flicker * (.5f + .5f * MathF.Sin((float)(Time.Now % 1000) * 9 + at.X + place.M31 * .01f))) * World.Night * (glow.A / 255f);
+        // the light of a high window falls down to its feet
+        Shine(new(lamp.At.X, Math.Max(lamp.At.Y, place.M32)), ground * scale, power);
+    }
+
+    static void Shine(Vector2 at, float wide, float power)
+    {
+        at = (at - origin) / pixels;
+        wide /= pixels;
+        var (left, right) = (Math.Max(0, (int)MathF.Ceiling(at.X - wide)), Math.Min(columns - 1, (int)(at.X + wide)));
+        var (top, bottom) = (Math.Max(0, (int)MathF.Ceiling(at.Y - wide / Flat)), Math.Min(rows - 1, (int)(at.Y + wide / Flat)));
+        for (var y = top; y <= bottom; y++)
+            for (var x = left; x <= right; x++)
+            {
+                var (across, down) = ((x - at.X) / wide, (y - at.Y) * Flat / wide);
+                var rest = 1 - across * across - down * down;
+                if (rest > 0) dark[y * columns + x] *= 1 - power * rest * rest;
+            }
+    }
+
+    /// <summary>How light it is at a place of the window: 0 in the dark.</summary>
+    public static float At(Vector2 pixel)
+    {
+        var at = (pixel - origin) / pixels;
+        var (x, y) = ((int)at.X, (int)at.Y);
+        if (at.X < 0 || at.Y < 0 || x >= columns - 1 || y >= rows - 1) return 0;
+        var (right, down, i) = (at.X - x, at.Y - y, y * columns + x);
+        return 1 - float.Lerp(float.Lerp(dark[i], dark[i + 1], right), float.Lerp(dark[i + columns], dark[i + columns + 1], right), down);
+    }
+
+    /// <summary>The darkness on the ground.</summary>
+    public static void DrawDark(DrawList list, Tint night)
+    {
+        for (var y = 0; y < rows - 1; y++)
+            for (int x = 0, next; x < columns - 1; x = next)
+            {
+                next = x + 1;
+                // where no lamp shines one piece does for many
+                if (IsDark(x, y) && IsDark(next, y)) while (next < columns - 1 && IsDark(next + 1, y)) next++;
+                var (from, to) = (origin + new Vector2(x, y) * pixels, origin + new Vector2(next, y + 1) * pixels);
+                list.Add(new Shading { On = Rect.Between(from, to), A = Of(x, y), B = Of(next, y), C = Of(next, y + 1), D = Of(x, y + 1) });
+            }
+
+        bool IsDark(int x, int y) => dark[y * columns + x] == 1 && dark[(y + 1) * columns + x] == 1;
+        Tint Of(int x, int y) => night.Fade(dark[y * columns + x]);
+    }
+
+    public static void DrawHalos(DrawList list)
+    {
+        foreach (ref readonly var lamp in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lamps))
+            list.Add(Pictures.Light, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo), 1);
+    }
+}
