@@ -50,7 +50,8 @@ public sealed class RoadTests : IDisposable
         start.Click();
         start.Click();
         Host.Run(4);
-        Assert.Equal((101001, 5), (ModeService.CurrentStage, oil - Oil));
+        // the first stage is free until it is won
+        Assert.Equal((101001, 0), (ModeService.CurrentStage, oil - Oil));
         Assert.NotNull(BattleManager.mainBuilding);
 
         var gold = MoneyService.GetMoney(MoneyType.Gold).number;
@@ -61,7 +62,7 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
 
         Press(victory.onBtn, 4);
-        Assert.Equal((101002, 10, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
+        Assert.Equal((101002, 5, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
 
         // after a win the same stage can be played again, though another one is the next
         Win();
@@ -74,6 +75,7 @@ public sealed class RoadTests : IDisposable
     public void Without_Oil_there_is_no_battle()
     {
         Start();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
         MoneyService.SetOne(MoneyType.Stamina, 4);
         Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
         Press(Top<ScreenPreBattle>().start, 3);
@@ -152,7 +154,7 @@ public sealed class RoadTests : IDisposable
         var silver = EconomyInGameService.coinInGamePlay;
         // a replay that could not be paid changes nothing
         MoneyService.SetOne(MoneyType.Stamina, 4);
-        ModeService.Replay(ModeService.GetRequireCost());
+        ModeService.Replay(new(MoneyType.Stamina, 5));
         Host.Run(3);
         Assert.Equal(1, ModeService.CurrentWave);
         Preferences.Flush();

@@ -53,7 +53,7 @@ public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeG
 
     // ---- the next battle
 
-    public override Resource GetRequireCost() => WorldMapService.GetRequireCost();
+    public override Resource GetRequireCost() => WorldMapService.GetRequireCost(CurrentStage);
     public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
     public override void Replay(Resource? require) => WorldMapService.Battle(CurrentStage, require, "campaign_replay").Forget("Playing the stage again");
 

@@ -6,8 +6,12 @@ public static partial class WorldMapService
     /// <summary>A battle has been paid for, and its scene is on its way.</summary>
     public static bool IsStarting { get; private set; }
 
-    /// <summary>What a battle costs.</summary>
-    public static Resource GetRequireCost() => new(MoneyType.Stamina, MoneyService.GetCampaignStamina());
+    /// <summary>What a battle costs. The first of all is free until it is won: who still learns never has to wait.</summary>
+    public static Resource GetRequireCost(int stage) =>
+        new(MoneyType.Stamina, stage == firstStage && !IsPassed(stage) ? 0 : MoneyService.GetCampaignStamina());
+
+    /// <summary>The same for the price of a button; empty when it is free.</summary>
+    public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
 
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>
@@ -17,7 +21,7 @@ public static partial class WorldMapService
         IsStarting = true;
         try
         {
-            if (require != null)
+            if (require is { number: > 0 })
             {
                 if (!MoneyService.IsEnoughMoney(require, showPopup: true))
                 {

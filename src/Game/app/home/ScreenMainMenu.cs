@@ -31,6 +31,6 @@ public sealed class ScreenMainMenu : ScreenCommon
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
         (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("home", "lit"), passed, all));
-        battle.price = $"{MoneyService.GetCampaignStamina()}";
+        battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
     }
 }

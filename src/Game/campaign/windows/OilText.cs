@@ -1,13 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>How much Oil the player has, and when the next drop comes.</summary>
+/// <summary>Before a battle: how much Oil the player has, and when the next drop comes, or that none is needed.</summary>
 public sealed class OilText : Text
 {
     public override void OnFrame()
     {
         base.OnFrame();
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
-        text = MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
+        text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? Texts.Get("world_map", "free")
+            : MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
             : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
     }
 }

@@ -56,7 +56,7 @@ public sealed class ScreenIsland : ModalCommon
     {
         names.Fill<Button, int>("Prefabs/map_name", [.. stages.GroupBy(WorldMapService.MapId).Select(map => map.First())], Name);
         battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
-        battle.price = $"{MoneyService.GetCampaignStamina()}";
+        battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
         marks.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) => mark.SetData(stage, Place(stage)));
         if (seen != Here && stages.Contains(seen)) marks.Object.GetAll<StageMark>().First(mark => mark.Stage == Here).Ride(Place(seen) - Place(Here));
         seen = Here;

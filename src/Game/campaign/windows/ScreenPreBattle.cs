@@ -14,7 +14,7 @@ public sealed class ScreenPreBattle : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        start.Clicked += () => WorldMapService.Battle(Stage, WorldMapService.GetRequireCost()).Forget("The way into the battle");
+        start.Clicked += () => WorldMapService.Battle(Stage, WorldMapService.GetRequireCost(Stage)).Forget("The way into the battle");
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
@@ -35,7 +35,7 @@ public sealed class ScreenPreBattle : ModalCommon
         rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage));
 
         ShowMore(stage);
-        start.price = $"{MoneyService.GetCampaignStamina()}";
+        start.price = WorldMapService.GetPrice(Stage);
     }
 
     /// <summary>The hardship of the stage, or else what its first win opens, or else where it is.</summary>

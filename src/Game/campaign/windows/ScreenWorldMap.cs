@@ -62,6 +62,6 @@ public sealed class WorldMapInfo : Group
         enterBtn.colours = isOpen ? "main=orange" : "main=grey";
         enterBtn.text = isOpen ? $"{Texts.Get("home", "battle")} {WorldMapService.GetFullLocalizeWithoutDiff(stage)}"
             : string.Format(Texts.Get("world_map", "win_first"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage)));
-        enterBtn.price = isOpen ? $"{MoneyService.GetCampaignStamina()}" : "";
+        enterBtn.price = isOpen ? WorldMapService.GetPrice(stage) : "";
     }
 }

@@ -28,7 +28,7 @@ public abstract class BattleResult : ModalCommon
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         onBtn.Clicked += GoOn;
-        if (ModeService.GetRequireCost() is { } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
+        if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
