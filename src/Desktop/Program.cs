@@ -6,9 +6,10 @@ if (args.Contains("--help"))
     return 0;
 }
 LogFile? log = null;
+Options? options = null;
 try
 {
-    var options = Options.Parse(args);
+    options = Options.Parse(args);
     log = new LogFile();
     using var window = new GameWindow(options);
     window.Run();
@@ -22,7 +23,11 @@ catch (FormatException mistake) when (log == null)
 catch (Exception cause)
 {
     Log.Error("The game had to stop", cause);
-    Console.Error.WriteLine($"Lanternhold had to stop: {cause.Message} The log says more: {log?.Path ?? "it could not be written"}");
+    var message = $"Lanternhold had to stop: {cause.Message.TrimEnd('.')}.\n" +
+        (log != null ? $"The log says more: {log.Path}" : "Its folder can't be used. The variable LANTERNHOLD_HOME may name another one.");
+    Console.Error.WriteLine(message);
+    // on Linux the box is a process of its own that outlives the game, and the game is started from a terminal
+    if (options is { Shot: null } && !OperatingSystem.IsLinux()) Sdl.Tell(message);
     return 1;
 }
 finally { log?.Dispose(); }

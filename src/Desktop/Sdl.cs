@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Lanternhold.Desktop;
 
@@ -47,6 +48,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
 
     /// <summary>Calls back on a thread of its own for every block of sound. 0 if there is no device, with the reason.</summary>
     public static uint OpenAudio(AudioSpec wanted, out string error)
@@ -93,6 +95,20 @@ static unsafe partial class Sdl
     }
 
     public static void Copy(string text) => _ = SDL_SetClipboardText(text);
+
+    /// <summary>A box of the system's own, which waits until it was read: for when the game can't draw one.</summary>
+    public static void Tell(string text)
+    {
+        const uint Error = 0x10;
+        const int Width = 56;
+        var (lines, line) = (new StringBuilder(), 0);
+        foreach (var word in text.Split(' '))
+        {
+            lines.Append(line > 0 && line + word.Length > Width ? '\n' : ' ').Append(word);
+            line = lines.Length - lines.ToString().LastIndexOf('\n');
+        }
+        _ = SDL_ShowSimpleMessageBox(Error, "Lanternhold", lines.ToString().TrimStart(), 0);
+    }
 
     public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
     public static bool IsMaximized(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;

@@ -69,10 +69,25 @@ public sealed class PreferencesTests : IDisposable
         Preferences.Set("coins", 3);
         Preferences.Flush();
         Preferences.Flush();
+        Assert.True(Preferences.IsUnsaved);
         Assert.Single(errors);
         Directory.Delete(Newest + ".new");
-        Begin();
-        Assert.Equal(3, Preferences.GetInt("coins"));
+        // nothing changes any more, and it is tried again all the same
+        for (var patience = Stopwatch.StartNew(); Preferences.IsUnsaved && patience.Elapsed.TotalSeconds < 20;) Host.Step();
+        Assert.Contains("\"coins\": 3", File.ReadAllText(Newest));
+    }
+
+    [Fact]
+    public void Two_games_do_not_share_a_folder()
+    {
+        using var other = Process.Start(new ProcessStartInfo("dotnet", [typeof(PreferencesTests).Assembly.Location, "save", folder]) { RedirectStandardOutput = true })!;
+        other.StandardOutput.ReadLine();
+        Host.Start();
+        Assert.Contains(folder, Assert.Throws<IOException>(() => Preferences.Open(folder)).Message);
+        other.Kill();
+        other.WaitForExit();
+        Preferences.Open(folder);
+        Assert.NotEqual(0, Preferences.GetInt("count"));
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public sealed class RoadTests : IDisposable
 
         // what a kill leaves behind is what lies in the folder
         var left = Directory.CreateTempSubdirectory("lanternhold").FullName;
-        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(folder, "*.json")) File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
         Host.End();
         foreach (var file in Directory.GetFiles(left)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
         Directory.Delete(left, recursive: true);

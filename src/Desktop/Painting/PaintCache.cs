@@ -50,8 +50,7 @@ sealed class PaintCache(string folder)
         }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException)
         {
-            if (!broken) Log.Warn($"Pictures are painted anew at each start, since {folder} can't be written: {cause.Message}");
-            broken = true;
+            if (!Interlocked.Exchange(ref broken, true)) Log.Warn($"Pictures are painted anew at each start, since {folder} can't be written: {cause.Message}");
         }
     }
 

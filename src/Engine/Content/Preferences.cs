@@ -7,8 +7,12 @@ namespace Lanternhold.Engine;
 public static class Preferences
 {
     static readonly Dictionary<string, object> values = [];
+    /// <summary>Seconds until a state that could not be written is tried again.</summary>
+    const double Patience = 5;
+
     static PreferencesFile? file;
     static bool changed;
+    static double tryAt;
 
     static Preferences() => Host.AtEnd(Close);
 
@@ -17,6 +21,12 @@ public static class Preferences
     public static bool Has(string key) => values.ContainsKey(key);
     /// <summary>All keys, sorted; a copy.</summary>
     public static string[] Keys => [.. values.Keys.Order(StringComparer.Ordinal)];
+
+    /// <summary>The newest state could not be written. It is tried again by itself.</summary>
+    public static bool IsUnsaved => file?.HasFailed == true;
+
+    /// <summary>A file could not be read at this start; it was put aside.</summary>
+    public static bool WasDamaged => file?.WasDamaged == true;
 
     /// <summary>Comes at the end of each step, before the file is written: whoever keeps changes back until then sets them now.</summary>
     public static event Action? Saving;
@@ -50,8 +60,9 @@ public static class Preferences
     public static void Open(string? folder = null)
     {
         Close();
-        file = new PreferencesFile(folder ?? Home.Saves);
-        foreach (var (key, value) in file.Read()) values[key] = value;
+        var opened = new PreferencesFile(folder ?? Home.Saves);
+        foreach (var (key, value) in opened.Read()) values[key] = value;
+        file = opened;
     }
 
     static void Collect()
@@ -63,8 +74,9 @@ public static class Preferences
     internal static void Step()
     {
         Collect();
-        if (!changed || file is not { IsBusy: false }) return;
-        changed = false;
+        if (file is not { IsBusy: false }) return;
+        if (file.HasFailed ? Time.RealNow < tryAt : !changed) return;
+        (changed, tryAt) = (false, Time.RealNow + Patience);
         file.Write([.. values]);
     }
 
@@ -82,6 +94,7 @@ public static class Preferences
     static void Close()
     {
         Flush();
+        file?.Close();
         file = null;
         values.Clear();
         changed = false;

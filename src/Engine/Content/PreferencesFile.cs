@@ -9,18 +9,26 @@ namespace Lanternhold.Engine;
 /// </summary>
 sealed class PreferencesFile(string folder)
 {
+    /// <summary>Held open as long as the folder is in use: two games would overwrite each other's state.</summary>
+    FileStream? claim;
     readonly string newest = Path.Combine(folder, "preferences.json"), previous = Path.Combine(folder, "preferences.previous.json");
     Task writing = Task.CompletedTask;
     bool told;
+    volatile bool failed;
 
     public bool IsBusy => !writing.IsCompleted;
 
-    /// <summary>The newest state is not on disk.</summary>
-    public bool HasFailed => writing.IsFaulted;
+    /// <summary>The last state that was to be written is not on disk, and none after it.</summary>
+    public bool HasFailed => failed;
+
+    /// <summary>A file was there that could not be read.</summary>
+    public bool WasDamaged { get; private set; }
 
     public Dictionary<string, object> Read()
     {
         Directory.CreateDirectory(folder);
+        try { claim = new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        catch (IOException cause) { throw new IOException($"Another Lanternhold is running with the saved games in {folder}.", cause); }
         foreach (var file in (string[])[newest, previous])
         {
             if (!File.Exists(file)) continue;
@@ -32,6 +40,7 @@ sealed class PreferencesFile(string folder)
             }
             catch (JsonException cause)
             {
+                WasDamaged = true;
                 var aside = Aside(file);
                 File.Move(file, aside);
                 Log.Error($"{file} is damaged and was kept as {aside}: {cause.Message}");
@@ -75,13 +84,33 @@ sealed class PreferencesFile(string folder)
         Tell();
     }
 
+    public void Close()
+    {
+        Wait();
+        claim?.Dispose();
+    }
+
     void Tell()
     {
         if (writing.Exception is { } cause && !told) Log.Error($"The state could not be saved in {folder}", cause.InnerException!);
-        told = HasFailed;
+        told = failed;
     }
 
     void Replace(KeyValuePair<string, object>[] values)
+    {
+        try
+        {
+            WriteFile(values);
+            failed = false;
+        }
+        catch
+        {
+            failed = true;
+            throw;
+        }
+    }
+
+    void WriteFile(KeyValuePair<string, object>[] values)
     {
         Array.Sort(values, (a, b) => string.CompareOrdinal(a.Key, b.Key));
         var fresh = newest + ".new";

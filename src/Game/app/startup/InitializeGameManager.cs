@@ -32,6 +32,7 @@ public sealed class InitializeGameManager : Component
         var app = new SceneObject("app");
         Scenes.Keep(app);
         clock = app.Add<TimeManager>();
+        app.Add<SaveWatch>();
         BackKeyManager.Start();
         ScreenLoading.Register();
         Run(ShowSplash()).Forget("Starting the game");
@@ -55,7 +56,7 @@ public sealed class InitializeGameManager : Component
         if (AppVersion.IsOlderThan(CloudServicesUtility.RequiredVersion)) { await AppVersion.AskForUpdate(); return; }
         if (splash != null) await splash.Consent();
         await SceneLoadAsync.LoadAndShowSplash(SceneConstant.HomeScene, waitTimeToHide: 1);
-        if (DataPlayer.TakeDamaged().Length > 0) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
+        if (DataPlayer.TakeDamaged().Length > 0 || Preferences.WasDamaged) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
         else if (failed) UILoader.ShowNotification(Texts.Get("common", "start_failed"));
     }
 
