@@ -31,10 +31,10 @@ public static partial class WorldMapService
                 MoneyService.SubOne(require, source, $"stage_{stage}");
             }
             // a new battle takes the place of one that was saved; whoever could not pay keeps that one
-            ResumeCampaignService.ClearData();
+            ResumeCampaignService.Reserve(stage, GetWorldMapConfigWithStageId(stage).silverStart);
             SetStagePlaying(stage);
             ModeService.SetModeGamePlay(new CampaignInterface(stage));
-            await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome, callbackBefore: static () => Time.Scale = 1);
+            await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
         }
         finally { IsStarting = false; }
     }

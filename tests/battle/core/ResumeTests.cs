@@ -10,21 +10,27 @@ public sealed class ResumeTests
         battle.Run(.5f);
     }
 
+    /// <summary>Until the next day is saved.</summary>
+    static void WinWave(Battle battle)
+    {
+        battle.GoNight();
+        battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+    }
+
     static (int Wave, float Silver, int Castle) Now() => (ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, BattleManager.mainBuilding!.Level);
 
     [Fact]
     public void A_battle_goes_on_where_its_last_day_began()
     {
         using var battle = Battle.Start(101002);
-        battle.GoNight();
-        battle.Enemy();
-        BattleManager.IsSpawnEnemySuccess = true;
-        battle.KillAllEnemies();
-        battle.Run(2);
+        WinWave(battle);
         BattleManager.mainBuilding!.buildingData.level = 3;
         EconomyInGameService.SetCoin(77);
         StatisticInGameService.Add(DamageSource.ally, 21001, 500);
-        battle.Run(5);
+        ResumeCampaignService.UpdateResumeData();
         var saved = Now();
         Assert.Equal((1, 77, 3), saved);
 
@@ -38,5 +44,52 @@ public sealed class ResumeTests
         ResumeCampaignService.ClearData();
         battle.Run(5);
         Assert.False(ResumeCampaignService.HaveResumeData());
+    }
+
+    [Fact]
+    public void What_a_trait_brought_in_the_morning_does_not_come_again()
+    {
+        using var battle = Battle.Start(105004);
+        EconomyInGameService.SetCoin(1000);
+        var castle = BattleManager.mainBuilding!;
+        while (TraitService.Of(castle.Unit).Count == 0)
+            Assert.Equal(BuildResult.Built, BuildingService.Build(castle, BuildingService.Choices(castle) is var forms && forms.Find(f => f.traitInfo.strait == Trait.BuilderGuild) is { } guild ? guild : forms[0]));
+        foreach (var house in BuildingService.GetBuildings(33001)) house.logic.UpgradeSuccess(0);
+        WinWave(battle);
+        int[] Houses() => [.. BuildingService.GetBuildings(33001).Select(house => house.Level)];
+        var grown = Houses();
+        Assert.Single(grown, 2);
+
+        Reopen(battle, 105004);
+        battle.Run(1);
+        Assert.Equal(grown, Houses());
+        Assert.Equal(Trait.BuilderGuild, Assert.Single(TraitService.Of(BattleManager.mainBuilding!.Unit)).type);
+    }
+
+    /// <summary>The game may be killed after any step: what was paid for, or won, is there the next time.</summary>
+    [Fact]
+    public void A_battle_waits_from_its_price_to_its_rewards()
+    {
+        using var battle = Battle.Start();
+        SettingService.SetSpeed(3);
+        WorldMapService.Battle(101002, null).Forget();
+        for (var step = 0; step < 600; step++)
+        {
+            Assert.True(ResumeCampaignService.HaveResumeData());
+            Host.Step();
+        }
+        Assert.Equal((101002, 1.8f), (ModeService.CurrentStage, Time.Scale));
+
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        battle.GoNight();
+        BattleManager.IsSpawnEnemySuccess = true;
+        for (var step = 0; step < 200; step++)
+        {
+            // a window that is on its way holds up the victory
+            if (step == 70) BackKeyManager.Pause().Forget();
+            Host.Step();
+            Assert.NotEqual(WorldMapService.IsPassed(101002), ResumeCampaignService.HaveResumeData());
+        }
+        Assert.True(WorldMapService.IsPassed(101002));
     }
 }

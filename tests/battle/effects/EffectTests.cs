@@ -85,6 +85,47 @@ public class EffectTests
         }
     }
 
+    [Theory]
+    [InlineData(EffectID.TimeStop, EffectID.Freeze)]
+    [InlineData(EffectID.TimeStop, EffectID.Root)]
+    [InlineData(EffectID.Freeze, EffectID.TimeStop)]
+    [InlineData(EffectID.Freeze, EffectID.Freeze)]
+    public void What_holds_a_unit_lets_go_with_the_last_of_them(EffectID longer, EffectID shorter)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var enemy = battle.Enemy(at: new(3, 12));
+        battle.Run(.5f);
+        EffectInGameService.AddEffect(EffectFactory.Get(longer)!.SetDuration(2), enemy);
+        EffectInGameService.AddEffect(EffectFactory.Get(shorter)!.SetDuration(1), enemy);
+        var (place, figure) = (enemy.UnitTransform.Position, enemy.UnitTransform.GetBelow<Animator>()!);
+        battle.Run(1.9f);
+        Assert.Equal((place, true), (enemy.UnitTransform.Position, figure.Paused));
+        battle.Run(1);
+        Assert.False(figure.Paused);
+        Assert.True(Vector2.Distance(place, enemy.UnitTransform.Position) > .5f);
+    }
+
+    [Theory]
+    [InlineData(1, 4, 4.5f)]
+    [InlineData(4, 1, 1.5f)]
+    public void A_dose_lasts_as_long_as_it_says_whatever_the_one_before_said(float first, float second, float end)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var victim = battle.Place();
+        var poison = EffectFactory.Get(EffectID.Poison)!;
+        foreach (var seconds in (float[])[first, second])
+        {
+            EffectInGameService.AddEffect(poison.SetDataStack(none, RPGStatModType.BaseAdd, value: 1, duration: seconds), victim);
+            battle.Run(.5f);
+        }
+        battle.Run(end - 1.1f);
+        Assert.True(EffectInGameService.HasEffect(victim, EffectID.Poison));
+        battle.Run(.2f);
+        Assert.False(EffectInGameService.HasEffect(victim, EffectID.Poison));
+    }
+
     [Fact]
     public void Every_effect_ends_with_the_night_and_leaves_nothing_behind()
     {

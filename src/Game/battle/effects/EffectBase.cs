@@ -77,15 +77,21 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
         on.finished = finishDuration;
         if (on.isRunning)
         {
-            if (OnAgain(on)) on.end?.Restart();
+            if (OnAgain(on)) RunTime(on);
             return;
         }
         on.isRunning = true;
-        if (config.duration != 0) on.end = TimeOn(on);
+        RunTime(on);
         OnExecute(on);
     }
 
-    EffectTimer TimeOn(EffectBaseDelivery on) => EffectTimer.Once(config.duration, () => FinishDuration(on));
+    /// <summary>Its whole time on a unit, which may have changed since it last began there.</summary>
+    void RunTime(EffectBaseDelivery on)
+    {
+        if (config.duration == 0) return;
+        if (on.end == null) on.end = EffectTimer.Once(config.duration, () => FinishDuration(on));
+        else on.end.Restart(config.duration);
+    }
 
     void FinishDuration(EffectBaseDelivery on)
     {

@@ -105,6 +105,12 @@ public static class EffectInGameService
 
     /// <summary>Stunned or frozen. Costs a field or two, so it may be asked for everybody in each step.</summary>
     public static bool IsCC(UnitBattleInterface? unit) => Has(unit, EffectManager.CrowdControl);
+
+    /// <summary>Frozen, or out of time: it does not even breathe.</summary>
+    public static bool IsStill(UnitBattleInterface? unit) => Has(unit, EffectManager.Still);
+
+    /// <summary>Something keeps it where it is.</summary>
+    public static bool IsHeld(UnitBattleInterface? unit) => Has(unit, EffectManager.Held);
     public static bool IsRoot(UnitBattleInterface? unit) => HasEffect(unit, EnumBase.EffectID.Root);
     public static bool IsFreeze(UnitBattleInterface? unit) => HasEffect(unit, EnumBase.EffectID.Freeze);
     public static bool IsSlow(UnitBattleInterface? unit) => HasEffect(unit, EnumBase.EffectID.Slow);

@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The effects on one unit. They begin, are renewed and end here.</summary>
 public sealed class EffectManager
 {
-    internal const int CrowdControl = 1 << (int)EnumBase.EffectID.Stun | 1 << (int)EnumBase.EffectID.Freeze;
+    internal const int
+        CrowdControl = 1 << (int)EnumBase.EffectID.Stun | 1 << (int)EnumBase.EffectID.Freeze,
+        Still = 1 << (int)EnumBase.EffectID.Freeze | 1 << (int)EnumBase.EffectID.TimeStop,
+        Held = CrowdControl | Still | 1 << (int)EnumBase.EffectID.Root;
 
     static readonly EnumBase.EffectGroupID[] groups =
         [EnumBase.EffectGroupID.CrowControl, EnumBase.EffectGroupID.Buff, EnumBase.EffectGroupID.DOT, EnumBase.EffectGroupID.DOTStack];
@@ -67,6 +70,8 @@ public sealed class EffectManager
 
     void Count()
     {
+        // what its last ends set off may have begun with the body's next one
+        if (Unit.Unit.Effects is { } now && now != this) return;
         var held = 0;
         foreach (var on in effects) held |= 1 << (int)on.effect.type;
         Unit.Unit.HeldEffects = held;

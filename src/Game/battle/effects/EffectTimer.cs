@@ -30,9 +30,9 @@ public sealed class EffectTimer
     static readonly Queue queue = new();
     static long asked;
 
-    readonly float seconds;
     readonly bool repeats;
     readonly Action done;
+    float seconds;
     double due, queued;
 
     EffectTimer(float seconds, bool repeats, Action done) => (this.seconds, this.repeats, this.done) = (seconds, repeats, done);
@@ -53,8 +53,15 @@ public sealed class EffectTimer
         if (seconds < 0) return this;
         due = Time.Now + seconds;
         // one that waits already learns of its later time when the earlier one comes
-        if (!IsRunning) Wait();
+        if (!IsRunning || due < queued) Wait();
         return this;
+    }
+
+    /// <summary>Begins anew with another time.</summary>
+    internal void Restart(float seconds)
+    {
+        this.seconds = seconds;
+        if (seconds < 0) Dispose(); else Restart();
     }
 
     public void Dispose() => IsRunning = false;

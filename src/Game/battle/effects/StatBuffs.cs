@@ -27,7 +27,7 @@ public abstract class EffectStat(EnumBase.EffectID id) : EffectBuff(id)
         foreach (var stat in Stats) BattleManager.BonusStats(on.unit, stat, on.modifier);
     }
 
-    protected abstract RPGStatModifier Modifier { get; }
+    protected abstract RPGStatModifier? Modifier { get; }
     protected abstract RPGStatType[] Stats { get; }
 
     protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on)
@@ -47,8 +47,8 @@ public sealed class EffectReduceDamage() : EffectStat(EnumBase.EffectID.ReduceDa
 public abstract class EffectPace(EnumBase.EffectID id) : EffectStat(id)
 {
     RPGStatModifier? statModififer;
-    protected override RPGStatModifier Modifier => statModififer!;
-    protected override void OnAfterInit() => statModififer ??= new(config.statModType, config.value, this);
+    protected override RPGStatModifier? Modifier => statModififer;
+    protected override void OnAfterInit() { if (config.value != 0) statModififer ??= new(config.statModType, config.value, this); }
 }
 
 public sealed class EffectHaste() : EffectPace(EnumBase.EffectID.Haste)

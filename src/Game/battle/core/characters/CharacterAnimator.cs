@@ -119,7 +119,9 @@ public class CharacterAnimator : ICharacterAnim
     }
 
     protected virtual void PauseAnimation() => animator.Paused = true;
-    protected virtual void ResumeAnimation() => animator.Paused = false;
+
+    /// <summary>Something that held it is over; another ice or a halt of time may still do so, though not in death.</summary>
+    protected virtual void ResumeAnimation() => animator.Paused = unit.CurrentHealth > 0 && EffectInGameService.IsStill(unit);
 
     /// <summary>Turns to the left (true) or right, unless time stands still for the unit.</summary>
     protected virtual void Rotate()

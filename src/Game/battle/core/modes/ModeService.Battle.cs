@@ -42,11 +42,7 @@ public static partial class ModeService
         EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay);
         // by then the stage has paid its silver and all services stand
         await Wait.Frames(5, scene);
-        if (ResumeCampaignService.IsResumed)
-        {
-            ResumeCampaignService.ResumeData();
-            EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
-        }
+        if (ResumeCampaignService.IsResumed) ResumeCampaignService.ResumeData();
         ResumeCampaignService.UpdateResumeData();
         ResumeCampaignService.Init();
         await Wait.Seconds(1, Clock.Unscaled, scene);
@@ -102,10 +98,9 @@ public static partial class ModeService
 
     static async Task OnWin()
     {
-        IsWin = true;
+        IsWin = IsShowBattleResult = true;
         BattleManager.Reset();
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
-        ResumeCampaignService.ClearData();
         await ModeGamePlay.ShowVictory();
     }
 
@@ -116,7 +111,6 @@ public static partial class ModeService
         Report(won: 0);
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
         BattleManager.Reset();
-        ResumeCampaignService.ClearData();
         await ModeGamePlay.ShowLose();
     }
 

@@ -24,6 +24,8 @@ public abstract class BattleResult : ModalCommon
 
     protected override void OnPrepareSet()
     {
+        // in the same step as all that it grants: a kill leaves the one or the other
+        ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");

@@ -19,15 +19,27 @@ public static class ResumeCampaignService
 
     static bool IsCampaign => ModeService.ModeType == ModeType.Campaign;
 
-    /// <summary>Before anything else of a battle. What an older one left in the save must not reach a new one.</summary>
+    /// <summary>This battle is kept: it is one of the campaign, and goes on.</summary>
+    static bool IsKept => !BlockUpdate && IsCampaign && !ModeService.IsShowBattleResult;
+
+    /// <summary>
+    /// A battle was paid for. Until its first day is saved it waits as one that is to begin, so that no kill takes the price without a battle.
+    /// What an older one left in the save must not reach it.
+    /// </summary>
+    public static void Reserve(int stage, float silver)
+    {
+        var rate = Saved.rewardRate;
+        ClearData();
+        (Saved.currentStage, Saved.currentCoin, Saved.rewardRate) = (stage, silver, rate);
+    }
+
+    /// <summary>Before anything else of a battle.</summary>
     public static void Begin()
     {
-        IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage;
+        // one without buildings was never played
+        IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage && Saved.buildingDataDict.Count > 0;
+        if (!IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart);
         BlockUpdate = !IsCampaign;
-        if (IsResumed) return;
-        var rate = Saved.rewardRate;
-        playerResumeCampaign.ClearData();
-        Saved.rewardRate = rate;
     }
 
     /// <summary>Saves each new day from now on.</summary>
@@ -43,7 +55,7 @@ public static class ResumeCampaignService
 
     public static void UpdateResumeData()
     {
-        if (BlockUpdate || ModeService.IsShowBattleResult) return;
+        if (!IsKept) return;
         Saved.wave = ModeService.CurrentWave;
         Saved.currentCoin = EconomyInGameService.coinInGamePlay;
         Saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
@@ -55,7 +67,7 @@ public static class ResumeCampaignService
     /// <summary>Keeps a picked trait at once; the level that it came with is kept with the next day.</summary>
     public static void AddTrait(int uniqueId, TraitInfoContainer trait)
     {
-        if (BlockUpdate || !IsCampaign) return;
+        if (!IsKept) return;
         if (!Saved.traitResumes.TryGetValue(uniqueId, out var traits)) Saved.traitResumes[uniqueId] = traits = [];
         traits.Add(trait);
         playerResumeCampaign.Save();
@@ -96,7 +108,9 @@ public static class ResumeCampaignService
         await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
     }
 
-    /// <summary>Puts the saved state into the battle that has just been set up. Buildings that the map no longer has are left out.</summary>
+    /// <summary>
+    /// Puts the saved state into the battle that has just been set up, and begins its day anew. Buildings that the map no longer has are left out.
+    /// </summary>
     public static void ResumeData()
     {
         ModeService.SetWave(Saved.wave);
@@ -111,6 +125,8 @@ public static class ResumeCampaignService
             building.Observer.EmitEvent(UnitEventName.ShowCollider);
         }
         StatisticInGameService.SetDealDamageStatisticList(Saved.damageStatistics);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        // last: what they bring each morning is in the saved state already
         ResumeTraits();
     }
 

@@ -104,10 +104,11 @@ public class EnemyMove : ICharacterMove
 
     protected void IsCc() => pathAgent.Enabled = false;
 
+    /// <summary>One effect is over; others may go on.</summary>
     protected void RemoveCc()
     {
-        isFear = false;
-        pathAgent.Enabled = true;
+        isFear = EffectInGameService.HasEffect(unit, EffectID.Fear);
+        pathAgent.Enabled = !EffectInGameService.IsHeld(unit);
     }
 
     void IsFear()
