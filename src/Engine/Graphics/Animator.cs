@@ -13,6 +13,12 @@ public sealed class Animator : View
     string? name, worn;
     Rig? known;
 
+    /// <summary>Seconds that it is lit up.</summary>
+    const float Flashing = .16f;
+    Tint flash;
+    Matrix3x2 drawn;
+    double flashed = double.NegativeInfinity;
+
     // what the mount does by itself
     Clip? mount;
     float mountTime, mountSpeed;
@@ -90,6 +96,12 @@ public sealed class Animator : View
         (mount, mountTime) = (clip, clip != null && clip == player.Clip ? player.Time : 0);
     }
 
+    /// <summary>It lights up for a moment, as who is hit does; hits that follow closely let it rest.</summary>
+    public void Flash(Tint light)
+    {
+        if (Time.Now >= flashed + 2 * Flashing) (flash, flashed) = (light, Time.Now);
+    }
+
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>
     public float Length(string state) => Rig?.Clip(state)?.Length ?? 0;
 
@@ -142,8 +154,17 @@ public sealed class Animator : View
             effects[i].DrawOn(list, Rig.Side.Behind);
             if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
+        drawn = own;
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
+        // painted once more in pure light
+        if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
         foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
+    }
+
+    /// <summary>Once more, as it was drawn in this frame, but faint.</summary>
+    internal void DrawFaint(DrawList list, float part)
+    {
+        if (Rig != null) Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
     }
 
     /// <summary>Buildings stand firm, and ten blows at once move nobody farther than the last of them.</summary>

@@ -16,10 +16,13 @@ static class Lamplight
     const float Wide = 1.5f, More = 50, Flat = 1.35f;
 
     /// <summary>The brightest that lamps make it, and how much a flame flickers.</summary>
-    const float Bright = .55f, Flicker = .08f;
+    const float Bright = .6f, Flicker = .08f;
 
     /// <summary>A halo over what is lit already needs less of its own.</summary>
     const float Halo = .6f;
+
+    /// <summary>What lamplight does to the ground.</summary>
+    static readonly Tint fire = Tint.Parse("#40603410");
 
     static readonly List<Lamp> lamps = [];
 
@@ -94,7 +97,7 @@ static class Lamplight
             }
 
         bool IsDark(int x, int y) => dark[y * columns + x] == 1 && dark[(y + 1) * columns + x] == 1;
-        Tint Of(int x, int y) => night.Fade(dark[y * columns + x]);
+        Tint Of(int x, int y) => Tint.Mix(fire, night, dark[y * columns + x]);
     }
 
     public static void DrawHalos(DrawList list)

@@ -61,7 +61,7 @@ public sealed partial class Rig
     /// Draws the rig. <paramref name="place"/> turns drawing units, from the feet, into pixels of the window.
     /// Lit windows and the like are not tinted: they come with the night.
     /// </summary>
-    public void Draw(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Side side = Side.All)
+    public void Draw(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Side side = Side.All, float glow = 0)
     {
         var shape = At(pose.Level, pose.Ruin);
         var whole = Matrix3x2.CreateScale(Scale) * place;
@@ -84,7 +84,7 @@ public sealed partial class Rig
             if (MathF.Abs(m.M11 * m.M22 - m.M12 * m.M21) < 1e-4f) continue;
             var lit = slots[i].When == When.Night;
             if (lit && pose.Night <= 0) continue;
-            list.Add(pictures![i]!, m, lit ? Tint.White.Fade(pose.Night * tint.A / 255f) : tint);
+            list.Add(pictures![i]!, m, lit ? Tint.White.Fade(pose.Night * tint.A / 255f) : tint, glow);
         }
     }
 

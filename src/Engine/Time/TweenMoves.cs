@@ -32,6 +32,13 @@ public static class TweenMoves
         }).With(Ease.Linear);
     }
 
+    /// <summary>It is that much larger for a moment, and draws the eye.</summary>
+    public static Tween Swell(this SceneObject thing, float size, float seconds)
+    {
+        thing.LocalScale = new(size);
+        return thing.ScaleTo(1, seconds).On(Clock.Unscaled);
+    }
+
     /// <summary>Shakes an object about its place, which it has back at the end.</summary>
     public static Tween Shake(this SceneObject thing, float seconds, Shaking how)
     {

@@ -44,15 +44,9 @@ public sealed class CoinFlyController : BattleListener
             {
                 if (isHeard) SoundManager.PlaySoundGamePlay("coin_generate");
                 PoolService.Despawn(coin);
-                Pulse();
+                containerCoin.Object.Swell(1.12f, .12f);
             });
         }
         lying.Clear();
-    }
-
-    void Pulse()
-    {
-        containerCoin.Object.LocalScale = new(1.12f);
-        containerCoin.Object.ScaleTo(1, .12f).On(Clock.Unscaled);
     }
 }

@@ -20,12 +20,13 @@ public sealed class MainCastle : Component
     }
 }
 
-/// <summary>A banner that swells while the castle is hit.</summary>
+/// <summary>A banner that swells while the castle is hit, and says how much of it is left.</summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
-    const float cycle = .6f;
+    const float cycle = .6f, low = .35f;
 
     [Field(Required = true)] public Element banner = null!;
+    [Field(Required = true)] public HPBarController health = null!;
 
     bool isUnderAttack;
     float passed;
@@ -42,7 +43,12 @@ public sealed class CastleUnderAttackWarning : BattleListener
         isUnderAttack = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
         if (!isUnderAttack) return;
         HapticService.PlayHeavy();
+        if (!banner.Object.ActiveSelf) health.ResetValue();
         banner.Object.SetActive(true);
+        if (BattleManager.mainBuilding is not { } castle) return;
+        var left = castle.CurrentHealth / castle.MaxHealth;
+        health.UpdateValue(left);
+        health.colours = left < low ? "main=red" : "main=green";
     }
 
     public override void OnFrame()

@@ -15,10 +15,14 @@ public sealed class HoldContainer : BattleListener
     [Field(Required = true)] public Element skillHighLight = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
+    /// <summary>How long the skill still takes.</summary>
+    [Field(Required = true)] public Text skillSeconds = null!;
+
     Listeners? own;
     UnitBattleInterface? hero;
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
+    int seconds;
     double restsUntil;
 
     /// <summary>Where the finger on the skill is, in the window.</summary>
@@ -149,7 +153,10 @@ public sealed class HoldContainer : BattleListener
 
     void UpdateCastSkill()
     {
-        skillHighLight.Object.SetActive(cooldownThread == null && !BattleManager.IsDie(hero));
+        var isReady = cooldownThread == null && !BattleManager.IsDie(hero);
+        // he sees from the corner of his eye that he has it again
+        if (isReady && !skillHighLight.Object.ActiveSelf) btnSkill.Object.Swell(1.2f, .3f);
+        skillHighLight.Object.SetActive(isReady);
         Show(cooldownView, durationThread == null ? cooldownThread : null);
         Show(durationView, durationThread);
     }
@@ -160,29 +167,39 @@ public sealed class HoldContainer : BattleListener
         if (thread != null) view.SetSource(thread);
     }
 
+    void ShowSeconds()
+    {
+        var left = cooldownThread == null ? 0 : (int)MathF.Ceiling(cooldownThread.GetTimeRemaining());
+        if (left != seconds) skillSeconds.text = (seconds = left) > 0 ? left.ToString() : "";
+    }
+
     /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>
     public override void OnFrame()
     {
-        if (!isHold || hero == null || cooldownThread is { IsRunning: true } || !BattleManager.IsNight) return;
-        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
+        ShowSeconds();
+        if (isHold && CanCast) hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 
     void OnPointerUp(PointerEvent finger)
     {
         if (!isHold) return;
         isHold = false;
-        if (finger.Cancelled) hero?.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        // what was aimed may no longer be possible: the mark goes all the same
+        if (finger.Cancelled || !CanCast) hero?.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
         else OnCastSkill(Camera.ToWorld(finger.Position));
     }
 
     void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) OnCastSkill(Vector2.Zero); }
 
+    /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
+    bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
+
     /// <summary>Casts at a place; zero means where the hero is.</summary>
     public void OnCastSkill(Vector2 at)
     {
-        if (hero == null || BattleManager.IsDie(hero) || !BattleManager.BattleCustom.CanSkill || isCastSkill || durationThread is { IsRunning: true }) return;
+        if (!CanCast) return;
         isCastSkill = true;
-        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, at);
+        hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, at);
         hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
         hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
         if (durationThread is not { IsRunning: true }) hero.Observer.EmitEvent(UnitEventName.ActiveSkillNoDuration);
@@ -192,6 +209,7 @@ public sealed class HoldContainer : BattleListener
     {
         if (hero!.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess) is not { } cast) { Forget(); return; }
         (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
+        CameraKicks.Skill();
         UpdateCastSkill();
     }
 

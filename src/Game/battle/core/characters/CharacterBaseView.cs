@@ -22,6 +22,9 @@ public class CharacterBaseView : ICharacterView
     [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg, hpBarPos;
     [Field] public HealthBar? hpBar;
 
+    /// <summary>The light in which a figure stands for a moment when something hurts it.</summary>
+    static readonly Tint hurt = Tint.Parse("#A8FFE9D0");
+
     Listeners? heard;
 
     public override void OnInit()
@@ -51,6 +54,7 @@ public class CharacterBaseView : ICharacterView
         var part = unit.Observer.GetFloatData(UnitEventName.HealthChange);
         hpBar.Enabled = part > 0;
         if (part <= 0) return;
+        if (part < hpBar.value) hpBar.above?.Flash(hurt);
         hpBar.value = part;
         OnHealthChange();
     }

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+/// <summary>Gives heavy moments their weight: the camera jolts a little when the castle is hit and when somebody great falls.</summary>
+public sealed class CameraKicks : BattleListener
+{
+    static readonly ShakeCamConfig
+        skill = new() { duration = .25f, strength = .1f, vibration = 8, randomness = 60 },
+        castle = new() { duration = .18f, strength = .05f, vibration = 6, randomness = 60 },
+        hero = new() { duration = .4f, strength = .14f, vibration = 10, randomness = 60 },
+        boss = new() { duration = .9f, strength = .22f, vibration = 16, randomness = 60 };
+
+    /// <summary>Seconds from one jolt of the castle to the next.</summary>
+    const float pause = .4f;
+
+    double next;
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.CastleUnderAttack, Castle);
+        Hear(EventName.GamePlay.HeroDie, () => Kick(hero));
+        Hear(EventName.GamePlay.EnemyDie, () => { if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is { } enemy && BattleManager.IsBoss(enemy)) Kick(boss); });
+    }
+
+    /// <summary>Many hit it at once.</summary>
+    void Castle()
+    {
+        if (Time.Now < next || !EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack) || BattleManager.mainBuilding is not { } keep || !Camera.Sees(keep.UnitTransform.Position)) return;
+        next = Time.Now + pause;
+        Kick(castle);
+    }
+
+    /// <summary>The hero's skill goes off.</summary>
+    public static void Skill() => Kick(skill);
+
+    static void Kick(in ShakeCamConfig how) => DoShakeCam.Instance?.DoShake(how);
+}
