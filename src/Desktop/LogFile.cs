@@ -21,7 +21,9 @@ sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level}: {text}"));
+            try { file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level}: {text}")); }
+            // a full disk costs lines of the log, never the game
+            catch (IOException cause) { Console.Error.WriteLine($"The log misses a line: {cause.Message}"); }
             if (level != LogLevel.Info) Console.Error.WriteLine(text.Split('\n')[0]);
         }
     }
@@ -29,6 +31,7 @@ sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        file.Dispose();
+        try { file.Dispose(); }
+        catch (IOException cause) { Console.Error.WriteLine($"The log misses its end: {cause.Message}"); }
     }
 }
