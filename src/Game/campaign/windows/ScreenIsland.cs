@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The land of the world as a whole. A stage leads to the window before its battle, the name of a map closer to it.</summary>
 public sealed class ScreenIsland : ModalCommon
 {
-    const float nameHeight = 48, flagRoom = 170, nameAside = 185;
+    /// <summary>Around the words of a name: its tag, and room for fingers.</summary>
+    const float nameEdge = 74;
+
+    const float flagRoom = 170, nameAside = 185;
 
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Island island = null!;
@@ -40,16 +43,16 @@ public sealed class ScreenIsland : ModalCommon
     Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));
 
     /// <summary>The name of the map that begins with a stage; it makes room for the flag of the hero.</summary>
-    void Name(Button tag, int stage)
+    void Name(Button name, int stage)
     {
         var (at, map) = (island.Content.names.ElementAtOrDefault(WorldMapService.MapId(stage) - 1), WorldMapService.MapId(stage));
         if (WorldMapService.MapId(Here) == map && MathF.Abs(Place(Here).X - at.X) < flagRoom) at.X += Place(Here).X > at.X ? -nameAside : nameAside;
-        var words = tag.Object.Children[0].Get<Text>()!;
+        var (tag, words) = (name.Object.Children[0].Get<Panel>()!, name.Object.GetAll<Text>().First());
         words.text = WorldMapService.MapName(stage);
         tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
-        (tag.width, tag.height) = (Fonts.Measure(FontFace.Title, words.size, words.text) + 44, nameHeight);
-        (tag.x, tag.y) = (at.X - tag.width / 2, at.Y - nameHeight / 2);
-        tag.Clicked = () => UILoader.ShowModal(ModalKey.WorldMap, new WorldMapProperty(map)).Forget();
+        name.width = Fonts.Measure(FontFace.Title, words.size, words.text) + nameEdge;
+        (name.x, name.y) = (at.X - name.width / 2, at.Y - name.height / 2);
+        name.Clicked = () => UILoader.ShowModal(ModalKey.WorldMap, new WorldMapProperty(map)).Forget();
     }
 
     void UpdateView()
