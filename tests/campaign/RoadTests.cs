@@ -172,6 +172,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_is_given_up_at_home_counts_as_lost()
+    {
+        Start();
+        WorldMapService.Battle(101001, null).Forget();
+        Host.Run(6);
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(2);
+        Assert.False(FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
+        Press(Top<ScreenConfirm>().Object.Find("buttonNo")!.Get<Button>()!);
+        Assert.True(FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
+    }
+
+    [Fact]
     public void Nobody_is_introduced_while_the_hero_rides()
     {
         using var battle = Battle.Start();

@@ -94,7 +94,10 @@ public static class ResumeCampaignService
             UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des"),
                 () => Battle().Forget("Going on with the battle"), () =>
                 {
+                    // it counts as lost, also for what a first defeat opens
+                    var stage = Saved.currentStage;
                     ClearData();
+                    WorldMapService.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
                 }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true }).Forget("The saved battle");
         return true;
