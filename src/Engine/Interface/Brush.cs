@@ -56,8 +56,7 @@ public sealed class Brush
     /// <summary>From now on nothing is drawn outside of a rectangle. False, and no clip, when nothing would be left.</summary>
     internal bool Clip(Rect area)
     {
-        var bounds = Bounds(area, place);
-        if (clips.Count > 0) bounds = bounds.Cut(clips[^1]);
+        var bounds = Bounds(area, place).Cut(clips.Count > 0 ? clips[^1] : new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
         if (bounds.Width < 1 || bounds.Height < 1) return false;
         clips.Add(bounds);
         List.Clip(bounds);

@@ -61,7 +61,6 @@ public sealed class ScreenIsland : ModalCommon
         battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
         marks.Fill<StageMark, int>("Prefabs/stage_mark", stages, (mark, stage) => mark.SetData(stage, Place(stage)));
-        if (seen != Here && stages.Contains(seen)) marks.Object.GetAll<StageMark>().First(mark => mark.Stage == Here).Ride(Place(seen) - Place(Here));
-        seen = Here;
+        StageMark.Ride(marks.Object.GetAll<StageMark>(), ref seen);
     }
 }

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Before a battle: how hard, who comes, what it pays and what it costs. It shows the stage that is played next.</summary>
 public sealed class ScreenPreBattle : ModalCommon
 {
+    const float faceSize = 132;
+
     [Field(Required = true)] public Text title = null!, words = null!, nights = null!, pays = null!, moreTitle = null!, moreWords = null!;
     [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!;
     [Field(Required = true)] public RewardsRow rewards = null!;
@@ -29,7 +31,11 @@ public sealed class ScreenPreBattle : ModalCommon
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
 
         nights.text = string.Format(Texts.Get("world_map", "nights"), U.CountWord(stage.dataRounds.Length));
-        enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) => face.SetData(enemy, stage.LevelMax));
+        enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) =>
+        {
+            face.SetData(enemy, stage.LevelMax);
+            face.face.width = face.face.height = MathF.Min(faceSize, enemies.width / stage.Enemies.Length);
+        });
 
         pays.text = Texts.Get("world_map", WorldMapService.IsPassed(Stage) ? "again_win" : "first_win");
         rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage));

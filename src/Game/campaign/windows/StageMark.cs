@@ -55,8 +55,16 @@ public class StageMark : Button
         hero.Object.SetActive(IsHere);
     }
 
-    /// <summary>The hero comes from another stage.</summary>
-    public void Ride(Vector2 way)
+    /// <summary>Where the hero is not where he was last seen, he comes riding from there.</summary>
+    public static void Ride(IEnumerable<StageMark> marks, ref int seen)
+    {
+        var (all, last) = (marks.ToList(), seen);
+        if (all.Find(mark => mark.IsHere) is not { } here) return;
+        if (last != here.Stage && all.Find(mark => mark.Stage == last) is { } before) here.Ride(new Vector2(before.x - here.x, before.y - here.y));
+        seen = here.Stage;
+    }
+
+    void Ride(Vector2 way)
     {
         (hero.left, hero.clip, hero.Object.LocalPosition) = (way.X > 0, "Move", way);
         hero.Object.MoveLocalTo(Vector2.Zero, Math.Clamp(way.Length() / rideSpeed, .6f, 2)).With(Ease.InOutQuad).On(Clock.Unscaled)

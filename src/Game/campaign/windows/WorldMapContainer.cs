@@ -30,9 +30,6 @@ public sealed class WorldMapContainer : Group
         var places = MapLand.Card(map)?.stages ?? [];
         List<int> stages = isOpen ? [.. all.Where(stage => WorldMapService.GetDifficulty(stage) == Difficulty.Easy).Take(places.Length)] : [];
         allMiniMap.Fill<WorldMapInMiniMap, int>("Prefabs/map_stage", stages, (flag, stage) => flag.SetData(stage, places[stages.IndexOf(stage)]));
-        var here = stages.IndexOf(WorldMapService.StageDifficultyOriginId(WorldMapService.stagePlaying));
-        if (here < 0) return;
-        if (stages.IndexOf(seen) is >= 0 and var before && before != here) allMiniMap.Object.GetAll<WorldMapInMiniMap>().ElementAt(here).Ride(places[before] - places[here]);
-        seen = stages[here];
+        StageMark.Ride(allMiniMap.Object.GetAll<StageMark>(), ref seen);
     }
 }
