@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The hero with a troop of each kind, by night, and enemies: <c>./play --scene Troops</c>. Who falls comes again; the hero tries all weapons in turn.</summary>
 public sealed class TroopScene : Component
 {
-    const int Enemies = 24;
+    const int Enemies = 24, Copy = 24002;
 
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];
 
@@ -13,7 +13,7 @@ public sealed class TroopScene : Component
     {
         CheatService.noSpawnEnemy = true;
         Object.Add<BattleSceneInit>();
-        for (var id = 21001; id < 25000; id++) if (Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null) troops.Add(id);
+        for (var id = 21001; id < 25000; id++) if (id != Copy && Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null) troops.Add(id);
         Night().Forget("The night of the troops");
     }
 
@@ -24,6 +24,7 @@ public sealed class TroopScene : Component
         await Wait.Until(() => BattleManager.IsNight, WhileAlive);
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = new(0, -9);
+        for (var i = 0; i < 3; i++) if (BattleManager.SpawnWeaponCopy(Copy, new(i * 2 - 2, -11)) is { Unit: WeaponCopy copy }) copy.SetWeapon(1000 + i, Rarity.Rare);
         for (var second = 0; ; second++)
         {
             if (second % 6 == 0)

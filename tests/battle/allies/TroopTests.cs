@@ -53,6 +53,8 @@ public sealed class TroopTests
         using var battle = Battle.Start();
         battle.GoNight();
         var ids = Assets.Below("GamePlay/Unit").Select(path => path[^5..]).Where(id => int.TryParse(id, out var number) && number.IsTroop()).Select(int.Parse).ToList();
+        // fights only with the weapon that it is given
+        ids.Remove(24002);
         Assert.True(ids.Count >= 28);
         foreach (var id in ids)
         {

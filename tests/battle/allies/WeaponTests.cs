@@ -71,6 +71,34 @@ public sealed class WeaponTests
     }
 
     [Fact]
+    public void A_weapon_without_a_hand_strikes_twice_a_second_and_lets_go_with_its_body()
+    {
+        using var battle = Night();
+        var listeners = EventGamePlayManager.ListenerCount;
+        var copy = BattleManager.SpawnWeaponCopy(24002, Hero.UnitTransform.Position)!;
+        var (body, victim, blows) = ((WeaponCopy)copy.Unit, Crowd(battle, 1)[0], 0);
+        Hero.UnitTransform.Position = new(0, 15);
+        victim.Observer.StartListening(UnitEventName.TakeDamageSuccess, () => blows++);
+        battle.Run(1);
+        Assert.Equal((null, 0), (body.weapon, blows));
+
+        body.SetWeapon(1001, Rarity.Epic);
+        body.SetWeapon(1000, Rarity.Epic);
+        battle.Run(4);
+        Assert.Equal(1001, body.weapon!.id);
+        Assert.InRange(blows, 6, 8);
+        Assert.DoesNotContain(copy, BattleManager.allyList);
+
+        copy.HealthChange(-99999);
+        battle.Run(3);
+        Assert.False(body.IsActive);
+        Assert.Null(body.weapon);
+        battle.KillAllEnemies();
+        battle.Run(2);
+        Assert.Equal(listeners, EventGamePlayManager.ListenerCount);
+    }
+
+    [Fact]
     public void Each_ring_of_the_axe_reaches_more()
     {
         using var battle = Night(1002);

@@ -49,6 +49,9 @@ public static partial class BattleManager
         return troop;
     }
 
+    /// <summary>A weapon that fights by itself and is none of the army. Its body is a <see cref="WeaponCopy"/>: give it a weapon.</summary>
+    public static TroopsDataContainer? SpawnWeaponCopy(int id, Vector2 pos) => SpawnShadow(id, 1, pos);
+
     static void SpawnScareRow()
     {
         if (EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.Trait.SpawnScareRow) is not { } wish) return;

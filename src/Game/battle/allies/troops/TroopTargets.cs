@@ -56,6 +56,9 @@ public class TroopDetectToAttack : ICharacterAttackTarget
 
     public TroopDetectToAttack() => layers = 1 << GameConstant.Faction.Layer.Enemy;
 
+    /// <summary>Seconds until it looks about again.</summary>
+    protected virtual float Interval => Rng.Game.Range(0.25f, 0.35f);
+
     public override void OnCreate() { }
     public override void OnInit() => lure.Begin(unit);
 
@@ -69,7 +72,7 @@ public class TroopDetectToAttack : ICharacterAttackTarget
     {
         timeCheck += Time.Delta;
         if (timeCheck < interval || unit == null) return;
-        (timeCheck, interval) = (0, Rng.Game.Range(0.25f, 0.35f));
+        (timeCheck, interval) = (0, Interval);
         CheckForTargets();
     }
 
