@@ -92,9 +92,32 @@ public class SoundManagerTests : IDisposable
         foreach (var unit in units.Split(' ')) SoundManager.SoundCombatLoopAddCondition(int.Parse(unit));
         SoundManager.SoundCombatLoopCheckPlay();
         Assert.Equal((melee, range), (SoundManager.SoundGamePlayCombatLoopMelee.IsPlaying, SoundManager.SoundGamePlayCombatLoopRange.IsPlaying));
+        // between two blows they go on
         SoundManager.SoundCombatLoopClearCondition();
         SoundManager.SoundCombatLoopCheckPlay();
+        Assert.Equal((melee, range), (SoundManager.SoundGamePlayCombatLoopMelee.IsPlaying, SoundManager.SoundGamePlayCombatLoopRange.IsPlaying));
+        Host.Run(0.6f);
+        SoundManager.SoundCombatLoopCheckPlay();
         Assert.False(SoundManager.SoundGamePlayCombatLoopMelee.IsPlaying || SoundManager.SoundGamePlayCombatLoopRange.IsPlaying);
+    }
+
+    [Fact]
+    public void The_piece_of_nightfall_is_heard_to_its_end_unless_the_day_comes_first()
+    {
+        SoundManager.Play(MusicType.battle_day, isLoop: true);
+        Host.Run(3);
+        for (var night = 0; night < 2; night++)
+        {
+            SoundManager.PlayNightfall();
+            Host.Run(1);
+            SoundManager.PlayNext("battle_night").Forget();
+            Host.Run(5);
+            Assert.Equal("music_go_night", Heard[^1]);
+            if (night == 0) SoundManager.Play(MusicType.battle_day, isLoop: true);
+            Host.Run(10);
+            Assert.Equal(night == 0 ? "battle_day" : "battle_night", Heard[^1]);
+        }
+        Assert.Equal(5, Heard.Length);
     }
 
     [Fact]

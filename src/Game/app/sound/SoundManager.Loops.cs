@@ -11,7 +11,11 @@ public static partial class SoundManager
     static readonly SoundCombatLoopCondition[] soundCombatLoopMeleeConditionList = [new(4, 21001, 21002, 21003, 11001, 11002, 11009)];
     static readonly SoundCombatLoopCondition[] soundCombatLoopRangeConditionList = [new(3, 22001), new(6, 12001, 12003, 12004), new(3, 12005)];
 
+    /// <summary>Seconds for which a loop goes on with nobody busy: between two blows it does not stutter.</summary>
+    const float Linger = 0.5f;
+
     static readonly Dictionary<int, int> unitCombatLoopCountDict = [];
+    static double meleeUntil, rangeUntil, marchUntil;
     static int countConditionTroopMove;
 
     static SoundChannel CrowdLoop(string name) => new(name) { Loop = true, Soften = 0.3f, IsOn = false };
@@ -26,17 +30,17 @@ public static partial class SoundManager
 
     public static void SoundCombatLoopCheckPlay()
     {
-        Check(SoundGamePlayCombatLoopMelee, soundCombatLoopMeleeConditionList);
-        Check(SoundGamePlayCombatLoopRange, soundCombatLoopRangeConditionList);
+        Check(SoundGamePlayCombatLoopMelee, ref meleeUntil, soundCombatLoopMeleeConditionList);
+        Check(SoundGamePlayCombatLoopRange, ref rangeUntil, soundCombatLoopRangeConditionList);
     }
 
-    public static void SoundTroopMoveLoopCheckPlay() => Sounds(SoundGamePlayTroopMove, countConditionTroopMove >= MarchersHeard, countConditionTroopMove);
+    public static void SoundTroopMoveLoopCheckPlay() => Sounds(SoundGamePlayTroopMove, ref marchUntil, countConditionTroopMove >= MarchersHeard, countConditionTroopMove);
 
     public static void SoundCombatLoopStop() => SoundGamePlayCombatLoopMelee.IsOn = SoundGamePlayCombatLoopRange.IsOn = false;
 
     public static void SoundTroopMoveStop() => SoundGamePlayTroopMove.IsOn = false;
 
-    static void Check(SoundChannel channel, SoundCombatLoopCondition[] rules)
+    static void Check(SoundChannel channel, ref double until, SoundCombatLoopCondition[] rules)
     {
         var all = 0;
         var holds = false;
@@ -47,12 +51,13 @@ public static partial class SoundManager
             all += busy;
             holds |= busy >= rule.conditionCount;
         }
-        Sounds(channel, holds, all);
+        Sounds(channel, ref until, holds, all);
     }
 
-    static void Sounds(SoundChannel channel, bool on, int crowd)
+    static void Sounds(SoundChannel channel, ref double until, bool on, int crowd)
     {
-        channel.IsOn = on;
+        if (on) until = Time.UnscaledNow + Linger;
+        channel.IsOn = Time.UnscaledNow < until;
         if (!on) return;
         // -9 dB for a single one, 0 from twelve on
         var level = MathF.Pow(10, -9f * (FullCrowd - Math.Min(crowd, FullCrowd)) / (FullCrowd - 1) / 20);

@@ -6,6 +6,10 @@ public static partial class SoundManager
 
     // A fight leaves room for its blows: 3 dB less.
     const float InFight = 0.708f;
+
+    /// <summary>How often other music was asked for.</summary>
+    static int changes;
+
     static readonly HashSet<string> fights = ["battle_night", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
 
     /// <summary>Fades the music out, then this piece in; also when it is the one that plays.</summary>
@@ -19,16 +23,32 @@ public static partial class SoundManager
 
     public static void PlayBgmBossCampaign(string musicType, bool isLoop) => ChangeMusic(BossCampaign + musicType, MusicFade, MusicFade, isLoop);
 
+    /// <summary>The short piece that leads from the day into the night. It may not wait for a long fade: the night is near.</summary>
+    public static void PlayNightfall() => ChangeMusic(Music + MusicType.music_go_night, 0.4f, 0.1f, loop: false);
+
+    /// <summary>Begins once a piece that plays only once has ended, unless something else is asked for meanwhile.</summary>
+    public static async Task PlayNext(string piece)
+    {
+        var asked = changes;
+        await Wait.Until(() => changes != asked || MusicSource.Loop || !MusicSource.IsPlaying);
+        if (changes == asked) ChangeMusic(Music + piece, MusicSource.IsPlaying ? MusicFade : 0, 0.5f, loop: true);
+    }
+
     /// <summary>The last word of a battle, said once; soon, since the result is already seen.</summary>
     internal static void PlayEnding(string piece)
     {
         if (MusicSource.Clip?.Name != piece) ChangeMusic(Music + piece, 0.4f, 0.1f, loop: false);
     }
 
-    public static void StopMusic() => Swap(MusicSource, null, 0.5f, 0).Forget();
+    public static void StopMusic()
+    {
+        changes++;
+        Swap(MusicSource, null, 0.5f, 0).Forget();
+    }
 
     static void ChangeMusic(string path, float fadeOut, float fadeIn, bool loop)
     {
+        changes++;
         if (MusicVolume == 0) return;
         MusicSource.Loop = loop;
         Swap(MusicSource, Mixer.Find(path), fadeOut, fadeIn).Forget();

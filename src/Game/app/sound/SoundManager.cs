@@ -66,6 +66,7 @@ public static partial class SoundManager
         channels = CreateChannels();
         crowd.Clear();
         Array.Clear(towerShots);
+        (meleeUntil, rangeUntil, marchUntil) = (0, 0, 0);
         SoundCombatLoopClearCondition();
         SoundTroopMoveLoopClearCondition();
     }

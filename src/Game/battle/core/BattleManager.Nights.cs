@@ -55,8 +55,8 @@ public static partial class BattleManager
         WeaponServiceInGame.ReInitStat();
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
         {
-            if (CheckBossContainInWave()) SoundManager.PlayBgmBossCampaign("boss_battle_bgm", true);
-            else SoundManager.Play(currentMusicPlay = MusicType.battle_night, true);
+            currentMusicPlay = MusicType.battle_night;
+            SoundManager.PlayNext(CheckBossContainInWave() ? "boss_battle_bgm" : "battle_night").Forget("The music of the night");
         }
         buildSlotSeek = null;
         StartNightBuildingListener();

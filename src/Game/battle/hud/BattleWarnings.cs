@@ -25,11 +25,15 @@ public sealed class CastleUnderAttackWarning : BattleListener
 {
     const float cycle = .6f, low = .35f;
 
+    /// <summary>Seconds from one alarm to the next.</summary>
+    const float pause = 12;
+
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public HPBarController health = null!;
 
     bool isUnderAttack;
     float passed;
+    double silent;
 
     public override void OnCreate()
     {
@@ -43,12 +47,20 @@ public sealed class CastleUnderAttackWarning : BattleListener
         isUnderAttack = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
         if (!isUnderAttack) return;
         HapticService.PlayHeavy();
-        if (!banner.Object.ActiveSelf) health.ResetValue();
+        if (!banner.Object.ActiveSelf) Alarm();
         banner.Object.SetActive(true);
         if (BattleManager.mainBuilding is not { } castle) return;
         var left = castle.CurrentHealth / castle.MaxHealth;
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
+    }
+
+    void Alarm()
+    {
+        health.ResetValue();
+        if (Time.Now < silent) return;
+        silent = Time.Now + pause;
+        SoundManager.PlaySoundGamePlay("keep_attacked");
     }
 
     public override void OnFrame()

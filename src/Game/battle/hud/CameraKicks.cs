@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Gives heavy moments their weight: the camera jolts a little when the castle is hit and when somebody great falls.</summary>
+/// <summary>Gives heavy moments their weight: the camera jolts a little, with a sound, when the castle is hit and when somebody great falls.</summary>
 public sealed class CameraKicks : BattleListener
 {
     static readonly ShakeCamConfig
@@ -18,7 +18,15 @@ public sealed class CameraKicks : BattleListener
     {
         Hear(EventName.GamePlay.CastleUnderAttack, Castle);
         Hear(EventName.GamePlay.HeroDie, () => Kick(hero));
-        Hear(EventName.GamePlay.EnemyDie, () => { if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is { } enemy && BattleManager.IsBoss(enemy)) Kick(boss); });
+        Hear(EventName.GamePlay.EnemyDie, Fallen);
+    }
+
+    static void Fallen()
+    {
+        if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is not { } enemy || !BattleManager.IsBoss(enemy)) return;
+        // he has the last word
+        SoundManager.PlaySoundBossAppear(enemy.UnitId);
+        Kick(boss);
     }
 
     /// <summary>Many hit it at once.</summary>
@@ -26,6 +34,7 @@ public sealed class CameraKicks : BattleListener
     {
         if (Time.Now < next || !EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack) || BattleManager.mainBuilding is not { } keep || !Camera.Sees(keep.UnitTransform.Position)) return;
         next = Time.Now + pause;
+        SoundManager.PlaySoundWeaponImpact("hit_heavy");
         Kick(castle);
     }
 

@@ -62,7 +62,7 @@ public sealed class NightAndDayManager : BattleListener
     {
         BattleManager.IsWinWave = false;
         isStartNight = true;
-        if (ModeService.CheckCondition(ModeCondition.IsNormalBgm)) SoundManager.Play(MusicType.music_go_night, false);
+        if (ModeService.CheckCondition(ModeCondition.IsNormalBgm)) SoundManager.PlayNightfall();
         Fade(1);
         await Wait.Seconds(duration, Clock.Scaled, WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
