@@ -189,7 +189,7 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         void Try(string picture, Vector2 at, float size, float room)
         {
             if (look.rows) at = new Vector2(MathF.Round(at.X / Row), MathF.Round(at.Y / Row)) * Row;
-            if (!Free(at, .15f + room * .42f) || kept.Any(k => Hides(k.At, k.Half, at)) || all.Any(p => MathF.Abs(p.At.X - at.X) < room && MathF.Abs(p.At.Y - at.Y) < room * .8f)) return;
+            if (!Free(at, .15f + room * .42f) || !OnLand(picture, at, size) || kept.Any(k => Hides(k.At, k.Half, at)) || all.Any(p => MathF.Abs(p.At.X - at.X) < room && MathF.Abs(p.At.Y - at.Y) < room * .8f)) return;
             all.Add(new Plant(picture, at, size));
         }
 
@@ -219,6 +219,10 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
         }
         return all;
     }
+
+    /// <summary>What is broad does not hang over the coast.</summary>
+    bool OnLand(string picture, Vector2 at, float size) =>
+        coast == null || Pictures.Get(picture)?.Box is not { } box || coast.Contains(at + new Vector2(box.Left * size / 100, 0)) && coast.Contains(at + new Vector2(box.Right * size / 100, 0));
 
     /// <summary>Places along the edge of the map, so deep in it.</summary>
     IEnumerable<Vector2> Around(float deep, float step)

@@ -70,15 +70,18 @@ public static class Ui
 
     internal static IReadOnlyList<Canvas> Canvases => canvases;
 
-    /// <summary>Paints ahead what an element and all in it show, so that they appear together. Done at once when no window is open.</summary>
-    public static Task Prepare(Element element)
+    /// <summary>
+    /// Paints ahead what an element and all in it show, so that they appear together. Done at once when no window is open.
+    /// <paramref name="zoom"/> is the size at which it draws its pictures.
+    /// </summary>
+    public static Task Prepare(Element element, float zoom = 1)
     {
         if (Screen.Painter == null) return Task.CompletedTask;
         var (list, ahead) = (new DrawList(), new Brush());
         ahead.Start(list);
         element.Settle();
         element.Paint(ahead, Matrix3x2.CreateScale(Screen.Scale), 1);
-        return Screen.Prepare(list.Quads.Select(static quad => quad.Picture).ToHashSet(), Screen.Scale);
+        return Screen.Prepare(list.Quads.Select(static quad => quad.Picture).ToHashSet(), Screen.Scale * zoom);
     }
 
     static void Draw(DrawList list)

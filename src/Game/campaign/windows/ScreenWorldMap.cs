@@ -25,6 +25,11 @@ public sealed class ScreenWorldMap : ModalCommon
         view.snap.SetupSnap(map - 1, ShowInfo);
     }
 
+    protected override void OnFinishAnimation()
+    {
+        foreach (var land in view.snap.cards.Object.GetAll<MapLand>()) land.Prepare();
+    }
+
     public override void OnDestroy()
     {
         EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);

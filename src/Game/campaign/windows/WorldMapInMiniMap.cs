@@ -22,7 +22,7 @@ public sealed class WorldMapInMiniMap : StageMark
     {
         if (isNext || IsHere) Halo(brush, 84);
         Flag(brush, flagSize, isNext);
-        if (IsBoss) brush.Fit(Pictures.Get("kind-boss"), new(foot.X - 50, foot.Y - 172, 62, 62), Tint.White);
+        if (IsBoss) brush.Fit(Pictures.Get("kind-boss", Status == StageStatus.Lock ? "main=slate" : "main=red"), new(foot.X - 50, foot.Y - 172, 62, 62), Tint.White);
         if (Status != StageStatus.Passed) return;
         for (var i = 0; i < passed.Length; i++)
         {
