@@ -50,6 +50,18 @@ public class PathTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_pushed_from_the_straight_way_to_a_building_finds_another_one()
+    {
+        Build(0, -12, 4, 4);
+        Build(0, 5, 2, 1);
+        var walker = Walker(-2, 10, new(0, -12));
+        Host.Run(.2f);
+        walker.Object.Position = new(-.3f, 6.5f);
+        Host.Run(6);
+        Assert.InRange(walker.Object.Position.Y, -10, -9.4f);
+    }
+
+    [Fact]
     public void Many_with_one_goal_come_to_it_by_one_field()
     {
         Build(0, 0, 4, 4);

@@ -166,8 +166,8 @@ public sealed class PathAgent : Component
         (goal, planned) = (to, grid.Version);
     }
 
-    /// <summary>Its way leads right into an obstacle, so there is no better one.</summary>
-    bool BeforeClosedGround(PathGrid grid) => grid.Owner(grid.CellAt(NextPoint)) != null;
+    /// <summary>Its way leads right into an obstacle, and nothing else hinders it, so there is no better one.</summary>
+    bool BeforeClosedGround(PathGrid grid) => grid.Owner(grid.CellAt(NextPoint)) is { } owner && grid.IsClear(Object.Position, NextPoint, owner);
 
     Vector2 Next(PathGrid grid)
     {

@@ -18,6 +18,7 @@ public static class Scenery
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         GloamScene.Register();
         Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
+        Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
     }
 }

@@ -6,6 +6,7 @@ namespace Lanternhold;
 public abstract class FighterAbility : ICharacterAbility
 {
     protected const float ShotSpeed = 10;
+    const float ArmLength = 0.7f;
 
     static readonly UnitAbilitySubConfig none = new();
 
@@ -51,12 +52,15 @@ public abstract class FighterAbility : ICharacterAbility
         ShowHit(target, effect ?? effectTemplate);
     }
 
-    /// <summary>Whoever is hit flinches; a building is hit on the side of the striker.</summary>
+    /// <summary>Whoever is hit flinches; a building is hit where the striker stands.</summary>
     void ShowHit(UnitBattleInterface target, Template? effect)
     {
         var (place, isBuilding) = (target.UnitTransform.Position, target.UnitId.IsBuilding());
-        var way = Object.Position - place;
-        if (isBuilding) place += way.Direction() * MathF.Min(way.Length() / 2, 1);
+        if (isBuilding)
+        {
+            var way = place - Object.Position;
+            place = Hand.Position + way.Direction() * MathF.Min(way.Length() / 2, ArmLength);
+        }
         if (PoolService.Spawn<EffectView>(effect, place) is { } seen) seen.victim = isBuilding || !target.Unit.Exists() ? null : target.Unit.Get<Animator>();
     }
 

@@ -96,7 +96,7 @@ public sealed class BossMove : EnemyMove
     }
 }
 
-/// <summary>A boss speaks once, politely, when it is near enough to be heard.</summary>
+/// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle.</summary>
 public sealed class BossView : EnemyView
 {
     const float Near = 10, Speaks = 6, AboveHead = 0.5f;
@@ -112,9 +112,10 @@ public sealed class BossView : EnemyView
 
     public override void OnFrame()
     {
-        if (hasSpoken || BattleManager.IsDie(unit) || BattleManager.mainHero is not { } hero) return;
-        if (Vector2.Distance(hero.UnitTransform.Position, Object.Position) > Near) return;
+        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding)) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
     }
+
+    bool IsNear(UnitBattleInterface? listener) => listener != null && Vector2.Distance(listener.UnitTransform.Position, Object.Position) < Near;
 }

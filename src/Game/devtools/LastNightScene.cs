@@ -1,0 +1,37 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The last night of a stage, with a hold and a hero as strong as they should be by then: <c>./play --scene LastNight --stage 101005</c> shows its boss at work.
+/// </summary>
+public sealed class LastNightScene : Component
+{
+    public override void OnStart() => Begin().Forget("The last night");
+
+    async Task Begin()
+    {
+        await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
+        if (ModeService.GetCurrentWorldMapConfig() is not WorldMapConfig map) return;
+        foreach (var enemy in map.Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
+        ModeService.SetWave(ModeService.GetMaxWave());
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
+        var power = new RPGStatModifier(RPGStatModType.BasePercent, .09f * (level - 1) + .001f * (level - 1) * (level - 1), this);
+        for (var floor = 1; floor <= (level < 12 ? 3 : 4); floor++)
+            foreach (var building in BuildingService.buildingDict.Values.ToArray())
+                if (building.Unit.Object.ActiveInHierarchy && building.Level < floor) building.logic.UpgradeSuccess(0);
+        foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, () => Strengthen(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
+        // the hero waits where the boss comes from
+        if (Array.Find(ModeService.GetSpawnDataByWave()!.enemies, enemy => U.IsBoss(enemy.enemyId)) is { } boss
+            && Scenes.Find<SpawnPointManager>()?.spawnPoints.Find(point => point.id == boss.spawnLocation) is { } gate)
+            BattleManager.mainHero?.UnitTransform.Position = new(0, gate.Object.Position.Y > 0 ? 4.6f : -4);
+        await Wait.Seconds(1, Clock.Scaled, WhileAlive);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+
+        void Strengthen(UnitBattleInterface? unit)
+        {
+            BattleManager.BonusStats(unit, RPGStatType.Attack, power);
+            BattleManager.BonusStats(unit, RPGStatType.Health, power);
+        }
+    }
+}
