@@ -72,7 +72,7 @@ public static class Ui
 
     /// <summary>
     /// Paints ahead what an element and all in it show, so that they appear together. Done at once when no window is open.
-    /// <paramref name="zoom"/> is the size at which it draws its pictures.
+    /// A <paramref name="zoom"/> below 1 is quicker and takes less memory, for what only has to be there until it is painted well.
     /// </summary>
     public static Task Prepare(Element element, float zoom = 1)
     {

@@ -81,9 +81,6 @@ public sealed class MapLand : Land
 
     static IslandThing Thing(string look, Vector2 at, float size) => new() { look = look, x = at.X, y = at.Y, size = size };
 
-    /// <summary>Has it painted before it comes into view.</summary>
-    public void Prepare() => Ui.Prepare(this, unit / 100 * Object.Parent!.LocalScale.X).Forget($"Painting {Object.Parent.Parent}");
-
     protected override void Draw(Brush brush, Vector2 size)
     {
         if (ground == null) return;

@@ -10,6 +10,8 @@ public sealed class ScreenWorldMap : ModalCommon
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public WorldMapInfo info = null!;
 
+    const float sketch = .4f;
+
     static int World => WorldMapService.WorldId(WorldMapService.stagePlaying);
 
     int map;
@@ -25,9 +27,10 @@ public sealed class ScreenWorldMap : ModalCommon
         view.snap.SetupSnap(map - 1, ShowInfo);
     }
 
+    /// <summary>So that no land is waited for when it comes into view.</summary>
     protected override void OnFinishAnimation()
     {
-        foreach (var land in view.snap.cards.Object.GetAll<MapLand>()) land.Prepare();
+        foreach (var land in view.snap.cards.Object.GetAll<MapLand>()) Ui.Prepare(land, sketch).Forget("Painting a land");
     }
 
     public override void OnDestroy()
