@@ -135,6 +135,20 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_answers_at_once_the_first_one_counts()
+    {
+        Start();
+        var answers = "";
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("", "", () => answers += "yes", () => answers += "no")).Forget();
+        Host.Run(1);
+        var question = (ScreenConfirm)UILoader.TopModal!;
+        question.buttonYes.Press();
+        question.buttonNo!.Press();
+        Host.Run(1);
+        Assert.Equal("yes", answers);
+    }
+
+    [Fact]
     public void A_scene_that_ends_while_a_window_opens_leaves_the_player_free()
     {
         Start();

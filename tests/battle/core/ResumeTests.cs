@@ -22,17 +22,19 @@ public sealed class ResumeTests
 
     static (int Wave, float Silver, int Castle) Now() => (ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, BattleManager.mainBuilding!.Level);
 
-    [Fact]
-    public void A_battle_goes_on_where_its_last_day_began()
+    [Theory]
+    [InlineData(77)]
+    [InlineData(0)]
+    public void A_battle_goes_on_where_its_last_day_began(float silver)
     {
         using var battle = Battle.Start(101002);
         WinWave(battle);
         BattleManager.mainBuilding!.buildingData.level = 3;
-        EconomyInGameService.SetCoin(77);
+        EconomyInGameService.SetCoin(silver);
         StatisticInGameService.Add(DamageSource.ally, 21001, 500);
         ResumeCampaignService.UpdateResumeData();
         var saved = Now();
-        Assert.Equal((1, 77, 3), saved);
+        Assert.Equal((1, silver, 3), saved);
 
         Reopen(battle, 101002);
         Assert.Equal(saved, Now());

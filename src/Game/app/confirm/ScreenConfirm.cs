@@ -30,6 +30,8 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 
     protected async Task CloseThen(Action? act)
     {
+        // two fingers, two answers: the first one counts
+        if (Leaves) return;
         await UILoader.PopModal(Object.Name);
         act?.Invoke();
     }

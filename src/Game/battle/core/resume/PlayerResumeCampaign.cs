@@ -4,8 +4,6 @@ namespace Lanternhold;
 public sealed class ResumeCampaignData : DataBase
 {
     [Key("1")] public int wave;
-
-    /// <summary>A battle was saved when this is above 0.</summary>
     [Key("2")] public float currentCoin;
 
     /// <summary>By the buildings' numbers in the battle.</summary>
@@ -17,6 +15,8 @@ public sealed class ResumeCampaignData : DataBase
     /// <summary>How many times the price was paid, for as many times the rewards.</summary>
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
+
+    /// <summary>0 when no battle waits.</summary>
     [Key("8")] public int currentStage;
 }
 

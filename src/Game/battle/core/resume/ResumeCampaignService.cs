@@ -89,7 +89,8 @@ public static class ResumeCampaignService
     /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
     public static bool HaveResumeData(bool isShowResume = false)
     {
-        if (Saved.currentCoin <= 0) return false;
+        // all of its silver may be spent
+        if (Saved.currentStage == 0) return false;
         if (isShowResume)
             UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des"),
                 () => Battle().Forget("Going on with the battle"), () =>
