@@ -104,10 +104,10 @@ public sealed class ProgressTests : IDisposable
         Host.Start();
         static (bool, bool) Open() => (FeatureService.IsUnlockFeature(FeatureType.BuildingResearch), FeatureService.IsUnlockFeature(FeatureType.Quest));
         var saved = DataPlayer.GetModule<PlayerResumeCampaign>().dataBase;
-        saved.currentCoin = 5;
+        saved.currentStage = 101001;
         SetStagePlayingAfterLost(101001);
         Assert.Equal((false, false), Open());
-        saved.currentCoin = 0;
+        saved.currentStage = 0;
         SetStagePlayingAfterLost(101001);
         Assert.Equal((true, false), Open());
         SetStagePlayingAfterWinning(101001);

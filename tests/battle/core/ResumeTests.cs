@@ -74,13 +74,13 @@ public sealed class ResumeTests
     {
         using var battle = Battle.Start();
         SettingService.SetSpeed(3);
-        WorldMapService.Battle(101002, null).Forget();
+        WorldMapService.Battle(101001, null).Forget();
         for (var step = 0; step < 600; step++)
         {
             Assert.True(ResumeCampaignService.HaveResumeData());
             Host.Step();
         }
-        Assert.Equal((101002, 1.8f), (ModeService.CurrentStage, Time.Scale));
+        Assert.Equal((101001, 1.8f), (ModeService.CurrentStage, Time.Scale));
 
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
         battle.GoNight();
@@ -90,8 +90,9 @@ public sealed class ResumeTests
             // a window that is on its way holds up the victory
             if (step == 70) BackKeyManager.Pause().Forget();
             Host.Step();
-            Assert.NotEqual(WorldMapService.IsPassed(101002), ResumeCampaignService.HaveResumeData());
+            Assert.NotEqual(WorldMapService.IsPassed(101001), ResumeCampaignService.HaveResumeData());
         }
-        Assert.True(WorldMapService.IsPassed(101002));
+        // what the win opens is open at once
+        Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.Quest));
     }
 }

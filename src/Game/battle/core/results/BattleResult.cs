@@ -27,6 +27,7 @@ public abstract class BattleResult : ModalCommon
         // in the same step as all that it grants: a kill leaves the one or the other
         ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
+        Record();
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         onBtn.Clicked += GoOn;
@@ -40,6 +41,9 @@ public abstract class BattleResult : ModalCommon
     protected override void OnFinishAnimation() => rewards.CountUp();
 
     protected abstract string TitleKey { get; }
+
+    /// <summary>Writes the end down first, so that the rewards and the next stage are those after it.</summary>
+    protected abstract void Record();
 
     /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
     protected abstract bool Grant();

@@ -12,10 +12,10 @@ public sealed class ScreenLose : BattleResult
     [Field(Required = true)] public Element waysTitle = null!, waysList = null!;
 
     protected override string TitleKey => "defeat_title";
+    protected override void Record() => ModeService.SetStagePlayingAfterLost(currentStage);
 
     protected override bool Grant()
     {
-        ModeService.SetStagePlayingAfterLost(currentStage);
         waveText.text = string.Format(Texts.Get("common", "defeat_waves"), U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
         var kept = ReceiveOwn([.. ModeService.GetWaveLoseBonusReward(currentStage, currentWave).Select(Raised)]);
         rewards.Show(kept);

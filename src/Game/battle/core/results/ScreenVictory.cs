@@ -12,11 +12,10 @@ public sealed class ScreenVictory : BattleResult
     [Field(Required = true)] public CampaignProgress progress = null!;
 
     protected override string TitleKey => "victory_title";
+    protected override void Record() => ModeService.SetStagePlayingAfterWinning(currentStage);
 
     protected override void OnPrepareSet()
     {
-        // first, so that the rewards and the next stage are those after this win
-        ModeService.SetStagePlayingAfterWinning(ModeService.CurrentStage);
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
