@@ -14,9 +14,11 @@ public sealed class Battle : IDisposable
     /// <summary>Begins a run and opens the battle scene: it is day, the map stands, and so does the castle unless the test wants to build it.</summary>
     /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
     /// <param name="land">Whether trees and ponds are in the way. They always are for the stage's own enemies.</param>
-    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false, bool castle = true)
+    /// <param name="player">Gives the player what he brings along.</param>
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false, bool castle = true, Action? player = null)
     {
         Host.Start(seed);
+        player?.Invoke();
         CheatService.noSpawnEnemy = !waves;
         var battle = new Battle();
         ModeService.SetModeGamePlay(mode ?? new CampaignInterface(stage));

@@ -24,7 +24,9 @@ public static class WindowPreview
         Scenes.Register(scene, () =>
         {
             DataPlayer.InitNew();
+            TimeService.Ask().Forget();
             MoneyService.IsInitData = true;
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint]) MoneyService.SetOne(money, 1280);
             BackKeyManager.Start();
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
             Open(window ?? ModalKey.Confirm).Forget("The preview");

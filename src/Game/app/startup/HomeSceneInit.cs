@@ -27,6 +27,8 @@ public sealed class HomeSceneInit : Component
         EventManager.Listen(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere, replace: true);
         EventManager.Listen(EventName.Feature.PopUnlockFeature, CheckAnythingHere, replace: true);
         SoundManager.Play(MusicType.main, true);
+        Object.Add<BuildingResearchCheck>();
+        FeatureDoor.SetWaiting(ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
         Init().Forget("The home scene");
     }
 

@@ -49,14 +49,15 @@ public sealed class TabHelper : Row
     public override void OnCreate()
     {
         base.OnCreate();
-        foreach (var tab in Object.GetAll<TabContainer>(inactive: true)) Add(tab);
+        // those that were loaded before it was shown are known
+        foreach (var tab in Object.GetAll<TabContainer>(inactive: true)) if (!tabs.Contains(tab)) Add(tab);
         if (eventId != "None")
         {
             defaultTab = EventManager.Read<int>(eventId);
             EventManager.Emit(eventId, 0);
             if (isListening) EventManager.Listen(eventId, ChangeTab);
         }
-        UpdateView(defaultTab);
+        if (current < 0) UpdateView(defaultTab);
     }
 
     public override void OnDestroy()

@@ -1,13 +1,45 @@
 namespace Lanternhold;
 
-/// <summary>What the player's research does for the buildings of a battle: levels and traits that it has opened, and more troops.</summary>
+/// <summary>What the player's research does in a battle: levels and traits of buildings that it has opened, and stronger buildings and troops by night.</summary>
 public static class BuildingResearchInGameService
 {
     static readonly Dictionary<int, int> buildingLevelUnlockDict = [], troopSpawnBonusDict = [];
     static readonly HashSet<(int Building, int Level, int Form)> buildingStraitUnlock = [];
+    static readonly List<BuildingResearchBase> buildingResearchInGame = [];
+
+    public static void InitBuildingResearch()
+    {
+        RemoveBuildingResearch();
+        // one battle may follow the other without a look at home
+        BuildingResearchTreeService.CheckTeamResearch();
+        var finished = BuildingResearchTreeService.GetUnlockedConfigList().ToList();
+        foreach (var node in finished.Where(node => node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait)) Open(node);
+        // many steps of a line are one bonus
+        foreach (var alike in finished.Where(node => node.nodeType != BuildingResearchNodeType.UnlockLevelOrTrait)
+            .GroupBy(node => (node.nodeType, string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), IsStraight: node.nodeRewardArr.Length > 0)))
+        {
+            if (BuildingResearchFactory.Get(alike.Key.nodeType) is not { } research) continue;
+            research.Init([.. alike], alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent);
+            buildingResearchInGame.Add(research);
+        }
+    }
+
+    static void Open(BuildingResearchConfig node)
+    {
+        var stats = node.Stats?.nodeStatConfig ?? [];
+        if (stats.Length == 0) return;
+        var (level, trait) = ((int)stats[0].value, stats.Length > 1 ? (int)stats[1].value : 1);
+        foreach (var building in node.unitCondition)
+        {
+            AddUnlockBuildingTrait(building.unitId, level, trait - 1);
+            AddUnlockBuildingLevel(building.unitId, level);
+        }
+    }
 
     public static void RemoveBuildingResearch()
     {
+        foreach (var research in buildingResearchInGame) research.Remove();
+        buildingResearchInGame.Clear();
         buildingLevelUnlockDict.Clear();
         troopSpawnBonusDict.Clear();
         buildingStraitUnlock.Clear();

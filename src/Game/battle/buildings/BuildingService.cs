@@ -107,9 +107,9 @@ public static class BuildingService
         return GetStraitInfo(CurrentSet, building.UniqueId, building.UnitId, next) is { } form ? [form] : [];
     }
 
-    /// <summary>A form that research has yet to open.</summary>
+    /// <summary>A form that research has yet to open. What was once chosen goes on in later levels.</summary>
     public static bool IsLocked(BuildingDataContainer building, TraitInfoContainer form) =>
-        form.traitInfo.isLock && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
+        form.traitInfo.isLock && GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
 
     /// <summary>Pays for the next level in one of its forms and builds it; says why not.</summary>
     public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form)

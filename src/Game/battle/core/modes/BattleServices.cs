@@ -12,6 +12,7 @@ static class BattleServices
         BattleManager.Init,
         EconomyInGameService.Init,
         CharacterService.Init,
+        BuildingResearchInGameService.InitBuildingResearch,
     ];
 
     /// <summary>One step later, when the scene's objects have started.</summary>

@@ -1,0 +1,133 @@
+namespace Lanternhold;
+
+/// <summary>What a finished node does.</summary>
+public enum BuildingResearchNodeType { BuffBuilding, BuffTroopMelee, BuffTroopRange, UnlockLevelOrTrait }
+
+/// <summary>The pages on which the window of research shows the nodes.</summary>
+public enum ResearchPlace { Towers, Keep, Troops, Fences }
+
+/// <summary>The nodes of a research tree: those that are written out, and the steps of its lines.</summary>
+[Content(PathUtils.buildingResearchUnlockConfig)]
+[Content(PathUtils.buildingResearchUpgradeConfig)]
+public sealed class BuildingResearchCollection
+{
+    BuildingResearchConfig[]? nodes;
+
+    public BuildingResearchConfig[] dataGroups = [];
+    public ResearchLine[] lines = [];
+    public ResearchSteps steps = new();
+
+    [NotStored]
+    public IReadOnlyList<BuildingResearchConfig> Nodes => nodes ??= [.. dataGroups, .. lines.SelectMany(line => Enumerable.Range(1, steps.count).Select(step => steps.Make(line, step)))];
+}
+
+/// <summary>One thing to find out: what it needs, what it costs, what it does.</summary>
+public sealed class BuildingResearchConfig
+{
+    public int id, row, column;
+    public ResearchPlace place;
+    public BuildingResearchNodeType nodeType;
+
+    /// <summary>It can be seen but not researched yet.</summary>
+    public bool isLockNode;
+
+    /// <summary>The stage to which the player must have come; 0 for none.</summary>
+    public int stageOpen;
+    public NodeDependency[] nodeDependency = [];
+
+    /// <summary>The buildings that it is about; troops are told by the node's type.</summary>
+    public UnitConditionConfig[] unitCondition = [];
+
+    /// <summary>How often it can be researched. All times cost and give what the first row says.</summary>
+    public NodeStatContainer[] nodeContainerConfigs = [];
+    public string iconName = "";
+
+    /// <summary>Paid when it is finished; such a node adds numbers, not percents.</summary>
+    public Reward[] nodeRewardArr = [];
+
+    /// <summary>The line of which it is a step.</summary>
+    [NotStored] public ResearchLine? line;
+
+    [NotStored] public NodeStatContainer? Stats => nodeContainerConfigs.FirstOrDefault();
+}
+
+public sealed class NodeDependency
+{
+    /// <summary>A node of the same tree, and how often it must have been researched. One under way counts.</summary>
+    public int nodeDependency, nodeUpgradeCount = 1;
+}
+
+public sealed class UnitConditionConfig { public int unitId; }
+
+public sealed class NodeStatContainer
+{
+    public int level;
+
+    /// <summary>Of a node that opens something: the level, then the number of the trait, from 1.</summary>
+    public NodeStatConfig[] nodeStatConfig = [];
+    public CostRequire[] costRequires = [];
+
+    /// <summary>Seconds.</summary>
+    public float interval;
+}
+
+public sealed class NodeStatConfig
+{
+    public RPGStatType statType = RPGStatType.None;
+    public float value;
+}
+
+/// <summary>The same small gain again and again, each step as a node of its own that needs the one before. Its steps have the numbers after its own.</summary>
+public sealed class ResearchLine
+{
+    public int id, row, column;
+    public ResearchPlace place;
+    public BuildingResearchNodeType nodeType;
+    public int[] units = [];
+    public RPGStatType statType;
+    public string iconName = "";
+}
+
+/// <summary>What the steps of all lines give, cost and take.</summary>
+public sealed class ResearchSteps
+{
+    public int count;
+
+    /// <summary>Part of the stat that each step adds.</summary>
+    public float gain;
+
+    /// <summary>Gold of the first steps; later ones cost a little more each time.</summary>
+    public float[] prices = [];
+    public float price, priceMore;
+
+    /// <summary>Seconds of the first steps; later ones take longer with the square of their number, up to a limit.</summary>
+    public float[] times = [];
+    public float timeMore, longest;
+
+    public BuildingResearchConfig Make(ResearchLine line, int step) => new()
+    {
+        id = line.id + step, row = line.row, column = line.column, place = line.place, nodeType = line.nodeType, iconName = line.iconName, line = line,
+        nodeDependency = step > 1 ? [new() { nodeDependency = line.id + step - 1 }] : [],
+        unitCondition = [.. line.units.Select(unit => new UnitConditionConfig { unitId = unit })],
+        nodeContainerConfigs =
+        [
+            new()
+            {
+                nodeStatConfig = [new() { statType = line.statType, value = gain }],
+                costRequires = [new(ResourceType.MoneyType, (int)MoneyType.Gold, step <= prices.Length ? prices[step - 1] : price + priceMore * step)],
+                interval = step <= times.Length ? times[step - 1] : Math.Min(longest, timeMore * step * step),
+            },
+        ],
+    };
+}
+
+[Content(PathUtils.buildingResearchCommonConfig)]
+public sealed class BuildingResearchCommonCollection { public BuildingResearchCommonConfig dataGroups = new(); }
+
+public sealed class BuildingResearchCommonConfig
+{
+    public int numberResearcherTeam;
+
+    /// <summary>So many gems end so many seconds of waiting.</summary>
+    public int skipGemNumberRequire, skipGemTimeReduce;
+}

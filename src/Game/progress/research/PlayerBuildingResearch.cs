@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+public sealed class PlayerBuildingResearchData : DataBase
+{
+    /// <summary>Nodes by their ids, of the tree that opens things and of the one that makes them stronger.</summary>
+    [Key("1")] public Dictionary<int, ResearchBuildingData> researchTreeDict = [];
+    [Key("3")] public Dictionary<int, ResearchBuildingData> researchTreeUpgradeDict = [];
+
+    /// <summary>From team 0 on.</summary>
+    [Key("2")] public Dictionary<int, ResearcherTeamPlayerData> researcherTeamDict = [];
+}
+
+public sealed class ResearchBuildingData
+{
+    /// <summary>When it began, in seconds; below 1 while nobody works on it.</summary>
+    [Key("10")] public long startTimeResearch = GameConstant.NULL_NUMBER;
+    [Key("11")] public int upgradeCount;
+}
+
+public sealed class ResearcherTeamPlayerData
+{
+    /// <summary>The node that the team works on, in one of the trees; 0 for none.</summary>
+    [Key("0")] public int upgradeNodeId;
+    [Key("1")] public int unlockNodeId;
+    [Key("2")] public long timeEnd;
+
+    [NotStored] public bool IsRunning => upgradeNodeId > 0 || unlockNodeId > 0;
+}
+
+/// <summary>What the player has found out, and what the teams are at.</summary>
+public sealed class PlayerBuildingResearch : DataPlayerBaseGeneric<PlayerBuildingResearchData>
+{
+    public PlayerBuildingResearch() => type = DataPlayerType.PlayerBuildingResearch;
+}

@@ -1,0 +1,94 @@
+namespace Lanternhold.Tests;
+
+public sealed class ResearchTests
+{
+    static BuildingResearchConfig Node(int id) => BuildingResearchTreeService.Unlock.GetNodeConfig(id) ?? BuildingResearchTreeService.Upgrade.GetNodeConfig(id)!;
+    static NodeViewStatus Status(int id) => BuildingResearchTreeService.TreeOf(Node(id)).GetNodeViewStatus(Node(id));
+
+    static void Begin(int gold = 1000)
+    {
+        Host.Start();
+        TimeService.Ask().Forget();
+        MoneyService.SetOne(MoneyType.Gold, gold);
+    }
+
+    static void Pass(double seconds)
+    {
+        Time.Suspended(seconds);
+        BuildingResearchTreeService.RefreshData();
+    }
+
+    /// <summary>As if it had been researched.</summary>
+    static void Know(params int[] ids)
+    {
+        foreach (var id in ids)
+        {
+            MoneyService.SetOne(MoneyType.Gold, 100000);
+            MoneyService.SetOne(MoneyType.ResearchPoint, 100000);
+            Assert.True(BuildingResearchTreeService.StartResearch(Node(id)), $"{id} is {Status(id)}");
+            Pass(30000);
+        }
+    }
+
+    [Fact]
+    public void Two_teams_work_for_a_price_and_a_while()
+    {
+        Begin(gold: 100);
+        Assert.Equal((NodeViewStatus.AbleUnlock, NodeViewStatus.Lock), (Status(1001), Status(1002)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1001)));
+        Assert.Equal(60, MoneyService.GetMoney(MoneyType.Gold).number);
+        // the next step may begin while the first is under way
+        Assert.Equal((NodeViewStatus.Unlocking, NodeViewStatus.AbleUnlock), (Status(1001), Status(1002)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(1001)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(2001)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Assert.Equal(20, MoneyService.GetMoney(MoneyType.Gold).number);
+        Pass(4);
+        Assert.Equal(NodeViewStatus.Unlocking, Status(1001));
+        Pass(1.2);
+        Assert.Equal((NodeViewStatus.Unlocked, NodeViewStatus.Unlocked), (Status(1001), Status(2001)));
+        // 20 gold are left of the 40 that it needs
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Assert.Equal((20, 0), (MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.GetAvailableTeamId()));
+    }
+
+    [Fact]
+    public void Gems_end_the_waiting()
+    {
+        Begin();
+        Know(1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008);
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1009)));
+        // 9 x 9 x 4 seconds are three blocks of two minutes
+        Assert.Equal(3, BuildingResearchTreeService.GetSkipPrice(Node(1009)));
+        MoneyService.SetOne(MoneyType.Gem, 2);
+        Assert.False(BuildingResearchTreeService.SkipResearch(Node(1009)));
+        MoneyService.SetOne(MoneyType.Gem, 5);
+        Assert.True(BuildingResearchTreeService.SkipResearch(Node(1009)));
+        Assert.Equal((2, NodeViewStatus.Unlocked), (MoneyService.GetMoney(MoneyType.Gem).number, Status(1009)));
+    }
+
+    [Fact]
+    public void What_is_found_out_fights_along_by_night()
+    {
+        using var battle = Battle.Start(player: () =>
+        {
+            TimeService.Ask().Forget();
+            foreach (var stage in (int[])[101004, 103001]) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Open);
+            Know(1001, 1002, 2001, 9001, 101, 103);
+        });
+        var tower = battle.Build(34001, 1);
+        var (day, attack) = (tower.MaxHealth, tower.GetStat(RPGStatType.RangeDamage));
+        battle.GoNight();
+        Assert.Equal(day * 1.1f, tower.MaxHealth, .1f);
+        Assert.Equal(tower.MaxHealth, tower.CurrentHealth, .1f);
+        Assert.Equal(attack * 1.2f, tower.GetStat(RPGStatType.RangeDamage), .01f);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(4);
+        Assert.Equal((1, day), (tower.Level, tower.MaxHealth));
+
+        Assert.Equal((4, 3), (BuildingService.GetLevelMaxBuilding(0, 34001), BuildingService.GetLevelMaxBuilding(0, 31001)));
+        battle.Build(31001, 3);
+        battle.Build(34001, 2);
+        Assert.Equal([false, false, false, true], BuildingService.Choices(tower).Select(form => BuildingService.IsLocked(tower, form)));
+    }
+}
