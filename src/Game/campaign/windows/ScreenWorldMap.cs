@@ -10,6 +10,9 @@ public sealed class ScreenWorldMap : ModalCommon
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public WorldMapInfo info = null!;
 
+    /// <summary>A card, with what is seen of its neighbours.</summary>
+    const float cardRoom = 1060;
+
     const float sketch = .4f;
 
     static int World => WorldMapService.WorldId(WorldMapService.stagePlaying);
@@ -23,8 +26,19 @@ public sealed class ScreenWorldMap : ModalCommon
     {
         title.text = Texts.Get("world_map", $"world_{World}");
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+        Screen.Resized += Adapt;
+        Adapt();
         UpdateView();
         view.snap.SetupSnap(map - 1, ShowInfo);
+    }
+
+    /// <summary>The cards are as large as there is room between the head of the window and its foot.</summary>
+    void Adapt()
+    {
+        var (head, foot) = Wide.IsNow ? (130, 10) : (250, 270);
+        var (list, room) = (view.snap, Ui.Size.Y - head - foot);
+        var scale = Math.Min(room / list.height, Ui.Size.X / cardRoom);
+        (list.Object.LocalScale, list.y) = (new(scale), head + (room - list.height * scale) / 2);
     }
 
     /// <summary>So that no land is waited for when it comes into view.</summary>
@@ -35,6 +49,7 @@ public sealed class ScreenWorldMap : ModalCommon
 
     public override void OnDestroy()
     {
+        Screen.Resized -= Adapt;
         EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
         base.OnDestroy();
     }
