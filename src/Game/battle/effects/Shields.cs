@@ -34,7 +34,7 @@ public sealed class EffectShield() : EffectBuff(EnumBase.EffectID.Shield)
         EventGamePlayManager.Emit("RemoveShield", new EffectShieldDelivery(unit, source, on?.valueBegin ?? 0));
 }
 
-/// <summary>Nothing hurts the unit, until so many seconds after the first hit as its value says. They pass at any game speed.</summary>
+/// <summary>Nothing hurts the unit, until so many seconds after the first hit as its value says. They pass at any game speed, but not in a pause.</summary>
 public sealed class EffectInvincibleShield() : EffectBuff(EnumBase.EffectID.InvincibleShield)
 {
     protected override void OnExecute(EffectBaseDelivery on)
@@ -53,7 +53,7 @@ public sealed class EffectInvincibleShield() : EffectBuff(EnumBase.EffectID.Invi
 
     async Task CountDown(EffectBaseDelivery on)
     {
-        await Wait.Seconds(config.value, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        await SkillClock.Wait(config.value);
         if (!on.isRunning) return;
         on.unit.Observer.EmitEvent(UnitEventName.RemoveInvincibleShield);
         on.unit.Observer.EmitEventData(UnitEventName.RemoveEffect, this);
