@@ -44,6 +44,18 @@ public sealed class WholeBattleTests
     }
 
     [Fact]
+    public void Nobody_comes_to_a_battle_that_is_lost()
+    {
+        using var battle = Battle.Start(103004, waves: true);
+        battle.GoNight();
+        battle.Run(4);
+        Assert.NotEmpty(BattleManager.enemyList);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        battle.Run(20);
+        Assert.Empty(BattleManager.enemyList);
+    }
+
+    [Fact]
     public void Waves_leave_nothing_behind()
     {
         using var battle = Battle.Start(103004, waves: true);

@@ -10,7 +10,7 @@ public sealed class SpawnPointManager : BattleListener
         Object.Add<EnemyIndicatorManager>();
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.StartDay()));
         Hear(EventName.GamePlay.StartNight, StartNight);
-        Hear(EventName.GamePlay.FinishNight, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
+        foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
     }
 
     /// <summary>Adds places, numbered on from 1.</summary>
