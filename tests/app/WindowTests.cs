@@ -159,6 +159,14 @@ public sealed class WindowTests : IDisposable
         UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("", "")).Forget();
         Host.Run(.5f);
         Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
+
+        // what lies below is gone with it, and cannot look after itself
+        var told = 0;
+        EventManager.Listen(EventName.Ui.PopModalHomeCheck, () => told++);
+        UILoader.PopModal().Forget();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.5f);
+        Assert.Equal(0, told);
     }
 
     [Fact]

@@ -69,7 +69,8 @@ public static class UILoader
         SoundManager.Play(SoundUI.sfx_ui_back);
         HapticService.PlayMedium();
         await modals.Close(location == "" ? modals.Top : modals.Find(location), showWithAnimation);
-        EventManager.Emit(EventName.Ui.PopModalHomeCheck);
+        // the scene may have ended meanwhile, with all who would look at home again
+        if (modals.IsShown) EventManager.Emit(EventName.Ui.PopModalHomeCheck);
     }
 
     /// <summary>The same, after whatever moves has arrived.</summary>

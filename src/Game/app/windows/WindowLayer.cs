@@ -19,6 +19,9 @@ sealed class WindowLayer(string name, int order)
         }
     }
 
+    /// <summary>Its scene is there.</summary>
+    public bool IsShown => canvas is { ActiveInHierarchy: true };
+
     /// <summary>A window comes or goes.</summary>
     public bool Moves => canvas.Exists() && moving > 0;
 
