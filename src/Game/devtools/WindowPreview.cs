@@ -26,7 +26,7 @@ public static class WindowPreview
             DataPlayer.InitNew();
             TimeService.Ask().Forget();
             MoneyService.IsInitData = true;
-            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint]) MoneyService.SetOne(money, 1280);
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1280);
             BackKeyManager.Start();
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
             Open(window ?? ModalKey.Confirm).Forget("The preview");

@@ -152,7 +152,7 @@ public sealed class HeroTests
         for (var night = 0; night < 3; night++)
         {
             battle.GoNight();
-            Assert.Equal((20f, 250f, 1f, 2.2f), (Hero.GetStat(RPGStatType.Attack), Hero.MaxHealth, Hero.GetStat(RPGStatType.AttackSpeed), Hero.GetStat(RPGStatType.AttackRange)));
+            Assert.Equal((20f, 280f, 1f, 2.2f), (Hero.GetStat(RPGStatType.Attack), Hero.MaxHealth, Hero.GetStat(RPGStatType.AttackSpeed), Hero.GetStat(RPGStatType.AttackRange)));
             EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
             battle.Run(2);
         }

@@ -29,6 +29,7 @@ public sealed class HomeSceneInit : Component
         SoundManager.Play(MusicType.main, true);
         Object.Add<BuildingResearchCheck>();
         FeatureDoor.SetWaiting(ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
+        FeatureDoor.SetWaiting(ModalKey.ItemInventory, ItemService.CountUpgrades);
         Init().Forget("The home scene");
     }
 

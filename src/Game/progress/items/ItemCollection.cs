@@ -85,3 +85,35 @@ public sealed class ItemRaritySubStat
     public float value;
     public RPGStatModType statModType;
 }
+
+/// <summary>How far the place of an item can grow, and for how much.</summary>
+[Content(PathUtils.itemUpgradeConfig)]
+public sealed class ItemUpgradeCollection
+{
+    public ItemUpgradeConfig[] dataGroups = [];
+    public ItemUpgradeConfig? Of(int itemId) => Array.Find(dataGroups, item => item.id == itemId);
+
+    /// <summary>The price of the level after that one.</summary>
+    public List<Resource> GetCostRequire(int itemId, int level) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level))];
+}
+
+public sealed class ItemUpgradeConfig
+{
+    public int id, levelUpgradeMax;
+    public Grade grade;
+    public ItemLevelContainer[] container = [];
+}
+
+public sealed class ItemLevelContainer
+{
+    public CostRequire costRequires = new();
+    public float bonus;
+    public string formula = "";
+
+    public Resource Of(int level)
+    {
+        var price = costRequires.GetResource();
+        price.number = MathF.Round(U.CalculatorStatFormula(formula, bonus, price.number, level));
+        return price;
+    }
+}

@@ -1,40 +1,49 @@
 namespace Lanternhold;
 
-/// <summary>What the player's hero wears, and what that gives him.</summary>
+/// <summary>The items of the player's hero, what they give him, and how they grow.</summary>
 public static class ItemService
 {
-    /// <summary>What everybody begins with: a pole with a lamp, and a patient horse.</summary>
-    static readonly int[] first = [1000, 3000];
-
-    static readonly SortedDictionary<int, ItemResource> equipped = [];
-
-    static ItemService() => Host.AtEnd(equipped.Clear);
+    static PlayerItem itemWeapon => DataPlayer.GetModule<PlayerItem>();
+    static PlayerItemLevel itemLevelData => DataPlayer.GetModule<PlayerItemLevel>();
 
     static ItemCollection? collection => Assets.Load<ItemCollection>(PathUtils.itemConfig);
     static ItemGradeStatCollection? itemGradeStatCollection => Assets.Load<ItemGradeStatCollection>(PathUtils.itemGradeConfig);
+    static ItemUpgradeCollection? itemUpgradeCollection => Assets.Load<ItemUpgradeCollection>(PathUtils.itemUpgradeConfig);
 
     public static ItemType ItemTypeEnum(int itemId) => (ItemType)(itemId / GameConstant.ITEM_CONVERT);
 
-    // ---- what is worn
+    // ---- what is owned and worn
+
+    /// <summary>The best of a kind first, and before all the one that is worn.</summary>
+    public static List<ItemResource> GetItemWithType(ItemType kind) =>
+    [
+        .. itemWeapon.dataBase.dataList.Where(item => ItemTypeEnum(item.id) == kind).OrderByDescending(item => item.isEquipInventory)
+            .ThenByDescending(item => item.rarity).ThenByDescending(item => item.GetUpgradeCount()).ThenByDescending(item => ItemGrade(item.id)).ThenBy(item => item.id),
+    ];
 
     /// <summary>One item for each kind, in the order of the kinds.</summary>
-    public static IReadOnlyCollection<ItemResource> GetAllEquips()
+    public static IReadOnlyCollection<ItemResource> GetAllEquips() =>
+        [.. itemWeapon.dataBase.itemEquips.OrderBy(place => place.Key).Select(place => itemWeapon.GetItem(place.Value)).OfType<ItemResource>()];
+
+    public static ItemResource? GetEquip(ItemType kind) => itemWeapon.dataBase.itemEquips.TryGetValue((int)kind, out var number) ? itemWeapon.GetItem(number) : null;
+
+    public static void Equip(ItemResource item)
     {
-        if (equipped.Count == 0) foreach (var id in first) Equip(id);
-        return equipped.Values;
+        itemWeapon.Equip(item);
+        EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, item.inventoryId);
     }
 
-    /// <summary>Puts an item in the place of the one of its kind.</summary>
-    public static void Equip(int itemId, Rarity rarity = Rarity.Common, int level = 0) =>
-        equipped[(int)ItemTypeEnum(itemId)] = Make(itemId, rarity, level);
+    /// <summary>Gives the player a new item, and puts it on.</summary>
+    public static void Equip(int itemId, Rarity rarity = Rarity.Common) => Equip(itemWeapon.AddNewItem(itemId, rarity));
 
-    public static ItemResource Make(int itemId, Rarity rarity = Rarity.Common, int level = 0) => new(ResourceType.Item, itemId, 1, level, itemId, (int)rarity);
+    /// <summary>An item that nobody owns.</summary>
+    public static ItemResource Make(int itemId, Rarity rarity = Rarity.Common) => new(ResourceType.Item, itemId, 1, 0, GameConstant.NULL_NUMBER, (int)rarity);
 
     public static int GetCurrentWeaponPick() => Pick(ItemType.Weapon);
     public static int GetHorsePick() => Pick(ItemType.Mount);
     public static int GetHeroPick() => Pick(ItemType.Hero);
 
-    static int Pick(ItemType type) => GetAllEquips().FirstOrDefault(item => ItemTypeEnum(item.id) == type)?.id ?? GameConstant.NULL_NUMBER;
+    static int Pick(ItemType type) => GetEquip(type)?.id ?? GameConstant.NULL_NUMBER;
 
     /// <summary>The rigs that items lay over a rider: "weapon-1000+mount-3000".</summary>
     public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Where(item => ItemTypeEnum(item.id) is ItemType.Weapon or ItemType.Mount)
@@ -43,7 +52,11 @@ public static class ItemService
     // ---- what it gives
 
     public static ItemConfig? GetWeaponConfig(int id) => collection?.GetItemConfig(id);
-    public static int Level(ItemResource item) => item.level;
+    public static Grade ItemGrade(int itemId) => itemUpgradeCollection?.Of(itemId)?.grade ?? Grade.A;
+
+    /// <summary>The level of its place, from 0.</summary>
+    public static int Level(ItemResource item) => itemLevelData.GetLevelSlot(ItemTypeEnum(item.id));
+
     public static RPGStatType GetItemRPGStatType(int itemId) => itemGradeStatCollection?.Of(ItemTypeEnum(itemId))?.statType ?? RPGStatType.None;
 
     /// <summary>The value of its main stat; none when there is no row for it.</summary>
@@ -51,13 +64,49 @@ public static class ItemService
     {
         var type = ItemTypeEnum(item.id);
         if (itemGradeStatCollection?.Of(type) is not { } kind
-            || itemGradeStatCollection.GetStatWithGradeAndRarity(type, Grade.A, (Rarity)item.rarity, item.GetUpgradeCount()) is not { } row) return null;
+            || itemGradeStatCollection.GetStatWithGradeAndRarity(type, ItemGrade(item.id), (Rarity)item.rarity, item.GetUpgradeCount()) is not { } row) return null;
         return U.CalculatorStatFormula(kind.formula, kind.bonus, row.value, Level(item));
     }
+
+    // ---- how it grows
+
+    public static bool IsLevelMax(ItemResource item) => Level(item) + 1 >= (itemUpgradeCollection?.Of(item.id)?.levelUpgradeMax ?? 1);
+
+    /// <summary>The price of its next level.</summary>
+    public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item)) ?? [];
+
+    /// <summary>There is a next level, and money for it.</summary>
+    public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));
+
+    /// <summary>Pays for the next level of its place. When that can't be, the player is told what is missing.</summary>
+    public static bool UpgradeItem(ItemResource item)
+    {
+        var price = GetResourceUpgrade(item);
+        if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(price, showPopup: true)) return false;
+        MoneyService.SubManyMoney(price, "item_upgrade", $"{item.id}");
+        itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + 1);
+        EventManager.Emit(EventName.ItemInventory.UpgradeItemSuccess, item.inventoryId);
+        return true;
+    }
+
+    /// <summary>How many of the things that the hero wears could grow now.</summary>
+    public static int CountUpgrades() => GetAllEquips().Count(CanUpgrade);
+
+    // ---- the hero with all of it
+
+    /// <summary>A stat of his, as it is before a battle.</summary>
+    public static float GetHeroStat(RPGStatType stat) =>
+        (HeroConfigCollection.Current?.GetById(41001).stats.FirstOrDefault(row => row.statType == stat).statValue ?? 0)
+        + GetAllEquips().Where(item => GetItemRPGStatType(item.id) == stat).Sum(item => GetStatItem(item) ?? 0);
+
+    /// <summary>What he is worth, as one number.</summary>
+    public static long GetPower() =>
+        (long)((1 + .1f * GetAllEquips().Sum(item => item.rarity)) * (8 * GetHeroStat(RPGStatType.Attack) + GetHeroStat(RPGStatType.Health)));
 
     // ---- how it is called
 
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
+    public static string GetDescriptionLocalize(int id) => Texts.Get("item", $"item_des_{id}");
     public static string GetLocalizeActive(int id) => Texts.Get("item", $"item_4{id}_active_des");
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
     public static string GetIconResourcePath(int itemId) => string.Format(PathResourceUtils.iconItems, itemId);

@@ -1,0 +1,117 @@
+using System.Globalization;
+
+namespace Lanternhold;
+
+/// <summary>The hero with all that he wears, what else there is to wear, and the price of the next level.</summary>
+public sealed class ScreenItemInventory : ModalCommon
+{
+    static readonly ItemType[] kinds = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+
+    [Field(Required = true)] public Figure hero = null!;
+    [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Element items = null!, nothing = null!, chosen = null!;
+    [Field(Required = true)] public Text attack = null!, health = null!, name = null!, words = null!, gain = null!, scrolls = null!;
+    [Field(Required = true)] public Image stat = null!, scroll = null!;
+    [Field(Required = true)] public Button wear = null!, upgrade = null!;
+
+    ItemResource? current;
+
+    ItemType Kind => kinds[Math.Max(0, tabs.current)];
+    IconView[] Places => [weapon, artifact, mount, helmet];
+
+    protected override void OnPrepareSet()
+    {
+        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
+        wear.Clicked = () => Change(() => { if (current != null) ItemService.Equip(current); });
+        upgrade.Clicked = () => Change(() => { if (current != null) ItemService.UpgradeItem(current); });
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var number = i;
+            Places[i].SetCallBack(() => tabs.UpdateView(number));
+        }
+        tabs.Load([.. kinds.Select(kind => Texts.Get("inventory", $"tab_{kind.ToString().ToLowerInvariant()}"))], _ =>
+        {
+            current = null;
+            UpdateView();
+        });
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        base.OnDestroy();
+    }
+
+    void Change(Action change)
+    {
+        var before = ItemService.GetPower();
+        change();
+        if (ItemService.GetPower() is var now && now != before) UILoader.ShowNotiPowerChange(now, before);
+        UpdateView();
+    }
+
+    void UpdateView()
+    {
+        hero.rig = string.Join('+', new[] { "unit-41001", ItemService.GetWear(ItemService.GetAllEquips()) }.Where(part => part != ""));
+        (attack.text, health.text) = (Number(ItemService.GetHeroStat(RPGStatType.Attack)), Number(ItemService.GetHeroStat(RPGStatType.Health)));
+        for (var i = 0; i < kinds.Length; i++) Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
+
+        var owned = ItemService.GetItemWithType(Kind);
+        if (current == null || !owned.Contains(current)) current = owned.FirstOrDefault();
+        items.Fill<IconView, ItemResource>("Prefabs/item_view", owned, (view, item) =>
+        {
+            Show(view, item, item.isEquipInventory);
+            view.SetCallBack(() =>
+            {
+                current = item;
+                UpdateView();
+            });
+        }, nothing);
+        for (var i = 0; i < kinds.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = ItemService.GetEquip(kinds[i]) is { } worn && ItemService.CanUpgrade(worn) ? 1 : 0;
+        chosen.Object.SetActive(current != null);
+        if (current != null) ShowChosen(current);
+    }
+
+    static void Show(IconView view, ItemResource? item, bool isWorn)
+    {
+        view.claimLabel?.Object.SetActive(isWorn);
+        view.drawing.Object.SetActive(item != null);
+        if (item == null)
+        {
+            (view.picture, view.value.text) = ("slot-empty", "");
+            view.crest?.Object.SetActive(false);
+            return;
+        }
+        view.picture = "frame";
+        view.SetData(item);
+        view.value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(item) + 1);
+    }
+
+    void ShowChosen(ItemResource item)
+    {
+        (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
+        var isAttack = ItemService.GetItemRPGStatType(item.id) == RPGStatType.Attack;
+        (stat.picture, stat.colours) = (isAttack ? "stat-attack" : "heal", isAttack ? "" : "main=red");
+        gain.text = $"+{Number(ItemService.GetStatItem(item) ?? 0)}";
+        wear.text = Texts.Get("inventory", item.isEquipInventory ? "worn" : "wear");
+        (wear.interactable, wear.colours) = (!item.isEquipInventory, item.isEquipInventory ? "main=grey" : "main=blue");
+        var paper = ItemService.GetResourceUpgrade(item).Find(cost => cost.id != (int)MoneyType.Gold);
+        scroll.Object.SetActive(paper != null);
+        scrolls.text = paper == null ? "" : $"{U.FormatNumber(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatNumber(paper.number)}";
+        if (paper != null) scroll.picture = paper.ResourceKey;
+        if (ItemService.IsLevelMax(item))
+        {
+            (upgrade.text, upgrade.price, upgrade.interactable) = (Texts.Get("inventory", "max"), "", false);
+            return;
+        }
+        var price = ItemService.GetResourceUpgrade(item);
+        // the scarcest of all that it costs
+        var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
+        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatNumber(shown.number), shown.ResourceKey);
+        upgrade.interactable = true;
+        upgrade.colours = ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
+    }
+
+    static string Number(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.InvariantCulture);
+}

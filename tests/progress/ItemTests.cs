@@ -1,0 +1,42 @@
+namespace Lanternhold.Tests;
+
+public sealed class ItemTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_level_belongs_to_the_place_and_stays_when_something_else_is_worn()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        var pole = ItemService.GetEquip(ItemType.Weapon)!;
+        Assert.Equal((20, 280), (ItemService.GetHeroStat(RPGStatType.Attack), ItemService.GetHeroStat(RPGStatType.Health)));
+        MoneyService.SetOne(MoneyType.Gold, 500);
+        MoneyService.SetOne(MoneyType.WeaponScroll, 4);
+        Assert.True(ItemService.UpgradeItem(pole));
+        Assert.Equal((400, 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
+        Assert.True(ItemService.UpgradeItem(pole));
+        // gold is left, scrolls are not
+        Assert.False(ItemService.UpgradeItem(pole));
+        Assert.Equal(270, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(21, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
+        var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
+        Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
+        ItemService.Equip(bow);
+        Assert.Equal(10 + 13 * 1.1f, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+
+        Host.Start();
+        Preferences.Open(folder);
+        Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
+        Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
+        Assert.Equal(10 + 13 * 1.1f, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+    }
+}
