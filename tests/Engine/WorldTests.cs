@@ -47,7 +47,7 @@ public class WorldTests : IDisposable
         var rocks = list.Quads.Where(q => q.Picture.Name == "rock").OrderBy(q => q.A.X).ToArray();
         Assert.True(rocks[1].Tint.R > rocks[0].Tint.R + 30);
         Tint Ground(float x) => list.Shadings.Last(s => s.On.Contains(Camera.ToWindow(new(x, -.1f)))).A;
-        Assert.True(Ground(3).A < Ground(-5).A - 50);
+        Assert.True(Ground(3).A < Ground(-5).A - 20);
 
         lamp.Object.SetActive(false);
         Screen.Draw(list);

@@ -16,13 +16,13 @@ static class Lamplight
     const float Wide = 1.5f, More = 50, Flat = 1.35f;
 
     /// <summary>The brightest that lamps make it, and how much a flame flickers.</summary>
-    const float Bright = .6f, Flicker = .08f;
+    const float Bright = .55f, Flicker = .08f;
 
     /// <summary>A halo over what is lit already needs less of its own.</summary>
     const float Halo = .6f;
 
     /// <summary>What lamplight does to the ground.</summary>
-    static readonly Tint fire = Tint.Parse("#40603410");
+    static readonly Tint fire = Tint.Parse("#66584A50");
 
     static readonly List<Lamp> lamps = [];
 

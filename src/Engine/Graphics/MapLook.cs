@@ -42,7 +42,7 @@ public sealed class MapLook
         Tint Paint()
         {
             // a ground by day; and the night is a little deeper still, since there are lamps
-            const float Usual = 160, Deep = .82f;
+            const float Usual = 160, Deep = .86f;
             var (tint, haze) = (Of(Shade.Ground), Haze);
             var cover = haze.A / 255f;
             var rest = (tint.R + tint.G + tint.B) / 765f * (1 - cover) * Deep;
@@ -52,6 +52,8 @@ public sealed class MapLook
     }
 
     static readonly Dictionary<int, MapLook> known = [];
+
+    static readonly Tint shade = Tint.Parse("#4C203060");
 
     /// <summary>The air while the sun is low.</summary>
     static readonly Tint evening = Tint.Parse("#4CFF7440");
@@ -100,6 +102,25 @@ public sealed class MapLook
         var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
         list.Add(Quad.Area(all, day.Haze.Fade(1 - World.Night)));
         if (World.Dusk > 0) list.Add(Quad.Area(all, evening.Fade(World.Dusk)) with { Glow = .55f });
+    }
+
+    /// <summary>Shadows of clouds go over the land by day.</summary>
+    internal static void DrawClouds(DrawList list)
+    {
+        if (World.Night >= 1) return;
+        const int Count = 3;
+        const float Wide = 7, Gap = 34;
+        var now = (float)(Time.Now % 36000);
+        for (uint i = 0; i < Count * 3; i++)
+        {
+            // three rounds make a cloud; what is far out on one side comes back on the other
+            var cloud = i / 3;
+            var at = new Vector2(now * .55f + Gap * (cloud + Part(cloud)) / Count, now * .1f + Gap * Part(cloud + 9)) - Camera.Position;
+            at -= Gap * new Vector2(MathF.Floor(at.X / Gap), MathF.Floor(at.Y / Gap)) + new Vector2(Gap / 2);
+            at += Camera.Position + new Vector2(i % 3 * 3.2f - 3.2f, Part(i) * 2);
+            if (!Camera.Sees(at, Wide)) continue;
+            list.Add(Pictures.Light, World.Place(at, new Vector2(Wide, Wide * .6f) * 100 / 64, 0), shade.Fade(1 - World.Night));
+        }
     }
 
     internal void DrawAir(DrawList list)

@@ -27,6 +27,9 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
     /// <summary>The colour of that light.</summary>
     public Tint Glow { get; init; }
 
+    /// <summary>How far its top moves in the wind, as a share of its height.</summary>
+    public float Sway { get; init; }
+
     /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
     public bool Large { get; init; }
 

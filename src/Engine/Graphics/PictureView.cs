@@ -52,9 +52,17 @@ public sealed class PictureView : View
     {
         if (Picture is not { } shown) return;
         var own = flipX || flipY ? Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place : place;
+        if (shown.Sway > 0) own = new Matrix3x2(1, 0, shown.Sway * Wind(Object.Position), 1, 0, 0) * own;
         var colour = tint * World.TintOf(shade, Foot(place));
         if (size == default) list.Add(shown, own, colour, glow);
         else list.Add(shown, Matrix3x2.CreateTranslation(size * -50) * own, size * 100, colour);
+    }
+
+    /// <summary>It goes over the land in waves, so that neighbours bend one after the other.</summary>
+    static float Wind(Vector2 at)
+    {
+        var now = (float)(Time.Now % 3600) * 1.6f - at.X * .35f + at.Y * .2f;
+        return MathF.Sin(now) + .4f * MathF.Sin(now * 2.7f + at.X);
     }
 
     protected internal override void DrawShadow(DrawList list, in Matrix3x2 place)

@@ -74,6 +74,7 @@ public static partial class Pictures
         {
             Large = large, Soft = soft,
             Lamp = Numbers(svg, Shining()) is [var x, var y, var radius] ? new Lamp(new(x, y), radius) : null,
+            Sway = Numbers(svg, Swaying()) is [var sway] ? sway : 0,
             Glow = Glowing().Match(svg) is { Success: true } colour ? Tint.Parse(colour.Groups[1].Value) : Rig.FireGlow,
         };
     }
@@ -97,6 +98,7 @@ public static partial class Pictures
     [GeneratedRegex("stroke-width=\"[0-9.]+\"")] private static partial Regex Outline();
     [GeneratedRegex("viewBox=\"([^\"]*)\"")] private static partial Regex ViewBox();
     [GeneratedRegex("data-light=\"([^\"]*)\"")] private static partial Regex Shining();
+    [GeneratedRegex("data-sway=\"([^\"]*)\"")] private static partial Regex Swaying();
     [GeneratedRegex("data-glow=\"([^\"]*)\"")] private static partial Regex Glowing();
     [GeneratedRegex("data-slice=\"([^\"]*)\"")] private static partial Regex Slice();
 }

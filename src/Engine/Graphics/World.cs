@@ -95,6 +95,7 @@ public static class World
         var lit = at;
         at = Each(list, at, View.Over);
         if (isNight) Lamplight.DrawHalos(list);
+        if (Look != null) MapLook.DrawClouds(list);
         Look?.DrawHaze(list);
         Look?.DrawAir(list);
         Each(list, at, int.MaxValue);

@@ -83,6 +83,35 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Who_falls_while_he_aims_casts_nothing_and_neither_does_who_pauses()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        var casts = 0;
+        hero.Observer.Listen(UnitEventName.ActiveSkillStart, () => casts++);
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });
+        Host.Step();
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+
+        var mark = new IndicatorActive();
+        mark.SetData(hero, IndicatorActiveType.Area, 2);
+        bool IsMarked() => Scenes.FindAll<RangeView>().Exists(r => r.Object.LocalScale.X == 2);
+        Press(Find("button_action").OnWindow.Centre);
+        Press(Screen.Size / 2, InputKind.PointerMove);
+        Assert.True(IsMarked());
+        hero.HealthChange(-1e6f);
+        battle.Run(.2f);
+        Assert.False(IsMarked());
+        Press(Screen.Size / 2, InputKind.PointerUp);
+        Assert.False(IsMarked());
+        Assert.Equal(0, casts);
+    }
+
+    [Fact]
     public void Who_still_sleeps_at_dawn_is_woken_by_it()
     {
         using var battle = Battle.Start();

@@ -67,6 +67,13 @@ public sealed class BuildMarkers : BattleListener
 
     // ---- what there is to build
 
+    /// <summary>The silver is enough for something.</summary>
+    public static bool IsAnythingToBuild()
+    {
+        foreach (var building in BuildingService.buildingDict.Values) if (CanBuild(building)) return true;
+        return false;
+    }
+
     static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     static bool CanBuild(BuildingDataContainer building) =>

@@ -23,7 +23,7 @@ public sealed class HoldContainer : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
     int seconds;
-    double restsUntil;
+    double restsUntil, beckons;
 
     /// <summary>Where the finger on the skill is, in the window.</summary>
     Vector2 aim;
@@ -167,6 +167,14 @@ public sealed class HoldContainer : BattleListener
         if (thread != null) view.SetSource(thread);
     }
 
+    /// <summary>When the silver is spent, only the night is left to be called.</summary>
+    void Beckon()
+    {
+        if (!goNight.Object.ActiveInHierarchy || Time.UnscaledNow < beckons) return;
+        beckons = Time.UnscaledNow + 2;
+        if (!BuildMarkers.IsAnythingToBuild()) goNight.Object.Swell(1.08f, .5f);
+    }
+
     void ShowSeconds()
     {
         var left = cooldownThread == null ? 0 : (int)MathF.Ceiling(cooldownThread.GetTimeRemaining());
@@ -177,6 +185,7 @@ public sealed class HoldContainer : BattleListener
     public override void OnFrame()
     {
         ShowSeconds();
+        Beckon();
         if (isHold && CanCast) hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 

@@ -8,6 +8,11 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The hero shows through a mark that he rides under.</summary>
     const float heroSize = 60;
 
+    /// <summary>Half of a sign for building, with some room; and how quickly a mark goes aside for one.</summary>
+    static readonly Vector2 signSize = new(64, 40);
+    const float hurry = 8;
+
+    readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
     bool isStale;
@@ -32,13 +37,39 @@ public sealed class WaveMarkers : BattleListener
         Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, static (mark, cluster) => mark.SetData(cluster));
         markers.Clear();
         Object.GetAll(into: markers);
+        signs.Clear();
+        signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
-    static void Place(WaveMarker mark, Vector2 place)
+    /// <summary>Beside a sign that it would hide, where there is room.</summary>
+    Vector2 Aside(Vector2 at, Vector2 half)
+    {
+        if (Hidden(at, half) is not { } sign) return default;
+        var (way, room) = (sign - at, half + signSize);
+        foreach (var step in (ReadOnlySpan<Vector2>)[new(way.X + room.X, 0), new(way.X - room.X, 0), new(0, way.Y - room.Y), new(0, way.Y + room.Y)])
+            if (HudEdge.Hold(at + step, half) == (at.X + step.X, at.Y + step.Y) && Hidden(at + step, half) == null) return step;
+        return default;
+    }
+
+    Vector2? Hidden(Vector2 at, Vector2 half)
+    {
+        foreach (var slot in signs)
+        {
+            if (!slot.Exists() || !slot.Object.ActiveInHierarchy) continue;
+            var sign = Camera.ToWindow(slot.Object.Position) / Screen.Scale;
+            var away = Vector2.Abs(sign - at) - half - signSize;
+            if (away is { X: < -1, Y: < -1 }) return sign;
+        }
+        return null;
+    }
+
+    void Place(WaveMarker mark, Vector2 place)
     {
         var half = mark.Inside.Size / 2;
         var at = Camera.ToWindow(place) / Screen.Scale;
         var (x, y) = HudEdge.Hold(at, half);
+        mark.aside += (Aside(new(x, y), half) - mark.aside) * Math.Min(1, Time.UnscaledDelta * hurry);
+        (x, y) = (x + mark.aside.X, y + mark.aside.Y);
         mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
         mark.PointTo(at - new Vector2(x, y));
         var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - new Vector2(x, y)) - half : default;
@@ -52,6 +83,9 @@ public sealed class WaveMarker : Panel
     const float step = 78, bossStep = 104, bossSize = 92, edge = 12;
 
     [Field(Required = true)] public Element icons = null!, arrow = null!;
+
+    /// <summary>So far it lies beside its usual place.</summary>
+    public Vector2 aside;
 
     public WaveMarker() => blocks = false;
 
@@ -79,7 +113,8 @@ public sealed class WaveMarker : Panel
         if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
         if (!isFar) return;
         way = Vector2.Normalize(way);
-        var reach = Inside.Size / 2 + new Vector2(10);
+        // it beckons
+        var reach = Inside.Size / 2 + new Vector2(12 + 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         arrow.Object.LocalPosition = way * Math.Min(reach.X / Math.Max(MathF.Abs(way.X), .001f), reach.Y / Math.Max(MathF.Abs(way.Y), .001f));
         arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
     }
