@@ -68,6 +68,26 @@ public sealed class ResumeTests
         Assert.Equal(Trait.BuilderGuild, Assert.Single(TraitService.Of(BattleManager.mainBuilding!.Unit)).type);
     }
 
+    [Fact]
+    public void What_a_trait_has_made_cheaper_stays_cheaper()
+    {
+        using var battle = Battle.Start(105004);
+        battle.Build(31001, 3, pick: 3);
+        var tower = battle.Build(34001).UniqueId;
+        int Price() => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, tower, BuildingStatTypeInCsv.BuildingCost);
+        var price = Price();
+        TraitService.AddTrait(BattleManager.mainBuilding!.Unit, BuildingService.GetStraitInfos(BuildingService.CurrentSet, 31001, 3)[3], isNewTrait: true);
+        WinWave(battle);
+        Assert.Equal(price - 2, Price());
+
+        Reopen(battle, 105004);
+        Assert.Equal(price - 2, Price());
+        WinWave(battle);
+        Assert.Equal(price - 3, Price());
+        BuildingService.GetBuilding(tower)!.logic.UpgradeSuccess(0);
+        Assert.Equal(BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, tower, BuildingStatTypeInCsv.BuildingCost), Price());
+    }
+
     /// <summary>The game may be killed after any step: what was paid for, or won, is there the next time.</summary>
     [Fact]
     public void A_battle_waits_from_its_price_to_its_rewards()

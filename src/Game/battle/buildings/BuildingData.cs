@@ -7,6 +7,9 @@ public sealed class BuildingData
     public int level;
     public bool isDie, isMain;
 
+    /// <summary>Silver off the price of its next level.</summary>
+    public int discount;
+
     /// <summary>The trait picked at each level, by its place among the choices.</summary>
     public Dictionary<int, int> straitDict = [];
 

@@ -61,10 +61,10 @@ public static class BuildingService
     /// <summary>The price of the next level, with all that changes it.</summary>
     public static int GetUpgradeCost(int set, int unique, BuildingStatTypeInCsv stat)
     {
-        if (GetBuilding(unique) is not { Stats: { } stats } || stats.GetStat(U.ConvertBuildingStatCsvTo(stat)) is not { } price) return 999;
+        if (GetBuilding(unique) is not { Stats: { } stats, buildingData.discount: var discount } || stats.GetStat(U.ConvertBuildingStatCsvTo(stat)) is not { } price) return 999;
         var now = GetBaseStatWithType(set, unique, stat);
         if (price.StatBaseValue != now) price.StatBaseValue = now;
-        return price.StatValue is var value && float.IsInfinity(value) ? 0 : (int)Math.Max(0, value);
+        return price.StatValue is var value && float.IsInfinity(value) ? 0 : (int)Math.Max(0, value - discount);
     }
 
     /// <summary>The highest level that can be built: that below the first one which research has yet to open.</summary>

@@ -24,7 +24,8 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
     public string GetLocalizeName() => info.nameLocalize;
     public string GetLocalizeDes() => info.desLocalize;
 
-    public void Init(Unit unit, TraitInfoContainer info)
+    /// <param name="isPicked">By the player, just now; else the saved battle had it.</param>
+    public void Init(Unit unit, TraitInfoContainer info, bool isPicked)
     {
         (this.unit, this.info) = (unit, info);
         battle = new() { { EventName.GamePlay.StartDay, StartDay }, { EventName.GamePlay.StartNight, OnStartNight }, { EventName.GamePlay.FinishNight, OnFinishNight } };
@@ -32,6 +33,7 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
         battle.Begin(EventGamePlayManager);
         SourceService.AddSource(this);
         OnInit();
+        if (isPicked) OnPick();
     }
 
     public void Remove()
@@ -52,6 +54,7 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
 
     protected virtual void OnStartListening(Listeners battle) { }
     protected virtual void OnInit() { }
+    protected virtual void OnPick() { }
     protected virtual void OnRemove() { }
     protected virtual void OnStartDay() { }
     protected virtual void OnStartNight() { }

@@ -18,20 +18,20 @@ public static class TraitService
     /// <summary>Starts a trait that was picked, and keeps it for a battle that goes on later. Levels that only continue one start nothing.</summary>
     public static void AddTrait(Unit unit, TraitInfoContainer info, bool isNewTrait)
     {
-        if (isNewTrait && Start(unit, info)) ResumeCampaignService.AddTrait(unit.uniqueId, info);
+        if (isNewTrait && Start(unit, info, isPicked: true)) ResumeCampaignService.AddTrait(unit.uniqueId, info);
     }
 
     /// <summary>The same for a trait that the saved battle had.</summary>
-    public static void ResumeAddTrait(Unit unit, TraitInfoContainer info) => Start(unit, info);
+    public static void ResumeAddTrait(Unit unit, TraitInfoContainer info) => Start(unit, info, isPicked: false);
 
-    static bool Start(Unit unit, TraitInfoContainer info)
+    static bool Start(Unit unit, TraitInfoContainer info, bool isPicked)
     {
         if (info.traitInfo.strait == Trait.None) return false;
         // a trait without a member of its own acts through its row
         if (TraitFactory.Get(info.traitInfo.strait) is not { } trait) return true;
         if (!traitDictOfBuilding.TryGetValue(unit, out var traits)) traitDictOfBuilding[unit] = traits = [];
         traits.Add(trait);
-        trait.Init(unit, info);
+        trait.Init(unit, info, isPicked);
         return true;
     }
 }

@@ -76,30 +76,22 @@ sealed class Trait5() : TraitBase(Trait.Commander)
 /// <summary>Towers and fences get cheaper every day, until they are raised.</summary>
 sealed class Trait6() : TraitBase(Trait.CastleUp)
 {
-    readonly List<RPGStatModifier> stackStats = [];
-    List<BuildingDataContainer> list = [];
+    static bool IsMeant(BuildingDataContainer building) => BattleManager.TowerList.Contains(building.UnitId) || BattleManager.WallList.Contains(building.UnitId);
 
     protected override void OnStartListening(Listeners battle) => battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Reset);
 
-    protected override void OnInit()
-    {
-        list = [.. BuildingService.buildingDict.Values.Where(b => BattleManager.TowerList.Contains(b.UnitId) || BattleManager.WallList.Contains(b.UnitId))];
-        OnStartDay();
-    }
+    protected override void OnPick() => OnStartDay();
 
     protected override void OnStartDay()
     {
-        var discount = U.GetRpgStatModifier(RPGStatModType.BaseAdd, -1, this);
-        stackStats.Add(discount);
-        foreach (var building in list)
-            if (building.Level > 0 && !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId))
-                BattleManager.BonusStats(building, RPGStatType.BuildingCost, discount);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (IsMeant(building) && building.Level > 0 && !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId))
+                building.buildingData.discount++;
     }
 
-    void Reset()
+    static void Reset()
     {
-        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is not { } raised || !list.Contains(raised)) return;
-        foreach (var discount in stackStats) BattleManager.RemoveStat(raised, RPGStatType.BuildingCost, discount);
+        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is { } raised && IsMeant(raised)) raised.buildingData.discount = 0;
     }
 }
 
