@@ -48,6 +48,46 @@ public sealed class ResumeTests
         Assert.False(ResumeCampaignService.HaveResumeData());
     }
 
+    /// <summary>All numbers of the player's side.</summary>
+    static string Defence()
+    {
+        IEnumerable<UnitBattleInterface> all = [BattleManager.mainHero!, .. BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy), .. BattleManager.allyList.OrderBy(a => a.UnitId), .. BattleManager.scareRowList];
+        return string.Join('\n', all.Select(unit => $"{unit.UnitId} level {unit.Level} health {unit.CurrentHealth}: " + string.Join(", ",
+            EnumService.Values<RPGStatType>().Where(stat => unit.GetStat(stat) != 0).Select(stat => $"{stat} {unit.GetStat(stat)}"))));
+    }
+
+    /// <summary>Bonuses neither pile up nor get lost, whatever was picked.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_castle_is_as_strong_each_night_and_after_a_restart(int pick)
+    {
+        using var battle = Battle.Start(105004);
+        EconomyInGameService.SetCoin(10000);
+        while (BuildingService.buildingDict.Values.FirstOrDefault(b => b.Unit.Object.ActiveInHierarchy && BuildingService.Choices(b).Count > 0
+            && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, b.UniqueId, b.UnitId, b.Level)) is { } next)
+        {
+            var forms = BuildingService.Choices(next).FindAll(form => !BuildingService.IsLocked(next, form));
+            Assert.Equal(BuildResult.Built, BuildingService.Build(next, forms[pick % forms.Count]));
+            battle.Run(.05f);
+        }
+        var nights = new List<string>();
+        for (var night = 0; night < 6; night++)
+        {
+            if (night == 5) Reopen(battle, 105004);
+            battle.Run(3);
+            battle.GoNight();
+            battle.Run(.3f);
+            nights.Add(Defence());
+            battle.KillAllEnemies();
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.Run(5);
+        }
+        // on the first one old troops still fight beside the new ones
+        Assert.All(nights[2..], night => Assert.Equal(nights[1], night));
+    }
+
     [Fact]
     public void What_a_trait_brought_in_the_morning_does_not_come_again()
     {

@@ -35,7 +35,9 @@ public sealed class BuildingWallView : BuildingBaseUnitView
             var (before, now) = (piece.Level, Level);
             piece.unitBattleInterface.buildingData.SetCopy(unitBattleInterface.buildingData);
             piece.Object.SetActive(now > 0);
-            if (now != before) piece.unitBattleInterface.Observer.EmitEvent(UnitEventName.UpdateView);
+            if (now == before) continue;
+            piece.unitBattleInterface.UpdateStats();
+            piece.unitBattleInterface.Observer.EmitEvent(UnitEventName.UpdateView);
         }
     }
 
