@@ -15,7 +15,7 @@ public sealed class Animator : View
 
     /// <summary>Seconds that it is lit up.</summary>
     const float Flashing = .16f;
-    Tint flash;
+    static readonly Tint flash = Tint.Parse("#A8FFE9D0");
     Matrix3x2 drawn;
     double flashed = double.NegativeInfinity;
 
@@ -97,9 +97,9 @@ public sealed class Animator : View
     }
 
     /// <summary>It lights up for a moment, as who is hit does; hits that follow closely let it rest.</summary>
-    public void Flash(Tint light)
+    public void Flash()
     {
-        if (Time.Now >= flashed + 2 * Flashing) (flash, flashed) = (light, Time.Now);
+        if (Time.Now >= flashed + 2 * Flashing) flashed = Time.Now;
     }
 
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>

@@ -22,9 +22,6 @@ public class CharacterBaseView : ICharacterView
     [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg, hpBarPos;
     [Field] public HealthBar? hpBar;
 
-    /// <summary>The light in which a figure stands for a moment when something hurts it.</summary>
-    static readonly Tint hurt = Tint.Parse("#A8FFE9D0");
-
     Listeners? heard;
 
     public override void OnInit()
@@ -54,7 +51,7 @@ public class CharacterBaseView : ICharacterView
         var part = unit.Observer.GetFloatData(UnitEventName.HealthChange);
         hpBar.Enabled = part > 0;
         if (part <= 0) return;
-        if (part < hpBar.value) hpBar.above?.Flash(hurt);
+        if (part < hpBar.value) hpBar.above?.Flash();
         hpBar.value = part;
         OnHealthChange();
     }

@@ -140,6 +140,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     protected void ShowHealth(float part)
     {
         if (hpBar == null) return;
+        if (part > 0 && part < hpBar.value) levelView.animator.Flash();
         hpBar.value = part;
         hpBar.Enabled = part > 0 && SettingService.GetEnableHpBar();
     }
