@@ -28,7 +28,7 @@ public sealed class SpawningTests
 
         public override Task InitMap()
         {
-            new SceneObject("map").Add<SpawnPointManager>().Add(new Vector2(0, 19));
+            new SceneObject("map").Add<SpawnPointManager>().Add(new Vector2(0, 19), new Vector2(0, -19));
             EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
             return Task.CompletedTask;
         }
@@ -50,6 +50,18 @@ public sealed class SpawningTests
         Assert.False(battle.Heard(EventName.GamePlay.WinWave));
         battle.Run(.1f);
         Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+    }
+
+    [Fact]
+    public void The_night_goes_on_while_somebody_is_still_on_his_way_to_another_gate()
+    {
+        using var battle = Night(new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 1, spawnLocation = 1 }, new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 1, spawnLocation = 2, indicatorTime = 5 });
+        battle.Run(.1f);
+        battle.KillAllEnemies();
+        battle.Run(4);
+        Assert.False(battle.Heard(EventName.GamePlay.WinWave));
+        battle.Run(1);
+        Assert.Single(BattleManager.enemyList);
     }
 
     /// <summary>A hero who keeps a part of the enemies away.</summary>
@@ -114,7 +126,7 @@ public sealed class SpawningTests
         });
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(.1f);
-        Assert.Equal(["1: 3 x 11020"], told);
+        Assert.Equal(["1: 3 x 11020", "2: 3 x 11020"], told);
     }
 
     [Fact]
