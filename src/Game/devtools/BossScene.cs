@@ -7,8 +7,11 @@ namespace Lanternhold;
 /// </summary>
 public sealed class BossScene : BattleListener
 {
-    const float EachSkill = 3.2f;
+    const float EachSkill = 4;
     const int Troops = 6;
+
+    /// <summary>Before the castle, where nothing hides it.</summary>
+    static readonly Vector2 stage = new(0, -6.5f);
 
     /// <summary>Numbers for the skills that no boss has.</summary>
     public static readonly BossAbilitySubConfig[] Spare =
@@ -32,7 +35,13 @@ public sealed class BossScene : BattleListener
         CheatService.noSpawnEnemy = CheatService.isCheatBossGuild = true;
         ModeService.SetModeGamePlay(ModeType.Campaign);
         Object.Add<BattleSceneInit>();
-        Hear(EventName.GamePlay.AfterInitGamePlay, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
+        Hear(EventName.GamePlay.AfterInitGamePlay, () =>
+        {
+            BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
+            foreach (var canvas in Object.GetAll<Canvas>()) canvas.Object.SetActive(false);
+            CameraFollow.Instance?.stop = true;
+            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        });
         Hear(EventName.GamePlay.StartNight, Bring);
     }
 
@@ -51,7 +60,7 @@ public sealed class BossScene : BattleListener
         var (id, isLast) = (bosses[next % bosses.Length], next % bosses.Length == bosses.Length - 1);
         next++;
         if ((boss = CharacterService.SpawnEnemy(id, 1)) == null) return;
-        boss.UnitTransform.Position = new(0, -11);
+        boss.UnitTransform.Position = stage;
         BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, 100000));
         boss.ResetHealth();
         skills.Clear();
@@ -59,8 +68,10 @@ public sealed class BossScene : BattleListener
         foreach (var skill in isLast ? Spare : own) skills.Enqueue(skill);
         // those without skills show their blows
         nextSkill = Time.Now + (skills.Count > 0 ? 2 : 10);
-        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, new(Rng.Game.Range(-5f, 5f), Rng.Game.Range(-8f, -6f))) != null) { }
+        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, stage + new Vector2(Rng.Game.Range(-5f, 5f), Rng.Game.Range(2f, 4f))) != null) { }
     }
+
+    public override void OnLateFrame() => (Camera.Position, Camera.Size) = (stage + Vector2.UnitY * 3, 9);
 
     public override void OnFrame()
     {

@@ -102,11 +102,13 @@ public sealed class BossView : EnemyView
     const float Near = 10, Speaks = 6, AboveHead = 0.5f;
 
     bool hasSpoken;
+    Listeners? own;
 
     public override void OnInit()
     {
         base.OnInit();
         hasSpoken = false;
+        (own ??= new() { { UnitEventName.BossChangePhase, Rouse } }).Begin(unit.Observer);
         if (chattingPoint != null && Get<Animator>() is { } figure) chattingPoint.LocalPosition.Y = figure.Top + AboveHead;
     }
 
@@ -115,6 +117,21 @@ public sealed class BossView : EnemyView
         if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding)) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        own?.End();
+    }
+
+    /// <summary>It has had enough: from now on it fights in another way, and everybody notices.</summary>
+    void Rouse()
+    {
+        var phase = unit.Observer.GetIntData(UnitEventName.BossChangePhase);
+        if (phase < 2 || unit.CurrentHealth <= 0) return;
+        Show("GamePlay/VFX/VFX_ability/boss_rouse");
+        SoundManager.PlayOneShot(phase == 2 ? SoundGuildBoss.boss_phase_change_2 : SoundGuildBoss.boss_phase_change_3);
     }
 
     bool IsNear(UnitBattleInterface? listener) => listener != null && Vector2.Distance(listener.UnitTransform.Position, Object.Position) < Near;
