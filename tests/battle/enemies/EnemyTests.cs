@@ -105,6 +105,15 @@ public sealed class EnemyTests
         Assert.Equal(2, boss.CurrentHealth / plain.CurrentHealth);
     }
 
+    [Fact]
+    public void An_elite_comes_with_all_of_its_bonuses_and_full_health()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (plain, elite) = (battle.Enemy(), CharacterService.SpawnEnemy(11001, 1, isElite: true)!);
+        Assert.Equal((2, 2, 1.5f, 1.25f), (elite.MaxHealth / plain.MaxHealth, elite.CurrentHealth / plain.CurrentHealth, elite.GetStat(RPGStatType.Attack) / plain.GetStat(RPGStatType.Attack), elite.GetStat(RPGStatType.ScaleUnit)));
+    }
+
     [Theory]
     [InlineData(11001)]
     [InlineData(16001)]

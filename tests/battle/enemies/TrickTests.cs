@@ -37,6 +37,21 @@ public sealed class TrickTests
         Assert.Equal(troop.MaxHealth, troop.CurrentHealth);
     }
 
+    [Fact]
+    public void A_rider_who_is_held_in_the_middle_of_his_blow_strikes_again_soon()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Troop(new(0, 12));
+        var rider = battle.Enemy(11005, new(0, 12.5f));
+        var strikes = false;
+        rider.Observer.StartListening(UnitEventName.StartAttack, () => strikes = true);
+        for (var steps = 0; steps < 300 && !strikes; steps++) Host.Step();
+        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Stun)!.SetDuration(.5f), rider);
+        battle.Run(4);
+        Assert.Equal("11001", Field());
+    }
+
     [Theory]
     [InlineData(11103, 8, "11003 11003 11103")]
     [InlineData(13004, 8, "13001 13001 13001 13004")]

@@ -39,8 +39,8 @@ public sealed class Enemy11005Ability : EnemyAbility
         own.Add(UnitEventName.StartAttack, FallOff);
     }
 
-    /// <summary>Nothing interrupts the blow.</summary>
-    void FallOff() => Channel(10);
+    /// <summary>No command interrupts the blow; whoever was held in the middle of it tries again after that time.</summary>
+    void FallOff() => Channel(1 / MathF.Max(.1f, unit.GetStat(RPGStatType.AttackSpeed)));
 
     protected override void OnAttack()
     {
