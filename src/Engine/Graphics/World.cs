@@ -20,8 +20,8 @@ public static class World
     /// <summary>0 by day, 1 by night; between them at dusk and dawn.</summary>
     public static float Night { get; set; }
 
-    /// <summary>How low the sun stands between day and night: 1 in the middle of dusk and dawn.</summary>
-    internal static float Dusk => 4 * Night * (1 - Night);
+    /// <summary>How red the low sun makes everything: 1 in the middle of dusk and dawn.</summary>
+    public static float Dusk { get; set; }
 
     /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
     public static MapLook? Look { get; set; }
@@ -33,7 +33,7 @@ public static class World
     static World()
     {
         Screen.AddLayer(0, Draw);
-        Host.AtEnd(() => (Night, Look, Shadows, HealthBars) = (0, null, true, true));
+        Host.AtEnd(() => (Night, Dusk, Look, Shadows, HealthBars) = (0, 0, null, true, true));
     }
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed class NightAndDayManager : BattleListener
     public override void OnCreate()
     {
         Instance = this;
-        World.Night = 0;
+        Shine(0);
         Hear(EventName.GamePlay.LoseInNight, LoseInNight);
         Hear(EventName.GamePlay.RevertData, () => RevertData().Forget("Going back to the day"));
         Hear(EventName.GamePlay.WinWave, () => OnDay().Forget("Daybreak"));
@@ -55,8 +55,10 @@ public sealed class NightAndDayManager : BattleListener
     void Fade(float night)
     {
         fade.Kill();
-        fade = Tween.Run(this, World.Night, night, duration * light, static now => World.Night = now);
+        fade = Tween.Run(this, World.Night, night, duration * light, Shine);
     }
+
+    static void Shine(float night) => (World.Night, World.Dusk) = (night, 4 * night * (1 - night));
 
     async Task OnNight()
     {
@@ -95,7 +97,7 @@ public sealed class NightAndDayManager : BattleListener
     void LoseInNight()
     {
         fade.Kill();
-        World.Night = 0;
+        Shine(0);
         isStop = true;
     }
 
