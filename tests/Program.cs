@@ -8,6 +8,7 @@ static class Program
         if (task is ["save", var folder]) PreferencesTests.SaveForEver(folder);
         else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
         else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
+        else if (task is ["balance", "career", ..]) Career.Run(int.Parse(task.ElementAtOrDefault(2) ?? "106005"));
         else if (task is ["balance", "tune one", var one, var rounds]) Tuner.Tune(int.Parse(one), int.Parse(rounds));
         else if (task is ["balance", "tune", ..]) Tuner.Run(task[2..]);
         else if (task is ["balance", "watch", var watched, ..]) Balance.Watch(int.Parse(watched), task.ElementAtOrDefault(3) ?? "curve", ulong.Parse(task.ElementAtOrDefault(4) ?? "1"));

@@ -31,13 +31,16 @@ sealed class SmallPlayer
     Vector2 before;
 
     /// <param name="castle">Factor on the castle's health, so that it stands whatever comes.</param>
-    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1)
+    /// <param name="before">Gives the player what he owns.</param>
+    /// <param name="after">Told whether he won, while all of the battle is still there.</param>
+    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, Action? before = null, Action<bool>? after = null)
     {
-        using var battle = Battle.Start(stage, seed, waves: true);
+        using var battle = Battle.Start(stage, seed, waves: true, player: before);
         try
         {
             var player = new SmallPlayer(strength, castle);
             player.Play();
+            after?.Invoke(player.isWon);
             var faults = battle.TakeErrors();
             return new(stage, strength.Name, seed, player.isWon, player.nights, EconomyInGameService.coinGainInGamePlay, EconomyInGameService.coinInGamePlay,
                 player.built, player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
