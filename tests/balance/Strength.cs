@@ -1,13 +1,14 @@
 namespace Lanternhold.Tests;
 
 /// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, bool IsLazy = false)
+/// <param name="Hero">The same of the hero, where it differs.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, bool IsLazy = false, Func<float, float>? Hero = null)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
-    public static readonly Strength Curve = new("curve", PowerAt, LevelsAt);
+    public static readonly Strength Curve = new("curve", PowerAt, LevelsAt, Hero: HeroAt);
 
     /// <summary>Lacks an eighth of that power, and the newest level of buildings.</summary>
-    public static readonly Strength Behind = new("behind", level => MathF.Max(1, .875f * PowerAt(level)), level => LevelsAt(level - 3));
+    public static readonly Strength Behind = new("behind", level => MathF.Max(1, .875f * PowerAt(level)), level => LevelsAt(level - 3), Hero: level => MathF.Max(1, .875f * HeroAt(level)));
 
     /// <summary>Never bought an upgrade.</summary>
     public static readonly Strength Fresh = new("fresh", _ => 1, _ => 3);
@@ -18,6 +19,9 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
     public static readonly Strength[] All = [Curve, Behind, Fresh, Lazy];
 
     public static float PowerAt(float level) => 1 + .09f * (level - 1) + .001f * (level - 1) * (level - 1);
+
+    /// <summary>The hero lags behind what research gives to all others.</summary>
+    static float HeroAt(float level) => 1 + .6f * (PowerAt(level) - 1);
 
     /// <summary>Research also opens the upper levels of buildings.</summary>
     static int LevelsAt(float level) => level < 12 ? 3 : level < 28 ? 4 : 5;
@@ -30,14 +34,15 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         var more = U.GetRpgStatModifier(RPGStatModType.BasePercent, Power(level) - 1, this);
         foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
         if (castle != 1) BattleManager.BonusStats(BattleManager.mainBuilding, RPGStatType.Health, U.GetRpgStatModifier(RPGStatModType.TotalPercent, castle - 1, this));
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
+        var heroMore = U.GetRpgStatModifier(RPGStatModType.BasePercent, (Hero ?? Power)(level) - 1, this);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero, heroMore));
         EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, () => Strengthen(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
         foreach (var troop in BattleManager.allyList) Strengthen(troop);
 
-        void Strengthen(UnitBattleInterface? unit)
+        void Strengthen(UnitBattleInterface? unit, RPGStatModifier? own = null)
         {
-            BattleManager.BonusStats(unit, RPGStatType.Attack, more);
-            BattleManager.BonusStats(unit, RPGStatType.Health, more);
+            BattleManager.BonusStats(unit, RPGStatType.Attack, own ?? more);
+            BattleManager.BonusStats(unit, RPGStatType.Health, own ?? more);
         }
     }
 
