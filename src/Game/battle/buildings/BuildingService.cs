@@ -3,17 +3,15 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold;
 
 /// <summary>The buildings of the battle.</summary>
-public static class BuildingService
+public static partial class BuildingService
 {
     /// <summary>By their numbers, which stay the same all battle.</summary>
     public static readonly SortedDictionary<int, BuildingDataContainer> buildingDict = [];
 
-    /// <summary>Kinds of buildings, and single ones, that nobody can use in this battle.</summary>
-    public static readonly List<int> BuildingIdLockList = [];
-    public static readonly List<BuildingDataContainer> BuildingDataContainerLockList = [];
-
     /// <summary>Pieces of walls, which fall without a sound of their own.</summary>
     public static readonly HashSet<int> HashSetChildBuilding = [35001, 35003, 35004, 35005];
+
+    static readonly BuildingStatConfig nothing = new();
 
     public static int CurrentSet => BuildingSetService.CurrentSet();
 
@@ -22,16 +20,16 @@ public static class BuildingService
     {
         foreach (var building in buildingDict.Values) building.RemoveUnit();
         buildingDict.Clear();
-        BuildingIdLockList.Clear();
-        BuildingDataContainerLockList.Clear();
+        ClearLocks();
         IncomeService.Reset();
     }
 
     public static void AddBuilding(Unit building, int level)
     {
+        if (building.Object.Get<IBuildingView>() is not { } view || buildingDict.ContainsKey(building.uniqueId)) return;
         if (building.uniqueId == 0) building.uniqueId = BattleManager.NextUniqueId();
         var data = new BuildingData { level = BattleManager.FarmList.Contains(building.unitId) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
-        buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
+        buildingDict[building.uniqueId] = new BuildingDataContainer(building, view, data);
     }
 
     public static BuildingDataContainer? GetBuilding(int uniqueId) => buildingDict.GetValueOrDefault(uniqueId);
@@ -42,18 +40,24 @@ public static class BuildingService
     /// <summary>Those that stand.</summary>
     public static List<BuildingDataContainer> GetBuildingsBuilt(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId && b.Level > 0 && !b.buildingData.isDie)];
 
+    /// <summary>It stands, and the map shows it.</summary>
+    public static bool IsBuildingActive(BuildingDataContainer building) => building is { Level: > 0, Unit.Object.ActiveInHierarchy: true };
+
     // ---- what they are worth
 
-    static BuildingStatSubContainer? Config(int set, int id) => Array.Find(
-        Array.Find(Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)?.dataGroups ?? [], c => c.setId == set)?.subContainers ?? [], b => b.idBuilding == id);
+    static BuildingStatSubContainer? Config(int set, int id) => Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)?.Of(set, id);
 
     /// <summary>Whether there are numbers for a set of buildings.</summary>
     public static bool HasRows(int set) => Config(set, 31001) != null;
 
-    public static BuildingStatConfig GetBuildingStatConfig(int set, int id, int level) => Array.Find(Config(set, id)?.configs ?? [], c => c.level == level) ?? new();
+    public static BuildingStatConfig GetBuildingStatConfig(int set, int id, int level)
+    {
+        foreach (var row in Config(set, id)?.configs ?? []) if (row.level == level) return row;
+        return nothing;
+    }
 
     public static float GetBaseStatWithType(int set, int id, int level, int indexPick, BuildingStatTypeInCsv stat) =>
-        Array.Find(GetBuildingStatConfig(set, id, level).straitInfo, s => s.indexStrait == indexPick)?.GetStat(stat) ?? 0;
+        GetBuildingStatConfig(set, id, level).Form(indexPick)?.GetStat(stat) ?? 0;
 
     public static float GetBaseStatWithType(int set, int unique, BuildingStatTypeInCsv stat) =>
         GetBuilding(unique) is { } b ? GetBaseStatWithType(set, b.UnitId, b.Level, b.buildingData.GetStraitWithLevel(b.Level), stat) : 0;
@@ -128,12 +132,6 @@ public static class BuildingService
     }
 
     public static string GetIconBuildingPath() => "Graphics/IconBuilding/unit_";
-
-    // ---- locked ones
-
-    public static void SpawnBlockedBuildingView(BuildingBaseUnitView view) { }
-    public static void SpawnBlockedDieBuildingView(BuildingBaseUnitView view) { }
-    public static void TrySetActiveBlockedBuildingView(BuildingBaseUnitView view, bool status) { }
 }
 
 public enum BuildResult { Built, Locked, NotEnoughSilver, NotNow }

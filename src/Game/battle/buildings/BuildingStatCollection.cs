@@ -5,6 +5,19 @@ namespace Lanternhold;
 public sealed class BuildingStatCollection
 {
     public BuildingStatContainer[] dataGroups = [];
+
+    Dictionary<(int Set, int Building), BuildingStatSubContainer>? rows;
+
+    /// <summary>The levels of a building in a set; asked for many times a step.</summary>
+    public BuildingStatSubContainer? Of(int set, int building)
+    {
+        if (rows == null)
+        {
+            rows = [];
+            foreach (var group in dataGroups) foreach (var of in group.subContainers) rows.TryAdd((group.setId, of.idBuilding), of);
+        }
+        return rows.GetValueOrDefault((set, building));
+    }
 }
 
 /// <summary>One set of buildings; 0 is the plain one.</summary>
@@ -27,6 +40,12 @@ public sealed class BuildingStatConfig
     public int level;
     public bool isLockLevel, haveChooseType, isNewTrait;
     public StraitInfo[] straitInfo = [];
+
+    public StraitInfo? Form(int index)
+    {
+        foreach (var form in straitInfo) if (form.indexStrait == index) return form;
+        return null;
+    }
 }
 
 /// <summary>One of the forms that a level can have.</summary>

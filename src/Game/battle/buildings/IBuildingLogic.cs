@@ -72,12 +72,17 @@ public class IBuildingLogic
     /// <summary>One level more, paid or as a gift.</summary>
     void Upgrade()
     {
+        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, container.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
         var level = ++container.buildingData.level;
-        // until something else is picked, the new level goes on in the form of the last one
-        container.buildingData.straitDict.TryAdd(level, container.buildingData.GetStraitWithLevel(level - 1));
+        // until something else is picked, the new level goes on in the form of the last one, if it has that form
+        var pick = container.buildingData.GetStraitWithLevel(level - 1);
+        var goesOn = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, container.UnitId, level).Form(pick) != null;
+        container.buildingData.straitDict[level] = goesOn ? pick : 0;
         container.UpdateStats();
         EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeSuccess, container);
         EventGamePlayManager.Emit(level == 1 ? EventName.GamePlay.Building.IsBuildSuccess : EventName.GamePlay.Building.IsUpgradeSuccess, container);
+        TrackingService.Send("upgrade_battle", ("battle_id", BattleManager.GetLastBattleId), ("stage_id", ModeService.CurrentStage),
+            ("item_name", $"unit_{container.UnitId}"), ("item_level", level), ("value", price));
     }
 
     void PickStraitBuilding()
@@ -109,10 +114,11 @@ sealed class LogicIncome(int wait, string coin, string total) : IBuildingLogic
     async Task Pay()
     {
         await Wait.Frames(wait, SceneLoadAsync.WhileScene);
-        if (container.Level == 0 || container.buildingData.isDie || container.Unit is not { Object.ActiveInHierarchy: true }) return;
-        EconomyInGameService.AddCoin(container.GetStat(RPGStatType.Income));
+        if (!BuildingService.IsBuildingActive(container) || container.buildingData.isDie) return;
+        var income = container.GetStat(RPGStatType.Income);
+        EconomyInGameService.AddCoin(income);
         var shown = IncomeService.GetLastIncomeDisplay(container.Unit);
         for (var i = 0; i < shown; i++) EventGamePlayManager.Emit(coin, new CoinFlyDelivery(container.UnitId, container.UnitTransform.Position));
-        EventGamePlayManager.Emit(total, shown);
+        EventGamePlayManager.Emit(total, income);
     }
 }

@@ -72,6 +72,16 @@ public static class IncomeService
     /// <summary>What all buildings of its kind share.</summary>
     public static IncomeSourceContainer[] GetIncomeSourceContainer(Unit unit) => [.. GetIncomeSource(unit).sources];
 
+    /// <summary>What all buildings together will pay after this night, as it stands.</summary>
+    public static float NextMorning()
+    {
+        var sum = 0f;
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Income) && BuildingService.IsBuildingActive(building) && !(BattleManager.IsNight && building.buildingData.isDie))
+                sum += GetLastIncomeDisplay(building.Unit);
+        return sum;
+    }
+
     /// <summary>What a building will pay, with all that raises it.</summary>
     public static float GetLastIncomeDisplay(Unit unit)
     {

@@ -60,9 +60,7 @@ public sealed class ShowTotalCoinAddWinWave : Component
 
     void Refresh()
     {
-        var sum = EconomyInGameService.ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0);
-        foreach (var building in BuildingService.buildingDict.Values)
-            if (building.Level > 0 && !(BattleManager.IsNight && building.buildingData.isDie)) sum += EconomyInGameService.ShowCoinAdd(building.GetStat(RPGStatType.Income));
+        var sum = EconomyInGameService.ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) + EconomyInGameService.ShowCoinAdd(IncomeService.NextMorning());
         if (sum == shown) return;
         textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);

@@ -42,6 +42,7 @@ public static class StageMap
         Paint(data, layout).Lay(map);
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
+        map.Add<BuildingPresses>();
         Spawner.SpawnUnit<Hero>(41001, hero);
         if (Assets.File(PathResourceUtils.pathDecorMap + name, ".xml") != null) Assets.Load<Template>(PathResourceUtils.pathDecorMap + name)?.Create(map);
     }

@@ -64,8 +64,8 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
 
     protected BuildingDataContainer? Building => BuildingService.GetBuilding(unit.uniqueId);
 
-    /// <summary>A value of its row.</summary>
-    protected float Value(BuildingStatTypeInCsv column) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, unit.uniqueId, column);
+    /// <summary>A value of the row that was picked. The building may have gone on to other traits since.</summary>
+    protected float Value(BuildingStatTypeInCsv column) => info.traitInfo.GetStat(column);
 
     protected RPGStatModifier Percent(BuildingStatTypeInCsv column) => U.GetRpgStatModifier(RPGStatModType.BasePercent, Value(column), this);
 }

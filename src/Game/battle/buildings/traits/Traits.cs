@@ -140,7 +140,9 @@ sealed class Trait21() : TraitBase(Trait.ExplodingFarm)
     void Explode()
     {
         if (Building is not { } building || PoolService.Spawn<TowerExplosion>("GamePlay/Explosion/explosion_explodingfarm", building.UnitTransform.Position) is not { } bang) return;
-        bang.SetDamage(building, Value(BuildingStatTypeInCsv.SkillDamageRaw), building.Level * radiusOfLevel);
+        // its pumpkins grow with it
+        var damage = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, unit.uniqueId, BuildingStatTypeInCsv.SkillDamageRaw);
+        bang.SetDamage(building, damage, building.Level * radiusOfLevel);
         PoolService.Despawn(bang, 2);
     }
 }
@@ -151,4 +153,31 @@ sealed class Trait22() : TraitBase(Trait.ScareCrow)
     protected override void OnInit() => Ask();
     protected override void OnStartDay() => Ask();
     void Ask() => EventGamePlayManager.Emit(EventName.GamePlay.Trait.StartScareRowTrait, unit.uniqueId);
+}
+
+/// <summary>By night its sails drive on those who are near.</summary>
+sealed class Trait23() : TraitBase(Trait.MagicWinds)
+{
+    const float radius = 4;
+
+    RPGStatModifier wind = null!;
+    BattleComponent? air;
+
+    protected override void OnInit() => wind = Percent(BuildingStatTypeInCsv.MoveSpeedPercent);
+
+    protected override void OnStartNight()
+    {
+        air = PoolService.Spawn<BattleComponent>("GamePlay/VFX/tail_wind", unit.Object.Position);
+        air?.StartLogic(unit, radius: radius, OnTriggerAction: friend => BattleManager.BonusStats(friend, RPGStatType.MoveSpeed, wind),
+            OnEndTriggerAction: friend => BattleManager.RemoveStat(friend, RPGStatType.MoveSpeed, wind));
+    }
+
+    protected override void OnFinishNight() => Calm();
+    protected override void OnRemove() => Calm();
+
+    void Calm()
+    {
+        if (air.Exists()) PoolService.Despawn(air);
+        air = null;
+    }
 }

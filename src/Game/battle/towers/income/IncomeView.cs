@@ -29,15 +29,7 @@ public sealed class IncomeView : Component
         transContent.SetActive(false);
     }
 
-    // ---- where it comes from
-
-    public override void OnEnable() => WorldPointer.Released += Tapped;
-    public override void OnDisable() => WorldPointer.Released -= Tapped;
-
-    void Tapped(WorldPress press)
-    {
-        if (press.IsTap && transContent.ActiveInHierarchy && Vector2.Distance(Camera.ToWorld(press.Position), transContent.Position) < reach) OnClick();
-    }
+    public bool IsAt(Vector2 press) => transContent.ActiveInHierarchy && Vector2.Distance(press, transContent.Position) < reach;
 
     /// <summary>Tells what the sum is made of.</summary>
     public void OnClick()

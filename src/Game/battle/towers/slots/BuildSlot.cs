@@ -54,6 +54,8 @@ public class BuildSlot : Component
 
     public override void OnFrame()
     {
+        // traits and gifts change it at any time
+        UpdateText();
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
         if (BattleManager.buildSlotSeek != this || !UILoader.IsNoModalShowed()) return;
         if (isComing && !Joystick.IsRiding) CheckBuild(BattleManager.mainHero!);
@@ -73,23 +75,20 @@ public class BuildSlot : Component
     protected virtual void OnAsk() { }
 
     public override void OnCreate() => signScale = sign.LocalScale;
-    public override void OnEnable()
-    {
-        Light(false);
-        WorldPointer.Released += Tapped;
-    }
+    public override void OnEnable() => Light(false);
 
     public override void OnDisable()
     {
-        WorldPointer.Released -= Tapped;
         isHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 
+    /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
+    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Object.Position + new Vector2(0, middle)) / reach;
+
     /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
-    void Tapped(WorldPress press)
+    public void Press()
     {
-        if (!press.IsTap || Vector2.Distance(Camera.ToWorld(press.Position), Object.Position + new Vector2(0, middle)) > reach) return;
         if (isHere && CanShow()) CheckBuild(BattleManager.mainHero!);
         else Joystick.RideTo(Object.Position);
     }

@@ -29,6 +29,9 @@ public sealed class BuildSlotContainer : Component
         slotForLevel.SetDeActive();
     }
 
+    /// <summary>The one that shows, if any.</summary>
+    public BuildSlot? Shown => slotDefault.IsActive ? slotDefault : slotForLevel.IsActive ? slotForLevel : null;
+
     /// <summary>The place to walk to.</summary>
     public SceneObject GetCurrentBuild() => slotDefault.SetActive() ? slotDefault.Object : slotForLevel.Object;
 }

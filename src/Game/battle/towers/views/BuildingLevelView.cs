@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>How a building looks: an empty plot, its level and trait, or what is left of it.</summary>
 public sealed class BuildingLevelView : Component
 {
-    const string plot = "building-site";
+    public const string Plot = "building-site";
 
     /// <summary>Seconds for which a new building is only its scaffold.</summary>
     const float workTime = .55f;
@@ -33,7 +33,7 @@ public sealed class BuildingLevelView : Component
         if (building == null || isUnderWay) return;
         IsRuin = animator.ruin = false;
         var level = building.Level;
-        animator.rig = level == 0 ? plot : RigOf(building);
+        animator.rig = level == 0 ? Plot : RigOf(building);
         animator.level = Math.Clamp(level, 1, 5);
         Object.LocalScale = level == 0 ? ownScale * size : ownScale;
         Object.SetActive(true);
