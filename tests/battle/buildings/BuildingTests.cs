@@ -177,4 +177,43 @@ public sealed class BuildingTests
         else view.Hide();
         Assert.Equal(silver, EconomyInGameService.coinInGamePlay);
     }
+
+    [Fact]
+    public void The_morning_brings_what_was_announced()
+    {
+        using var battle = Battle.Start();
+        battle.Build(31001, 3);
+        battle.Build(33001, 2);
+        for (var step = 0; step < 2; step++)
+        {
+            // fields have a level before their mill opens them; the harvest of a trait counts too
+            if (step == 1)
+            {
+                EconomyInGameService.SetCoin(100);
+                Assert.Equal(BuildResult.Built, Build(battle.Build(33002, 2)));
+            }
+            var income = IncomeService.NextMorning();
+            Assert.Equal(step == 0 ? 2 : 8, income);
+            var before = EconomyInGameService.coinInGamePlay + ModeService.GetSpawnDataByWave()!.silverDropMax;
+            WinNight(battle);
+            Assert.Equal(before + income, EconomyInGameService.coinInGamePlay);
+        }
+    }
+
+    [Fact]
+    public void What_a_battle_has_locked_is_seen_but_cannot_be_built()
+    {
+        using var battle = Battle.Start(castle: false);
+        battle.Run(.2f);
+        BuildingService.AddLockBuildingId(34001);
+        battle.Build(31001);
+        var locked = Scenes.FindAll<BlockedBuildingView>();
+        Assert.Equal(2, locked.Count);
+        Assert.DoesNotContain(BuildingService.GetBuildings(34001), tower => tower.UnitTransform.ActiveInHierarchy);
+        battle.GoNight();
+        Assert.DoesNotContain(locked, view => view.content.ActiveInHierarchy);
+        BuildingService.Destroy();
+        battle.Run(.1f);
+        Assert.Empty(Scenes.FindAll<BlockedBuildingView>().FindAll(view => view.IsActive));
+    }
 }

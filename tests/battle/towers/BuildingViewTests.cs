@@ -69,14 +69,26 @@ public class BuildingViewTests
         battle.Run(.2f);
         Assert.NotEqual(place, hero.UnitTransform.Position);
 
-        // a press on a sign brings him there, also around the castle, and a second one asks again
+        void Press(Vector2 place)
+        {
+            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(place)));
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(place)));
+            battle.Run(.1f);
+        }
+
+        // a tower that is as high as the castle tells so
         Joystick.Stick = default;
+        Press(tower.UnitTransform.Position + new Vector2(0, 1));
+        Assert.Equal(Texts.Get("gameplay", "build_after_castle"), Scenes.Find<TooltipView>()!.text.text);
+
+        // a press on a sign brings him there, also around the castle, and a second one asks again; so does one on the building itself
         hero.UnitTransform.Position = new(-3, 4);
+        battle.Build(33001);
+        battle.Build(31001, 2);
         var other = View(33001).unitBattleInterface.UnitTransform;
         for (var press = 0; press < 2; press++)
         {
-            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(other.Position)));
-            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(other.Position)));
+            Press(other.Position + new Vector2(-.2f, .9f));
             battle.Run(3);
             Assert.True(BattleManager.isPickingTrait);
             Scenes.Find<PickStraitManager>()!.OnPressPop().Forget();
