@@ -26,10 +26,10 @@ public static partial class BuildingService
 
     public static void AddBuilding(Unit building, int level)
     {
-        if (building.Object.Get<IBuildingView>() is not { } view || buildingDict.ContainsKey(building.uniqueId)) return;
+        if (buildingDict.ContainsKey(building.uniqueId)) return;
         if (building.uniqueId == 0) building.uniqueId = BattleManager.NextUniqueId();
         var data = new BuildingData { level = BattleManager.FarmList.Contains(building.unitId) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
-        buildingDict[building.uniqueId] = new BuildingDataContainer(building, view, data);
+        buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
     }
 
     public static BuildingDataContainer? GetBuilding(int uniqueId) => buildingDict.GetValueOrDefault(uniqueId);

@@ -12,7 +12,7 @@ public sealed class BuildingPresses : Component
     public override void OnDisable() => WorldPointer.Released -= Pressed;
 
     static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
-        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()!);
+        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>();
 
     static void Pressed(WorldPress press)
     {
