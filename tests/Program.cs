@@ -7,6 +7,7 @@ static class Program
     {
         if (task is ["save", var folder]) PreferencesTests.SaveForEver(folder);
         else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
+        else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
         else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
         else if (task is ["balance", "career", ..]) Career.Run(int.Parse(task.ElementAtOrDefault(2) ?? "106005"));
         else if (task is ["balance", "tune one", var one, var rounds]) Tuner.Tune(int.Parse(one), int.Parse(rounds));

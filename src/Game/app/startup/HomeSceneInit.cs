@@ -67,7 +67,7 @@ public sealed class HomeSceneInit : Component
         foreach (var (name, show) in checks)
         {
             try { if (await show()) return; }
-            catch (Exception cause) { Log.Error($"At home, {name} failed", cause); }
+            catch (Exception cause) when (cause is not OperationCanceledException) { Log.Error($"At home, {name} failed", cause); }
             if (!this.Exists()) return;
         }
     }

@@ -1,0 +1,133 @@
+namespace Lanternhold.Tests;
+
+/// <summary>
+/// Presses whatever there is, at any moment, rides about, builds, wins, loses and closes the game in the middle. He owns everything, so all doors are
+/// open to him. Nothing that he does may leave an error, a battle that stands still, or one that is gone after the game was closed.
+/// </summary>
+sealed class RestlessPlayer
+{
+    const int memory = 6;
+
+    readonly Random mood;
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> deeds = [];
+    int faults;
+
+    /// <summary>So many players, one after the other; says what each of them broke, and what he had done just before.</summary>
+    public static void Run(int players, int moments = 2000)
+    {
+        for (var seed = 1; seed <= players; seed++) Console.WriteLine($"player {seed}: {new RestlessPlayer(seed).Play(moments)} faults");
+    }
+
+    RestlessPlayer(int seed) => mood = new(seed);
+
+    int Play(int moments)
+    {
+        Log.Written += Hear;
+        try
+        {
+            Start();
+            foreach (var money in EnumService.Values<MoneyType>()) if (money != MoneyType.None) MoneyService.SetOne(money, 100000);
+            for (var map = 101; map <= 106; map++) for (var stage = 1; stage <= 5; stage++) WorldMapService.SetStagePlayingAfterWinning(map * 1000 + stage);
+            for (var moment = 0; moment < moments; moment++)
+            {
+                deeds.Add(Do());
+                Host.Run(mood.Next(3) == 0 ? Time.Step : mood.Next(1, 20) / 5f);
+                if (Host.QuitAsked) Start();
+                if (SceneConstant.IsInBattleScene && Stands) { Host.Run(1); if (Stands) Tell("The battle stands still"); }
+            }
+        }
+        finally
+        {
+            Host.End();
+            Log.Written -= Hear;
+            Directory.Delete(folder, recursive: true);
+        }
+        return faults;
+    }
+
+    void Start()
+    {
+        Host.Start((ulong)mood.Next());
+        Preferences.Open(folder);
+        TimeService.Ask().Forget();
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(2.5f);
+    }
+
+    void Hear(LogLevel level, string text) { if (level != LogLevel.Info) Tell(text); }
+
+    void Tell(string fault)
+    {
+        faults++;
+        Console.WriteLine($"{fault}\n    after: {string.Join(", ", deeds.TakeLast(memory))}");
+    }
+
+    static bool Stands => Time.Scale == 0 && UILoader.TopModal == null && !UILoader.IsInTransition && !BattleManager.isPickingTrait;
+
+    string Do()
+    {
+        var roll = mood.Next(100);
+        if (roll < 4) return CloseTheGame();
+        if (roll < 6)
+        {
+            BackKeyManager.Press().Forget();
+            return "Escape";
+        }
+        if (SceneConstant.IsInBattleScene && UILoader.TopModal == null && roll < 60) return Fight(roll);
+        if (SceneConstant.IsInHomeScene && UILoader.TopModal == null && roll < 15)
+        {
+            var stage = WorldMapService.StageDifficultyId((101 + mood.Next(6)) * 1000 + 1 + mood.Next(5), (Difficulty)mood.Next(3));
+            WorldMapService.Battle(stage, WorldMapService.GetRequireCost(stage)).Forget();
+            return $"went to {stage}";
+        }
+        return PressSomething();
+    }
+
+    string CloseTheGame()
+    {
+        var isFighting = SceneConstant.IsInBattleScene && !ModeService.IsShowBattleResult && !ResumeCampaignService.BlockUpdate;
+        Start();
+        if (isFighting && !ResumeCampaignService.HaveResumeData()) Tell("The battle is gone");
+        return "closed the game";
+    }
+
+    string Fight(int roll)
+    {
+        Joystick.Stick = new(mood.Next(-1, 2), mood.Next(-1, 2));
+        if (roll < 20)
+        {
+            foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);
+            return "won the night";
+        }
+        if (roll == 20 && BattleManager.IsNight)
+        {
+            BattleManager.mainBuilding?.HealthChange(-float.MaxValue);
+            return "lost the keep";
+        }
+        if (roll == 21)
+        {
+            ModeService.SetWave(ModeService.GetMaxWave() - 1);
+            return "came to the last wave";
+        }
+        EconomyInGameService.SetCoin(200);
+        var open = BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, b.UniqueId, b.UnitId, b.Level)).ToList();
+        if (open.Count == 0 || BattleManager.IsNight) return "rode about";
+        var building = open[mood.Next(open.Count)];
+        if (BuildingService.Choices(building) is not { Count: > 0 } forms) return "rode about";
+        return $"built {building.UnitId}: {BuildingService.Build(building, forms[mood.Next(forms.Count)])}";
+    }
+
+    /// <summary>Below a window nothing can be pressed, nor while one moves.</summary>
+    string PressSomething()
+    {
+        if (UILoader.IsInTransition) return "waited";
+        var buttons = (UILoader.TopModal?.Object.GetAll<Button>() ?? Scenes.FindAll<Button>()).Where(button => button.CanReact && button.Object.ActiveInHierarchy).ToList();
+        if (buttons.Count == 0) return "waited";
+        var pressed = buttons[mood.Next(buttons.Count)];
+        pressed.Press();
+        return $"{pressed.Object.Name} of {(UILoader.TopModal ?? UILoader.TopScreen)?.Object.Name ?? "the battle"}";
+    }
+}
