@@ -42,6 +42,23 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void A_blow_at_a_fallen_enemy_does_not_reach_the_next_one_in_his_body()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var attacker = battle.Place(stats: [(RPGStatType.MeleeDamage, 10)]);
+        var fallen = battle.Enemy();
+        fallen.HealthChange(-99999);
+        battle.Run(5);
+        var next = battle.Enemy();
+        Assert.Same(fallen.Unit, next.Unit);
+        BattleManager.TakeDamage(attacker, fallen);
+        BattleManager.TakeDamage(fallen, attacker);
+        Assert.True(BattleManager.IsDie(fallen) && !BattleManager.IsDie(next));
+        Assert.Equal((next.MaxHealth, 1000), (next.CurrentHealth, attacker.CurrentHealth));
+    }
+
+    [Fact]
     public void Boundless_damage_kills_or_does_nothing_but_leaves_a_number()
     {
         using var battle = Battle.Start();

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lanternhold;
 
 public enum BattleType { CAMPAIGN }
@@ -128,7 +130,7 @@ public static partial class BattleManager
     public static void RemoveUnitBattle(UnitBattleInterface unit)
     {
         EventGamePlayManager.Emit(EventName.GamePlay.RemoveUnit, unit);
-        _battleUnits.Remove(unit.UniqueId);
+        if (TakesPart(unit)) _battleUnits.Remove(unit.UniqueId);
     }
 
     public static void RemoveUnitBattle(int uniqueId)
@@ -140,7 +142,10 @@ public static partial class BattleManager
     public static bool IsContainUnit(int uniqueId) => _battleUnits.ContainsKey(uniqueId);
 
     /// <summary>Whoever is not registered counts as dead, so by day everybody does.</summary>
-    public static bool IsDie(UnitBattleInterface? unit) => unit == null || unit.CurrentHealth <= 0 || !_battleUnits.ContainsKey(unit.UniqueId);
+    public static bool IsDie([NotNullWhen(false)] UnitBattleInterface? unit) => unit == null || unit.CurrentHealth <= 0 || !TakesPart(unit);
+
+    /// <summary>Bodies are used again, and their numbers with them: who had this one before is not meant.</summary>
+    static bool TakesPart(UnitBattleInterface unit) => _battleUnits.TryGetValue(unit.UniqueId, out var registered) && registered == unit;
 
     // ---- lists
 

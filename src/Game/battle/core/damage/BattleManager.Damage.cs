@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Lanternhold;
 
 // Every hit of the battle. Whoever takes part may change it on its way: the delivery goes through the channels of both units.
@@ -8,7 +6,7 @@ public static partial class BattleManager
     /// <summary>A unit strikes another with its own damage.</summary>
     public static void TakeDamage(UnitBattleInterface? attacker, UnitBattleInterface? defender, float dmgRate = 1, AttackType attackType = AttackType.BasicAttack)
     {
-        if (!Fights(ref defender) || !Fights(ref attacker)) return;
+        if (IsDie(defender) || IsDie(attacker)) return;
         var isMelee = attacker.DamageType == DamageType.MeleeDamage;
         Strike(attacker, defender, attacker.GetStat(isMelee ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage), dmgRate, attackType, attacker.DamageType, isOwnBlow: true);
     }
@@ -17,7 +15,7 @@ public static partial class BattleManager
     public static void TakeDamageRawWithEffect(UnitBattleInterface? attacker, UnitBattleInterface? defender, float damageRaw, AttackType attackType,
         float dmgRate, DamageType damageType)
     {
-        if (Fights(ref defender) && Fights(ref attacker)) Strike(attacker, defender, damageRaw, dmgRate, attackType, damageType, isOwnBlow: false);
+        if (!IsDie(defender) && !IsDie(attacker)) Strike(attacker, defender, damageRaw, dmgRate, attackType, damageType, isOwnBlow: false);
     }
 
     static void Strike(UnitBattleInterface attacker, UnitBattleInterface defender, float damage, float rate, AttackType attackType, DamageType damageType, bool isOwnBlow)
@@ -50,7 +48,7 @@ public static partial class BattleManager
     public static void TakeDamageByWeapon(UnitBattleInterface? attacker, UnitBattleInterface? defender, int weaponId, float damageRaw, DamageType damageType,
         float dmgRate = 1, AttackType attackType = AttackType.BasicAttack)
     {
-        if (!Fights(ref defender) || !Fights(ref attacker)) return;
+        if (IsDie(defender) || IsDie(attacker)) return;
         var hit = new TakeDamageByWeaponDelivery { attacker = attacker, defender = defender, damageType = damageType, baseDamage = damageRaw, attackType = attackType };
         Tell(defender, UnitEventName.PreTakeDamage, hit);
         Tell(attacker, UnitEventName.PreAttack, hit);
@@ -70,7 +68,7 @@ public static partial class BattleManager
     public static void TakeDamageRaw(float damageRaw, UnitBattleInterface? defender, float critDmg = 0, DamageType damageType = DamageType.MeleeDamage,
         bool isCrit = false, float dmgRate = 1, object? source = null, UnitBattleInterface? attackUnitBattleInterface = null)
     {
-        if (!Fights(ref defender)) return;
+        if (IsDie(defender)) return;
         var attacker = attackUnitBattleInterface ?? TryGetUnitBattleInterface(source);
         var hit = new TakeDamageRawDelivery
         {
@@ -93,7 +91,7 @@ public static partial class BattleManager
     public static void TakeDamageInstantKill(UnitBattleInterface? defender, float damageInstantKill, float critDmg = 0, DamageType damageType = DamageType.MeleeDamage,
         bool isCrit = false, float dmgRate = 1, bool activeEventSubHpInstantKill = false)
     {
-        if (!Fights(ref defender)) return;
+        if (IsDie(defender)) return;
         var hit = new TakeDamageRawDelivery { defender = defender, damageType = damageType, baseDamage = damageInstantKill, isCritical = isCrit, attackType = AttackType.Other };
         var resistance = Resistance(hit, damageType);
         Tell(defender, UnitEventName.PreTakeDamage, hit);
@@ -105,7 +103,7 @@ public static partial class BattleManager
     public static void TakeDamageByPet(UnitBattleInterface? attacker, float damageRaw, UnitBattleInterface? defender, float critDmg, DamageType damageType,
         bool isCrit = false, float dmgRate = 1, AttackType attackType = AttackType.BasicAttack)
     {
-        if (!Fights(ref defender) || !Fights(ref attacker)) return;
+        if (IsDie(defender) || IsDie(attacker)) return;
         var hit = new TakeDamageRawDelivery
         {
             attacker = attacker, defender = defender, damageType = damageType, baseDamage = damageRaw, isCritical = isCrit, attackType = attackType,
@@ -125,7 +123,7 @@ public static partial class BattleManager
     public static void TakeDamageByBuilding(UnitBattleInterface? tower, float damageRaw, UnitBattleInterface? defender, DamageType damageType = DamageType.RangedDamage,
         float dmgRate = 1, AttackType attackType = AttackType.BasicAttack)
     {
-        if (!Fights(ref defender) || !Fights(ref tower)) return;
+        if (IsDie(defender) || IsDie(tower)) return;
         var hit = new TakeDamageRawDelivery { attacker = tower, defender = defender, damageType = damageType, baseDamage = damageRaw, attackType = attackType };
         Tell(defender, UnitEventName.ReduceDamageBossCard50067, hit);
         var critical = RollCritical(tower, hit);
@@ -143,7 +141,7 @@ public static partial class BattleManager
     /// <summary>Damage of an item's perk: it takes what it says, whatever protects the defender.</summary>
     public static void TakeDamageByPerk(UnitBattleInterface? attacker, UnitBattleInterface? defender, float damageRaw, int itemId, int rarityPerk, float dmgRate = 1)
     {
-        if (!Fights(ref defender) || !Fights(ref attacker)) return;
+        if (IsDie(defender) || IsDie(attacker)) return;
         var hit = Perk(attacker, defender, damageRaw);
         Tell(defender, UnitEventName.PreTakeDamage, hit);
         var damage = hit.finalDamage = Sound(damageRaw * dmgRate);
@@ -158,27 +156,20 @@ public static partial class BattleManager
     /// <summary>The same when the attacker may have fallen.</summary>
     public static void TakeDamageByPerkHeroDie(UnitBattleInterface? attacker, UnitBattleInterface? defender, float damageRaw, int itemId, int rarityPerk, float dmgRate = 1)
     {
-        if (!Fights(ref defender)) return;
+        if (IsDie(defender)) return;
         var hit = Perk(attacker, defender, damageRaw);
         hit.finalDamage = Sound(damageRaw * dmgRate);
         var damage = Math.Max(0, hit.finalDamage);
         defender.HealthChange(-damage);
         Tell(attacker, UnitEventName.AttackTarget, hit);
         StatisticInGameService.Add(DamageSource.perk_4, itemId, damage, rarityPerk);
-        ShowDamage(damage, defender.UnitTransform.Position, HealChangeTypes.Normal);
+        if (!hit.isHideTextDamage) ShowDamage(damage, defender.UnitTransform.Position, HealChangeTypes.Normal);
     }
 
     static TakeDamageByWeaponDelivery Perk(UnitBattleInterface? attacker, UnitBattleInterface defender, float damage) =>
         new() { attacker = attacker, defender = defender, damageType = DamageType.MeleeDamage, baseDamage = damage, attackType = AttackType.Perk };
 
     // ---- steps of a hit
-
-    /// <summary>Only who is registered and alive hits or is hit.</summary>
-    static bool Fights([NotNullWhen(true)] ref UnitBattleInterface? unit)
-    {
-        if (unit != null) unit = _battleUnits.GetValueOrDefault(unit.UniqueId);
-        return unit is { CurrentHealth: > 0 };
-    }
 
     static void Tell(UnitBattleInterface? unit, EventId name, TakeDamageBaseDelivery hit) => unit?.Observer.EmitEventTakeDamageData(name, hit);
 
