@@ -30,6 +30,22 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void An_orb_bursts_also_where_its_target_fell()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var mage = Send(22008, new(0, -10));
+        var (aim, beside) = (battle.Enemy(at: new(0, -14)), battle.Enemy(at: new(.5f, -14)));
+        battle.Run(.4f);
+        var health = beside.CurrentHealth;
+        mage.Observer.EmitEvent(UnitEventName.DoAttack);
+        mage.Stats!.GetStat(RPGStatType.AttackSpeed)!.StatBaseValue = 0;
+        aim.HealthChange(-99999);
+        battle.Run(1);
+        Assert.True(beside.CurrentHealth < health);
+    }
+
+    [Fact]
     public void Its_building_hears_of_a_fallen_troop_but_not_of_one_that_was_taken_away()
     {
         using var battle = Battle.Start().Listen(EventName.GamePlay.TroopsDie);

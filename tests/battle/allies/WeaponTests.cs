@@ -88,6 +88,11 @@ public sealed class WeaponTests
         Assert.Equal(1001, body.weapon!.id);
         Assert.InRange(blows, 6, 8);
         Assert.DoesNotContain(copy, BattleManager.allyList);
+        victim.UnitTransform.Position = new(12, -4);
+        battle.Run(1);
+        blows = 0;
+        battle.Run(2);
+        Assert.Equal(0, blows);
 
         copy.HealthChange(-99999);
         battle.Run(3);
@@ -136,5 +141,16 @@ public sealed class WeaponTests
         battle.Run(5.1f);
         Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
         Assert.Contains(crowd, enemy => enemy.CurrentHealth < 100000);
+
+        // a day cuts a cast off; its end does not reach the next one
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(1.2f);
+        battle.GoNight();
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        battle.Run(4.8f);
+        Assert.Equal(speed * 1.5f, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
+        battle.Run(.4f);
+        Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
     }
 }

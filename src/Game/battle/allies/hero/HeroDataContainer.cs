@@ -109,7 +109,9 @@ public class HeroDataContainer : CharacterContainer
         if (part <= 0) return;
         hpRegen = ThreadService.IntervalInBattle(hpRegen, RegenEvery, "the hero recovers").Subscribe(() =>
         {
-            if (CurrentHealth <= 0 || CurrentHealth >= MaxHealth) { hpRegen?.Dispose(); return; }
+            if (CurrentHealth <= 0) { hpRegen?.Dispose(); return; }
+            // it goes on: not all that takes health is a blow
+            if (CurrentHealth >= MaxHealth) return;
             Regen(MaxHealth * part);
             if (CurrentHealth / MaxHealth <= Weak) HapticRegenHero();
         }).AddTo(Unit).Start();

@@ -45,7 +45,7 @@ public class TroopRangeAbility : TroopAbility
         }
     }
 
-    void Volley()
+    protected void Volley()
     {
         foreach (var target in unit.GetDetectTargetToAttackList(1 + (int)unit.GetStat(RPGStatType.BuildingTargetCount))) Fire(target);
     }

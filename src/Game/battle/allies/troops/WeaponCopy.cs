@@ -59,6 +59,8 @@ public sealed class WeaponCopyAnimator : CharacterAnimator
     {
         if (animator.wear == "" || status == UnitEventName.UnitStatus.Die) return false;
         if (unit.GetTargetToAttack() is { } target) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
+        // it would go on striking the last one, however far that one went
+        else unit.Observer.SetUnitBattleInterfaceData(UnitEventName.Attack, null);
         animator.Speed = 1;
         animator.Restart("Attack");
         return true;

@@ -47,7 +47,8 @@ public abstract class FighterAbility : ICharacterAbility
     protected void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
     {
         SoundManager.Play(BlowSound);
-        if (target == null) return;
+        // another may have been faster
+        if (BattleManager.IsDie(target)) return;
         BattleManager.TakeDamage(unit, target, rate, AttackType.Other);
         ShowHit(target, effect ?? effectTemplate);
     }
@@ -65,16 +66,17 @@ public abstract class FighterAbility : ICharacterAbility
     }
 
     /// <summary>A shot that hits when it lands, if its target is still there.</summary>
-    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null) => Send(target, shot, ShotSpeed, null, landed);
+    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null) => Send(target, shot, ShotSpeed, null, landed, false);
 
-    /// <summary>The same for shots that do something else where they land.</summary>
-    protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed) => Send(target, shot, speed, hit, null);
+    /// <summary>The same for shots that do something else where they land; some of them also when their target has fallen meanwhile.</summary>
+    protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed, bool bursts = false) =>
+        Send(target, shot, speed, hit, null, bursts);
 
-    void Send(UnitBattleInterface? target, Template? shot, float speed, Action<Vector2>? hit, Action? landed)
+    void Send(UnitBattleInterface? target, Template? shot, float speed, Action<Vector2>? hit, Action? landed, bool bursts)
     {
         SoundManager.Play(ShotSound);
         if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
-        FighterShot.Send(shots ??= new(), unit, target, projectile, speed, hit, landed);
+        FighterShot.Send(shots ??= new(), unit, target, projectile, speed, hit, landed, bursts);
     }
 
     protected void PauseShots() => shots?.Pause();

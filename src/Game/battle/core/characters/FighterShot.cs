@@ -10,16 +10,18 @@ sealed class FighterShot
     AutoDisable projectile = null!;
     Action<Vector2>? hit;
     Action? landed;
+    bool bursts;
 
-    FighterShot() => (arrived, missed) = (Arrive, End);
+    FighterShot() => (arrived, missed) = (Arrive, Miss);
 
     /// <param name="hit">Instead of the shooter's own damage.</param>
     /// <param name="landed">After it.</param>
+    /// <param name="bursts">It does the same where its target fell on the way.</param>
     public static void Send(BezierAttack mover, UnitBattleInterface shooter, UnitBattleInterface target, AutoDisable projectile, float speed,
-        Action<Vector2>? hit, Action? landed)
+        Action<Vector2>? hit, Action? landed, bool bursts)
     {
         var sent = free.TryPop(out var used) ? used : new();
-        (sent.shooter, sent.target, sent.projectile, sent.hit, sent.landed) = (shooter, target, projectile, hit, landed);
+        (sent.shooter, sent.target, sent.projectile, sent.hit, sent.landed, sent.bursts) = (shooter, target, projectile, hit, landed, bursts);
         mover.Run(target, projectile.Object, speed, sent.arrived, sent.missed);
     }
 
@@ -30,6 +32,12 @@ sealed class FighterShot
         if (hit != null) hit(place);
         else BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
         landed?.Invoke();
+    }
+
+    void Miss()
+    {
+        if (bursts && projectile.IsActive) Arrive();
+        else End();
     }
 
     void End()

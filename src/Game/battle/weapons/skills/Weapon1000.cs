@@ -12,7 +12,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
     /// <summary>Seconds between two rounds.</summary>
     const float Round = 0.3f;
 
-    BattleComponent? battleComponent;
+    Use battleComponent;
 
     public WeaponActive1000() => (type, damageType) = (WeaponType.WeaponDefault, DamageType.MeleeDamage);
 
@@ -24,7 +24,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
     {
         var damage = attackPercent * lastAttack;
         if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } whirl) return;
-        battleComponent = whirl;
+        battleComponent = new(whirl.Object);
         Last(whirl.timer);
         whirl.StartLogic(unit.Unit, radius: radius, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false, intervalOnOffCollider: Round,
             OnTriggerAction: target =>
@@ -34,9 +34,5 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
             });
     }
 
-    protected override void OnDie()
-    {
-        PoolService.Despawn(battleComponent);
-        battleComponent = null;
-    }
+    protected override void OnDie() => battleComponent.End();
 }

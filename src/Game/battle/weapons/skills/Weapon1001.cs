@@ -15,7 +15,6 @@ public sealed class WeaponPassive1001 : RangeWeaponPassive
 public sealed class WeaponActive1001 : ActiveWeaponBase
 {
     readonly BezierAttack attack = new();
-    RPGStatModifier attackSpeed = null!;
     bool isInDuration;
 
     public WeaponActive1001() => (type, damageType) = (WeaponType.Weapon1, DamageType.RangedDamage);
@@ -25,8 +24,7 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
     float activeDurationAtkSpeedBuff => cActive;
     float activeRangeDamagePercent => dActive;
 
-    protected override void OnInitData() =>
-        (cooldown, attackSpeed) = (eActive, U.GetRpgStatModifier(RPGStatModType.BasePercent, activeAttackSpeedPercent, this));
+    protected override void OnInitData() => cooldown = eActive;
 
     protected override void Hear(Listeners own)
     {
@@ -38,7 +36,8 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
     {
         isInDuration = true;
         Last(activeDurationAtkSpeedBuff);
-        BattleManager.BonusStats(unit, RPGStatType.AttackSpeed, attackSpeed, activeDurationAtkSpeedBuff);
+        // one of its own for each cast: the end of one that a short day cut off must not take this one away
+        BattleManager.BonusStats(unit, RPGStatType.AttackSpeed, U.GetRpgStatModifier(RPGStatModType.BasePercent, activeAttackSpeedPercent, this), activeDurationAtkSpeedBuff);
     }
 
     void Volley()

@@ -29,7 +29,7 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
     {
         Last(Rings * Delay);
         var damage = activeMeleeDamage * lastAttack;
-        for (var ring = 0; ring < Rings; ring++)
+        for (var ring = 0; ring < Rings && BattleManager.IsNight; ring++)
         {
             if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position) is { } wave) Start(wave, ring, damage);
             await Wait.Seconds(Delay, Clock.Unscaled, SceneLoadAsync.WhileScene);

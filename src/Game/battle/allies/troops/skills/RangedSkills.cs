@@ -33,7 +33,7 @@ public sealed class TroopCrossBowAbility : TroopRangeAbility
     }
 }
 
-/// <summary>An orb that bursts among its enemies.</summary>
+/// <summary>An orb that bursts among its enemies, whether the one it was meant for still stands or not.</summary>
 public sealed class TroopMageKnightAbility : TroopRangeAbility
 {
     [Field(Required = true)] public Template? explosion;
@@ -42,7 +42,10 @@ public sealed class TroopMageKnightAbility : TroopRangeAbility
     float projectileSpeed => config.b;
     float attackPercent => config.c;
 
-    protected override void Fire(UnitBattleInterface target) => Send(target, null, place => StrikeAll(explosion, place, radius, attackPercent), projectileSpeed);
+    protected override void OnAttack() => Volley();
+
+    protected override void Fire(UnitBattleInterface target) =>
+        Send(target, null, place => StrikeAll(explosion, place, radius, attackPercent), projectileSpeed, bursts: true);
 }
 
 /// <summary>A bolt that passes through everybody on its way. They will not forget it soon.</summary>
