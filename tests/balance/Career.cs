@@ -62,12 +62,16 @@ static class Career
     static void Reward(int stage, bool isWon)
     {
         if (isWon) ModeService.SetStagePlayingAfterWinning(stage);
+        FeatureService.CheckUnlockFeature(stage, isWon ? Condition.Win : Condition.Play);
         RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false);
     }
 
     /// <summary>Always the cheapest thing that makes him stronger.</summary>
     static void Spend()
     {
+        IdleRewardService.Begin();
+        IdleRewardService.UpgradeIdleRewardLevel();
+        IdleRewardService.Claim();
         BuildingResearchTreeService.RefreshData();
         for (var bought = true; bought;)
         {

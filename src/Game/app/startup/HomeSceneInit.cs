@@ -30,6 +30,8 @@ public sealed class HomeSceneInit : Component
         Object.Add<BuildingResearchCheck>();
         FeatureDoor.SetWaiting(ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
         FeatureDoor.SetWaiting(ModalKey.ItemInventory, ItemService.CountUpgrades);
+        FeatureDoor.SetWaiting(ModalKey.IdleReward, IdleRewardService.CountNews);
+        IdleRewardService.Begin();
         Init().Forget("The home scene");
     }
 
