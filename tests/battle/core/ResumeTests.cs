@@ -61,14 +61,22 @@ public sealed class ResumeTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(3)]
     public void A_castle_is_as_strong_each_night_and_after_a_restart(int pick)
     {
         using var battle = Battle.Start(105004);
         EconomyInGameService.SetCoin(10000);
+        // as if all of it had been researched
+        for (var level = 1; level <= 5; level++)
+            foreach (var building in BuildingService.buildingDict.Values)
+            {
+                BuildingResearchInGameService.AddUnlockBuildingLevel(building.UnitId, level);
+                for (var form = 0; form < 5; form++) BuildingResearchInGameService.AddUnlockBuildingTrait(building.UnitId, level, form);
+            }
         while (BuildingService.buildingDict.Values.FirstOrDefault(b => b.Unit.Object.ActiveInHierarchy && BuildingService.Choices(b).Count > 0
             && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, b.UniqueId, b.UnitId, b.Level)) is { } next)
         {
-            var forms = BuildingService.Choices(next).FindAll(form => !BuildingService.IsLocked(next, form));
+            var forms = BuildingService.Choices(next);
             Assert.Equal(BuildResult.Built, BuildingService.Build(next, forms[pick % forms.Count]));
             battle.Run(.05f);
         }

@@ -168,8 +168,8 @@ sealed class Trait23() : TraitBase(Trait.MagicWinds)
     protected override void OnStartNight()
     {
         air = PoolService.Spawn<BattleComponent>("GamePlay/VFX/tail_wind", unit.Object.Position);
-        air?.StartLogic(unit, radius: radius, OnTriggerAction: friend => BattleManager.BonusStats(friend, RPGStatType.MoveSpeed, wind),
-            OnEndTriggerAction: friend => BattleManager.RemoveStat(friend, RPGStatType.MoveSpeed, wind));
+        air?.StartLogic(unit, radius: radius, OnTriggerAction: friend => { if (!friend.UnitId.IsBuilding()) BattleManager.BonusStats(friend, RPGStatType.MoveSpeed, wind); },
+            OnEndTriggerAction: friend => { if (!friend.UnitId.IsBuilding()) BattleManager.RemoveStat(friend, RPGStatType.MoveSpeed, wind); });
     }
 
     protected override void OnFinishNight() => Calm();
