@@ -31,7 +31,10 @@ public sealed class BuildMarkers : BattleListener
     Vector2 lookedFrom = new(float.MaxValue);
     float since = look;
 
+    WaveMarkers? waves;
+
     public override void OnCreate() => Hear(EventName.GamePlay.FinishDay, Hide);
+    public override void OnStart() => waves = Scenes.Find<WaveMarkers>();
 
     void Hide()
     {
@@ -54,7 +57,7 @@ public sealed class BuildMarkers : BattleListener
         {
             var (leader, place, _) = groups[i];
             places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
-            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale);
+            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale, waves);
         }
     }
 
@@ -142,15 +145,20 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Element arrow = null!;
 
-    /// <summary>The very edge belongs to the signs of the coming wave.</summary>
-    static readonly Vector2 inside = new(124);
+    /// <summary>Room for its arrow; and where a coming wave is announced, room for that too.</summary>
+    const float edge = 34, inside = 124, hurry = 8;
+
+    float inset = edge;
 
     public BuildMarker() => blocks = false;
 
     /// <summary>Lies near the edge of the screen, on the way to a place.</summary>
-    public void Place(Vector2 at)
+    public void Place(Vector2 at, WaveMarkers? waves)
     {
-        var (x, y) = HudEdge.Hold(at, Inside.Size / 2 + inside);
+        var half = Inside.Size / 2;
+        var (x, y) = HudEdge.Hold(at, half + new Vector2(edge));
+        inset += ((waves != null && waves.Covers(new(x, y), half + new Vector2(edge)) ? inside : edge) - inset) * Math.Min(1, Time.UnscaledDelta * hurry);
+        (x, y) = HudEdge.Hold(at, half + new Vector2(inset));
         WindowPosition = new Vector2(x, y) * Screen.Scale;
         var way = Vector2.Normalize(at - new Vector2(x, y));
         arrow.Object.LocalPosition = way * (Inside.Size / 2 + new Vector2(14));

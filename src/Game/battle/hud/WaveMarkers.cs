@@ -41,6 +41,14 @@ public sealed class WaveMarkers : BattleListener
         signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
+    /// <summary>A mark lies within that distance of a place.</summary>
+    public bool Covers(Vector2 at, Vector2 half)
+    {
+        for (var i = 0; i < coming.Count; i++)
+            if (Vector2.Abs(markers[i].WindowPosition / Screen.Scale - at) - half - markers[i].Inside.Size / 2 is { X: < 0, Y: < 0 }) return true;
+        return false;
+    }
+
     /// <summary>Beside a sign that it would hide, where there is room.</summary>
     Vector2 Aside(Vector2 at, Vector2 half)
     {
