@@ -40,6 +40,7 @@ public sealed class HudTests
         Assert.Equal(1, nights);
         Assert.False(IsShown("button_go_night"));
         Assert.True(IsShown("button_action"));
+        Assert.True(Scenes.FindAll<HoldContainer>().Single().skillHighLight.IsActive);
     }
 
     [Fact]

@@ -31,7 +31,9 @@ public sealed class WaveText : BattleListener
         var night = NightAndDayManager.Instance is { isStartNight: true };
         var wave = $"{Math.Min(ModeService.CurrentWave + 1, ModeService.MaximumWave)}/{ModeService.MaximumWave}";
         text.text = string.Format(Texts.Get("battle", night ? "night" : "day"), wave);
-        ribbon.colours = progress.colours = night ? "main=violet" : "main=orange";
+        var colours = night ? "main=violet" : "main=orange";
+        if (ribbon.colours != colours) ribbon.Object.Swell(1.2f, .5f);
+        ribbon.colours = progress.colours = colours;
     }
 
     public override void OnFrame() => progress.value = (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);

@@ -1,0 +1,140 @@
+namespace Lanternhold;
+
+// The hero's skill: a press casts it where he is, a drag at the place where it ends.
+public sealed partial class HoldContainer
+{
+    [Field(Required = true)] public Button btnSkill = null!;
+    [Field(Required = true)] public Element skillHighLight = null!;
+    [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
+
+    /// <summary>How long the skill still takes.</summary>
+    [Field(Required = true)] public Text skillSeconds = null!;
+
+    Listeners? own;
+    UnitBattleInterface? hero;
+    ProgressThread? cooldownThread, durationThread;
+    bool isCastSkill, isHold;
+    int seconds;
+
+    /// <summary>Where the finger on the button is, in the window.</summary>
+    Vector2 aim;
+
+    void CreateSkill()
+    {
+        // it does not wait for its button to swell
+        btnSkill.Touch.Click += _ => Tap();
+        btnSkill.Touch.BeginDrag += finger => (isHold, aim) = (BattleManager.BattleCustom.CanSkill, finger.Position);
+        btnSkill.Touch.Drag += finger => aim = finger.Position;
+        btnSkill.Touch.EndDrag += OnPointerUp;
+        Input.Happened += OnKey;
+        btnSkill.Object.SetActive(false);
+    }
+
+    /// <summary>A button that is not ready shakes its head.</summary>
+    void Tap()
+    {
+        if (CanCast) OnCastSkill(Vector2.Zero);
+        else btnSkill.Object.Shake(.25f, new(10, 6, 0));
+    }
+
+    /// <summary>The hero comes with the map, after the window.</summary>
+    void Bind()
+    {
+        if (hero != null || BattleManager.mainHero is not { } main) return;
+        hero = main;
+        own = new()
+        {
+            { UnitEventName.ActiveSkillSuccess, OnCastSkillSuccess }, { UnitEventName.ActiveSkillFail, Forget },
+            { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, DurationFinish },
+        };
+        own.Begin(hero.Observer);
+        BattleManager.BattleCustom.UpdateCanSkill += can => btnSkill.interactable = can;
+    }
+
+    /// <summary>The skill is ready again, whatever was going on.</summary>
+    void Forget()
+    {
+        (cooldownThread, durationThread, isCastSkill, isHold) = (null, null, false, false);
+        UpdateCastSkill();
+    }
+
+    void UpdateCastSkill()
+    {
+        Show(cooldownView, durationThread == null ? cooldownThread : null);
+        Show(durationView, durationThread);
+    }
+
+    static void Show(ProgressView view, ProgressThread? thread)
+    {
+        view.Object.SetActive(thread != null);
+        if (thread != null) view.SetSource(thread);
+    }
+
+    /// <summary>The player sees from the corner of his eye that he has it again, and else how long it takes.</summary>
+    void ShowReady()
+    {
+        var isReady = cooldownThread == null && !BattleManager.IsDie(hero);
+        if (isReady != skillHighLight.Object.ActiveSelf)
+        {
+            skillHighLight.Object.SetActive(isReady);
+            if (isReady) btnSkill.Object.Swell(1.2f, .3f);
+        }
+        var left = cooldownThread == null ? 0 : (int)MathF.Ceiling(cooldownThread.GetTimeRemaining());
+        if (left != seconds) skillSeconds.text = (seconds = left) > 0 ? left.ToString() : "";
+    }
+
+    /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>
+    public override void OnFrame()
+    {
+        ShowReady();
+        Beckon();
+        if (isHold && CanCast) hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
+    }
+
+    void OnPointerUp(PointerEvent finger)
+    {
+        if (!isHold) return;
+        isHold = false;
+        // what was aimed may no longer be possible: the mark goes all the same
+        if (finger.Cancelled || !CanCast) hero?.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        else OnCastSkill(Camera.ToWorld(finger.Position));
+    }
+
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) OnCastSkill(Vector2.Zero); }
+
+    /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
+    bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
+
+    /// <summary>Casts at a place; zero means where the hero is.</summary>
+    public void OnCastSkill(Vector2 at)
+    {
+        if (!CanCast) return;
+        isCastSkill = true;
+        hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, at);
+        hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        if (durationThread is not { IsRunning: true }) hero.Observer.EmitEvent(UnitEventName.ActiveSkillNoDuration);
+    }
+
+    void OnCastSkillSuccess()
+    {
+        if (hero!.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess) is not { } cast) { Forget(); return; }
+        (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
+        CameraKicks.Skill();
+        UpdateCastSkill();
+    }
+
+    void OnCastSkillFinish()
+    {
+        (isCastSkill, cooldownThread) = (false, null);
+        UpdateCastSkill();
+    }
+
+    /// <summary>What is left of the wait is shown as a whole one.</summary>
+    void DurationFinish()
+    {
+        durationThread = null;
+        cooldownThread?.SetMaxCooldown(cooldownThread.GetTimeRemaining());
+        UpdateCastSkill();
+    }
+}
