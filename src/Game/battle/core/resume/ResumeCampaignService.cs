@@ -26,9 +26,8 @@ public static class ResumeCampaignService
     /// A battle was paid for. Until its first day is saved it waits as one that is to begin, so that no kill takes the price without a battle.
     /// What an older one left in the save must not reach it.
     /// </summary>
-    public static void Reserve(int stage, float silver)
+    public static void Reserve(int stage, float silver, int rate = 0)
     {
-        var rate = Saved.rewardRate;
         ClearData();
         (Saved.currentStage, Saved.currentCoin, Saved.rewardRate) = (stage, silver, rate);
     }
@@ -38,7 +37,7 @@ public static class ResumeCampaignService
     {
         // one without buildings was never played
         IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage && Saved.buildingDataDict.Count > 0;
-        if (!IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart);
+        if (!IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart, Saved.rewardRate);
         BlockUpdate = !IsCampaign;
     }
 
