@@ -1,17 +1,11 @@
 namespace Lanternhold;
 
 /// <summary>
-/// One boss after the other, each with all its skills: <c>./play --scene Bosses</c>. A click into the upper half brings the next one,
-/// one into the lower half turns night into day and back.
-/// The last one tries out what no boss of the campaign does.
+/// One boss after the other, each with all its skills: <c>./play --scene Bosses</c>. The last one tries out what no boss of the campaign does.
 /// </summary>
-public sealed class BossScene : BattleListener
+public sealed class BossScene : CloseScene
 {
     const float EachSkill = 4;
-    const int Troops = 6;
-
-    /// <summary>Before the castle, where nothing hides it.</summary>
-    static readonly Vector2 stage = new(0, -6.5f);
 
     /// <summary>Numbers for the skills that no boss has.</summary>
     public static readonly BossAbilitySubConfig[] Spare =
@@ -32,29 +26,11 @@ public sealed class BossScene : BattleListener
 
     public override void OnCreate()
     {
-        CheatService.noSpawnEnemy = CheatService.isCheatBossGuild = true;
-        ModeService.SetModeGamePlay(ModeType.Campaign);
-        Object.Add<BattleSceneInit>();
-        Hear(EventName.GamePlay.AfterInitGamePlay, () =>
-        {
-            BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
-            foreach (var canvas in Object.GetAll<Canvas>()) canvas.Object.SetActive(false);
-            CameraFollow.Instance?.stop = true;
-            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-        });
-        Hear(EventName.GamePlay.StartNight, Bring);
+        CheatService.isCheatBossGuild = true;
+        base.OnCreate();
     }
 
-    public override void OnEnable() => Input.Happened += OnInput;
-    public override void OnDisable() => Input.Happened -= OnInput;
-
-    void OnInput(InputEvent happening)
-    {
-        if (happening.Kind != InputKind.PointerDown) return;
-        if (happening.Position.Y < Screen.Size.Y / 2) Bring(); else World.Night = 1 - World.Night;
-    }
-
-    void Bring()
+    protected override void Bring()
     {
         boss?.HealthChange(float.MinValue);
         var (id, isLast) = (bosses[next % bosses.Length], next % bosses.Length == bosses.Length - 1);
@@ -68,15 +44,12 @@ public sealed class BossScene : BattleListener
         foreach (var skill in isLast ? Spare : own) skills.Enqueue(skill);
         // those without skills show their blows
         nextSkill = Time.Now + (skills.Count > 0 ? 2 : 10);
-        while (BattleManager.allyList.Count < Troops && BattleManager.SpawnAlly(21001, 1, stage + new Vector2(Rng.Game.Range(-5f, 5f), Rng.Game.Range(2f, 4f))) != null) { }
+        Fill(troops: 6);
     }
-
-    public override void OnLateFrame() => (Camera.Position, Camera.Size) = (stage + Vector2.UnitY * 3, 9);
 
     public override void OnFrame()
     {
-        BattleManager.mainBuilding?.ResetHealth();
-        BattleManager.mainHero?.ResetHealth();
+        base.OnFrame();
         if (Time.Now < nextSkill || boss == null) return;
         nextSkill = Time.Now + EachSkill;
         if (!skills.TryDequeue(out var config)) { Bring(); return; }

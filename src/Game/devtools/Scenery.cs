@@ -16,7 +16,7 @@ public static class Scenery
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
         Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
-        GloamScene.Register();
+        Scenes.Register("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
         Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
         Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());

@@ -205,6 +205,21 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void The_cold_around_a_boss_ends_with_it()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        var speed = hero.GetStat(RPGStatType.MoveSpeed);
+        var (boss, _) = Only(battle, new() { skillId = 10009, a = -.25f, b = -.2f, c = 6 });
+        hero.UnitTransform.Position = boss.UnitTransform.Position + Vector2.UnitX * 3;
+        battle.Run(.2f);
+        Assert.True(hero.GetStat(RPGStatType.MoveSpeed) < speed);
+        boss.HealthChange(float.MinValue);
+        battle.Run(3);
+        Assert.Equal(speed, hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
+    [Fact]
     public void A_gate_takes_whoever_steps_in_and_never_makes_health_something_else_than_a_number()
     {
         using var battle = Night();

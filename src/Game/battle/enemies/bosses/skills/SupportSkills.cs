@@ -72,7 +72,7 @@ public sealed class Ability10005() : BossAbilityBase(BossAbilityType.HealingAura
 /// <summary>The cold around it makes troops, pets and the hero slow; they are free again outside.</summary>
 public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura, BossAbilitySkillType.Passive)
 {
-    RPGStatModifier? moveSpeedModifier, attackSpeedModifier;
+    Chill? chill;
 
     float reduceMoveSpeed => config.a;
     float reduceAttackSpeed => config.b;
@@ -80,25 +80,34 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
 
     protected override void OnInit()
     {
-        moveSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceMoveSpeed, this);
-        attackSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceAttackSpeed, this);
+        chill ??= new(reduceMoveSpeed, reduceAttackSpeed, this);
         Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: Leave);
     }
 
     static bool Feels(UnitBattleInterface near) => near is TroopsDataContainer or HeroDataContainer;
 
-    void Enter(UnitBattleInterface near)
+    void Enter(UnitBattleInterface near) { if (Feels(near)) chill!.Seize(near); }
+    void Leave(UnitBattleInterface near) { if (Feels(near)) chill!.Leave(near); }
+}
+
+/// <summary>Slower steps and slower blows.</summary>
+sealed class Chill(float moveSpeed, float attackSpeed, object source)
+{
+    readonly RPGStatModifier
+        steps = U.GetRpgStatModifier(RPGStatModType.BasePercent, moveSpeed, source),
+        blows = U.GetRpgStatModifier(RPGStatModType.BasePercent, attackSpeed, source);
+
+    /// <param name="seconds">0 until it leaves.</param>
+    public void Seize(UnitBattleInterface whom, float seconds = 0)
     {
-        if (!Feels(near)) return;
-        BattleManager.BonusStats(near, RPGStatType.MoveSpeed, moveSpeedModifier);
-        BattleManager.BonusStats(near, RPGStatType.AttackSpeed, attackSpeedModifier);
+        BattleManager.BonusStats(whom, RPGStatType.MoveSpeed, steps, seconds);
+        BattleManager.BonusStats(whom, RPGStatType.AttackSpeed, blows, seconds);
     }
 
-    void Leave(UnitBattleInterface near)
+    public void Leave(UnitBattleInterface whom)
     {
-        if (!Feels(near)) return;
-        BattleManager.RemoveStat(near, RPGStatType.MoveSpeed, moveSpeedModifier);
-        BattleManager.RemoveStat(near, RPGStatType.AttackSpeed, attackSpeedModifier);
+        BattleManager.RemoveStat(whom, RPGStatType.MoveSpeed, steps);
+        BattleManager.RemoveStat(whom, RPGStatType.AttackSpeed, blows);
     }
 }
 

@@ -6,7 +6,7 @@ namespace Lanternhold;
 public sealed class Ability10012() : BossAbilityBase(BossAbilityType.ThunderStrike, BossAbilitySkillType.Passive)
 {
     ProgressThread? _thread;
-    RPGStatModifier? moveSpeedModifier, attackSpeedModifier;
+    Chill? chill;
 
     float percentDamage => config.a;
     float reduceMoveSpeed => config.b;
@@ -17,8 +17,7 @@ public sealed class Ability10012() : BossAbilityBase(BossAbilityType.ThunderStri
 
     protected override void OnInit()
     {
-        moveSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceMoveSpeed, this);
-        attackSpeedModifier ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, reduceAttackSpeed, this);
+        chill ??= new(reduceMoveSpeed, reduceAttackSpeed, this);
         _thread = ThreadService.IntervalInBattle(_thread, interval, "thunder").Subscribe(CreateThunder).AddTo(unit.Unit).Start();
     }
 
@@ -27,9 +26,7 @@ public sealed class Ability10012() : BossAbilityBase(BossAbilityType.ThunderStri
     void CreateThunder() => Lay("", Place + U.GetRandomInCircle(radius), struck =>
     {
         Hit(struck, percentDamage);
-        if (struck.Unit.unitType != UnitType.Enemy) return;
-        BattleManager.BonusStats(struck, RPGStatType.MoveSpeed, moveSpeedModifier, duration);
-        BattleManager.BonusStats(struck, RPGStatType.AttackSpeed, attackSpeedModifier, duration);
+        if (struck.Unit.unitType == UnitType.Enemy) chill!.Seize(struck, duration);
     });
 }
 
