@@ -32,6 +32,16 @@ public class BarracksTests
     }
 
     [Fact]
+    public void A_new_kind_of_troop_relieves_the_old_one_at_once()
+    {
+        var (battle, built) = Squad();
+        using var _ = battle;
+        built.logic.UpgradeSuccess(1);
+        battle.Run(.2f);
+        Assert.Equal([21003, 21003, 21003], BattleManager.allyList.Select(troop => troop.UnitId));
+    }
+
+    [Fact]
     public void The_fallen_are_replaced_one_after_the_other()
     {
         var (battle, built) = Squad();

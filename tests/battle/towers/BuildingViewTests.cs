@@ -96,6 +96,37 @@ public class BuildingViewTests
         }
     }
 
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(1, false)]
+    public void Holding_on_to_a_sign_pays_and_builds_and_letting_go_costs_nothing(float seconds, bool isBuilt)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = View(34001).unitBattleInterface;
+        var (silver, sign) = (EconomyInGameService.coinInGamePlay, tower.UnitTransform.Position);
+        BattleManager.mainHero!.UnitTransform.Position = sign + new Vector2(0, -1.5f);
+        battle.Run(.1f);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(sign)));
+        for (var step = 0; step < seconds * 60; step++)
+        {
+            Host.Step();
+            Assert.Equal(silver, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld + EconomyInGameService.CoinSpent);
+        }
+        Assert.Equal((isBuilt ? 1 : 0, false), (tower.Level, BattleManager.isPickingTrait));
+        Input.Push(new(InputKind.PointerUp, Camera.ToWindow(sign)));
+        battle.Run(.5f);
+        // who lets go is asked as ever
+        Assert.Equal((silver - (isBuilt ? 4 : 0), 0, !isBuilt), (EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, BattleManager.isPickingTrait));
+        if (isBuilt) return;
+        // and may think again
+        Scenes.Find<PickStraitManager>()!.OnPressPop().Forget();
+        battle.Run(.5f);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(sign)));
+        battle.Run(3);
+        Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
+    }
+
     [Fact]
     public void A_pressed_sign_brings_the_hero_from_everywhere()
     {

@@ -25,7 +25,7 @@ public sealed class ScreenLoading : Group
     void Show(bool isFade)
     {
         slider.value = 0;
-        tip.text = Texts.Get("tip", $"tip_{Time.Frame % 12 + 1}");
+        tip.text = Texts.Get("tip", $"tip_{Time.Frame % 13 + 1}");
         Change(true, isFade);
     }
 

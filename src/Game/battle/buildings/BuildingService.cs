@@ -115,12 +115,12 @@ public static partial class BuildingService
     public static bool IsLocked(BuildingDataContainer building, TraitInfoContainer form) =>
         form.traitInfo.isLock && GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
 
-    /// <summary>Pays for the next level in one of its forms and builds it; says why not.</summary>
-    public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form)
+    /// <summary>Pays for the next level in one of its forms, unless that was done, and builds it; says why not.</summary>
+    public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form, bool isPaid = false)
     {
         if (!CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level)) return BuildResult.NotNow;
         if (IsLocked(building, form)) return BuildResult.Locked;
-        var price = GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
+        var price = isPaid ? 0 : GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
         var isNewTrait = GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait;
         building.logic.UpgradeSuccess(form.traitInfo.indexStrait);

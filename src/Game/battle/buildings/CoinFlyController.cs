@@ -20,6 +20,14 @@ public sealed class CoinFlyController : BattleListener
         foreach (var income in (string[])[EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.HouseBuildIncome])
             Hear(income, () => Burst(EventGamePlayManager.Read<CoinFlyDelivery>(income).position, 1));
         Hear(EventName.GamePlay.FinishNight, Collect);
+        Hear(EventName.GamePlay.Building.CancelUpgradeBuilding, () => Return(EventGamePlayManager.Read<Vector2[]>(EventName.GamePlay.Building.CancelUpgradeBuilding) ?? []));
+    }
+
+    /// <summary>What was to be a building goes back at once.</summary>
+    void Return(Vector2[] places)
+    {
+        foreach (var place in places) if (PoolService.Spawn("GamePlay/Misc/coin", place) is { } coin) lying.Add(coin);
+        Collect();
     }
 
     void Burst(Vector2 from, float amount)

@@ -10,6 +10,9 @@ public static class EconomyInGameService
     public static float coinGainInGamePlay { get; private set; }
     public static float CoinSpent { get; private set; }
 
+    /// <summary>Taken from the hand for a building that does not stand yet. It is the player's until it does.</summary>
+    public static float CoinHeld { get; private set; }
+
     /// <summary>What came in since the last night began.</summary>
     public static float CoinPerWaveGain { get; private set; }
 
@@ -42,7 +45,7 @@ public static class EconomyInGameService
     public static void Destroy()
     {
         EventGamePlayManager.Stop(EventName.GamePlay.StartNight, StartNight);
-        (coinGainInGamePlay, CoinSpent, CoinPerWaveGain, percentEarnSilverFromAllSource, reductionWaveBonus) = (0, 0, 0, 0, 0);
+        (coinGainInGamePlay, CoinSpent, CoinHeld, CoinPerWaveGain, percentEarnSilverFromAllSource, reductionWaveBonus) = (0, 0, 0, 0, 0, 0);
         CanClaimSilverWaveBonus = true;
         SetCoin(0);
     }
@@ -70,6 +73,25 @@ public static class EconomyInGameService
     {
         CoinSpent += coin;
         SetCoin(Math.Max(0, coinInGamePlay - coin));
+    }
+
+    public static void HoldCoin(float coin)
+    {
+        CoinHeld += coin;
+        SetCoin(coinInGamePlay - coin);
+    }
+
+    public static void SpendHeld()
+    {
+        CoinSpent += CoinHeld;
+        CoinHeld = 0;
+    }
+
+    public static void GiveBackHeld()
+    {
+        var coin = CoinHeld;
+        CoinHeld = 0;
+        SetCoin(coinInGamePlay + coin);
     }
 
     /// <summary>A debt is paid back, also with silver that is not there.</summary>

@@ -28,7 +28,8 @@ public sealed class HomeJoystick : Component
     {
         if (HoldContainer.currentMovePoiterId >= 0) return;
         HoldContainer.currentMovePoiterId = finger.Pointer;
-        from = stick.WindowPosition = finger.Position;
+        from = finger.Position;
+        stick.WindowPosition += from - stick.OnWindow.Centre;
         stick.opacity = 1;
     }
 

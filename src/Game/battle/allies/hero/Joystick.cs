@@ -75,7 +75,7 @@ public static class Joystick
     {
         if (Stick != Vector2.Zero) return Stick;
         if (Input.Direction is var keys && keys != Vector2.Zero) return keys;
-        if (press is not { } held || held.IsTap && Time.UnscaledNow < since + Hold) return Vector2.Zero;
+        if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || BuildingPresses.IsTaken)) return Vector2.Zero;
         var way = Camera.ToWorld(held.Position) - hero;
         return way.Length() > Near ? way : Vector2.Zero;
     }

@@ -1,28 +1,64 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Pays for a building step while the player holds on: one cell after the other fills and takes one silver.
+/// Pays for a building step while the player holds on to its sign: one cell after the other fills and takes one silver.
 /// What a step that did not come about has taken comes back.
 /// </summary>
 public sealed class BuildingUpgradeView : Grid
 {
-    const float start = .8f, perCell = .2f;
+    const float start = .8f, perCell = .2f, above = 1.9f;
 
     readonly List<Vector2> paid = [];
     CancellationTokenSource holding = new();
+    Listeners? battle;
+    BuildSlot? sign;
+    bool isFull;
+
+    public static BuildingUpgradeView? Instance { get; private set; }
+
+    static BuildingUpgradeView() => Host.AtEnd(() => Instance = null);
 
     public override void OnCreate()
     {
-        EventGamePlayManager.Listen(EventName.GamePlay.Building.BuildOrUpgradeSuccess, paid.Clear);
-        EventGamePlayManager.Listen(EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack);
+        Instance = this;
+        (battle = new()
+        {
+            { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Spend }, { EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack }, { EventName.GamePlay.FinishDay, Hide },
+        }).Begin(EventGamePlayManager);
+        Object.SetActive(false);
     }
 
     public override void OnDestroy()
     {
-        EventGamePlayManager.Stop(EventName.GamePlay.Building.BuildOrUpgradeSuccess, paid.Clear);
-        EventGamePlayManager.Stop(EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack);
+        battle?.End();
         Hide();
+        if (Instance == this) Instance = null;
         base.OnDestroy();
+    }
+
+    /// <summary>Silver flows into the next level of a building for as long as the player holds on to its sign. Not where there is a choice, or too little silver.</summary>
+    public bool Hold(BuildSlot sign)
+    {
+        if (this.sign == sign) return true;
+        var building = sign.data!;
+        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+        if (price == 0 || EconomyInGameService.coinInGamePlay < price || BuildingService.Choices(building) is not [var only] || BuildingService.IsLocked(building, only)) return false;
+        Show(price, Build).Forget($"Silver for {building}");
+        this.sign = sign;
+        return true;
+
+        void Build()
+        {
+            BuildingPresses.UseUp();
+            if (BuildingService.Build(building, only, isPaid: true) != BuildResult.Built) GiveBack();
+        }
+    }
+
+    public override void OnLateFrame()
+    {
+        if (sign == null) return;
+        if (Joystick.IsRiding || BuildingPresses.Sign != sign) Hide();
+        else WindowPosition = Camera.ToWindow(sign.Object.Position + new Vector2(0, above));
     }
 
     /// <summary>Fills the cells of a price, then tells <paramref name="done"/>; stops for good where the purse runs dry.</summary>
@@ -39,8 +75,9 @@ public sealed class BuildingUpgradeView : Grid
             cell.coin.Object.ScaleTo(1, seconds);
             await Wait.Seconds(seconds, cancel: cancel);
             paid.Add(Camera.ToWorld(cell.OnWindow.Centre));
-            EconomyInGameService.SubCoin(1);
+            EconomyInGameService.HoldCoin(1);
         }
+        (isFull, sign) = (true, null);
         Object.SetActive(false);
         EventGamePlayManager.Emit(EventName.GamePlay.Building.HoldSuccess);
         done();
@@ -49,15 +86,26 @@ public sealed class BuildingUpgradeView : Grid
     /// <summary>The player lets go.</summary>
     public void Hide()
     {
+        sign = null;
         holding.Cancel();
         GiveBack();
         Object.SetActive(false);
     }
 
+    /// <summary>A building was built; another one than this may grow at any time.</summary>
+    void Spend()
+    {
+        if (!isFull) return;
+        isFull = false;
+        paid.Clear();
+        EconomyInGameService.SpendHeld();
+    }
+
     void GiveBack()
     {
+        isFull = false;
         if (paid.Count == 0) return;
-        EconomyInGameService.SetCoin(EconomyInGameService.coinInGamePlay + paid.Count);
+        EconomyInGameService.GiveBackHeld();
         EventGamePlayManager.Emit(EventName.GamePlay.Building.CancelUpgradeBuilding, paid.ToArray());
         paid.Clear();
     }

@@ -56,7 +56,7 @@ public static class ResumeCampaignService
     {
         if (!IsKept) return;
         Saved.wave = ModeService.CurrentWave;
-        Saved.currentCoin = EconomyInGameService.coinInGamePlay;
+        Saved.currentCoin = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld;
         Saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         Saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
         Saved.currentStage = ModeService.CurrentStage;

@@ -57,9 +57,12 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         UpdateText();
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
-        if (BattleManager.buildSlotSeek != this || !UILoader.IsNoModalShowed()) return;
-        if (isComing && !Joystick.IsRiding) CheckBuild(BattleManager.mainHero!);
-        isComing = Joystick.IsRiding;
+        if (!isHere || !UILoader.IsNoModalShowed()) return;
+        if (Joystick.IsRiding) { isComing = true; return; }
+        if (BuildingPresses.Sign == this && (!BuildingPresses.IsHeld || BuildingUpgradeView.Instance?.Hold(this) == true)) return;
+        if (BattleManager.buildSlotSeek != this) return;
+        if (isComing) CheckBuild(BattleManager.mainHero!);
+        isComing = false;
     }
 
     /// <summary>The player lets the hero stop here: he wants to build. To ask again, the hero has to come again.</summary>

@@ -2,36 +2,103 @@ namespace Lanternhold;
 
 /// <summary>
 /// What a press on the map means: the sign that is nearest, what a building pays, or the building itself. That stands for its sign;
-/// one that has none now tells its name, and why it cannot grow.
+/// one that has none now tells its name, and why it cannot grow. Who holds on to a sign pays right there.
 /// </summary>
 public sealed class BuildingPresses : Component
 {
-    const float halfWidth = .65f, seconds = 3;
+    /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
+    const float halfWidth = .65f, plot = 1.7f;
 
-    public override void OnEnable() => WorldPointer.Released += Pressed;
-    public override void OnDisable() => WorldPointer.Released -= Pressed;
+    /// <summary>For which words are to be read, and after which a press is held.</summary>
+    const float words = 3, hold = .3f;
+
+    static double since;
+    static bool isUsed;
+
+    /// <summary>On which the finger lies, until it moves away.</summary>
+    public static BuildSlot? Sign { get; private set; }
+
+    /// <summary>The finger stays, so it is no tap.</summary>
+    public static bool IsHeld { get; private set; }
+
+    /// <summary>The finger that is down does not lead the hero.</summary>
+    public static bool IsTaken => Sign != null || isUsed;
+
+    static BuildingPresses() => Host.AtEnd(Forget);
+
+    public override void OnEnable()
+    {
+        WorldPointer.Pressed += Begin;
+        WorldPointer.Dragged += Move;
+        WorldPointer.Released += End;
+    }
+
+    public override void OnDisable()
+    {
+        WorldPointer.Pressed -= Begin;
+        WorldPointer.Dragged -= Move;
+        WorldPointer.Released -= End;
+        Forget();
+    }
+
+    static void Forget() => (Sign, IsHeld, isUsed) = (null, false, false);
+
+    /// <summary>The press has built something. It means nothing more, also if the finger stays.</summary>
+    public static void UseUp() => (Sign, isUsed) = (null, true);
+
+    static void Begin(WorldPress press)
+    {
+        Forget();
+        since = Time.UnscaledNow;
+        if (BattleManager.IsNight) return;
+        var at = Camera.ToWorld(press.Position);
+        Sign = SignAt(at) ?? (LabelAt(at) == null ? BuildingAt(at)?.buildSlot?.Shown : null);
+    }
+
+    static void Move(WorldPress press) { if (!press.IsTap) Forget(); }
+
+    /// <summary>The hero rides to a sign that is held. What happens there, the sign knows.</summary>
+    public override void OnFrame()
+    {
+        if (Sign == null || IsHeld || Time.UnscaledNow < since + hold) return;
+        IsHeld = true;
+        Joystick.RideTo(Sign.Object.Position);
+    }
+
+    static void End(WorldPress press)
+    {
+        var isOver = isUsed;
+        Forget();
+        if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
+    }
+
+    static void Pressed(Vector2 at)
+    {
+        if (SignAt(at) is { } sign) sign.Press();
+        else if (LabelAt(at) is { } label) label.OnClick();
+        else if (!BattleManager.IsNight && BuildingAt(at) is { } building)
+        {
+            if (building.buildSlot?.Shown is { } own) own.Press();
+            else if (building.unitBattleInterface.Level > 0) Tell(building);
+        }
+    }
+
+    // ---- what lies there
 
     static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
         .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>();
 
-    static void Pressed(WorldPress press)
-    {
-        if (!press.IsTap) return;
-        var at = Camera.ToWorld(press.Position);
-        if (Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at)) is { } sign) sign.Press();
-        else if (Shown.Select(static view => (view as BuildingIncomeView)?.incomeView).FirstOrDefault(label => label?.IsAt(at) == true) is { } label) label.OnClick();
-        // of two that overlap the one in front was meant
-        else if (!BattleManager.IsNight && Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y) is { } building)
-        {
-            if (building.buildSlot?.Shown is { } own) own.Press();
-            else Tell(building);
-        }
-    }
+    static BuildSlot? SignAt(Vector2 at) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at));
+
+    static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
+
+    /// <summary>Of two that overlap the one in front.</summary>
+    static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
 
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        return view.unitBattleInterface is { Level: > 0 } && MathF.Abs(from.X) < halfWidth * view.levelView.size && from.Y > -.2f && from.Y < view.levelView.animator.Top;
+        return view.unitBattleInterface != null && MathF.Abs(from.X) < halfWidth * view.levelView.size && from.Y > -.2f && from.Y < Math.Max(plot, view.levelView.animator.Top);
     }
 
     static void Tell(BuildingBaseUnitView view)
@@ -39,6 +106,6 @@ public sealed class BuildingPresses : Component
         var building = view.unitBattleInterface;
         var isAsHighAsItGets = BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
         TooltipView.Show(view.Object.Position + new Vector2(0, view.levelView.animator.Top / 2), Texts.Get("building", $"building_name_{building.UnitId}"),
-            Texts.Get("gameplay", isAsHighAsItGets ? "build_highest" : "build_after_castle"), seconds);
+            Texts.Get("gameplay", isAsHighAsItGets ? "build_highest" : "build_after_castle"), words);
     }
 }

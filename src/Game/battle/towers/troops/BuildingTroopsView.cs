@@ -67,8 +67,20 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         async Task Later()
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            if (!isNight) FillPlaces();
+            if (isNight) return;
+            DismissOthers();
+            FillPlaces();
         }
+    }
+
+    /// <summary>Who was picked takes the place of those who stood there, and not only of those who fall.</summary>
+    void DismissOthers()
+    {
+        var wanted = unitBattleInterface.Strait?.spawnId;
+        var others = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == unitBattleInterface.UniqueId && troop.UnitId != wanted);
+        if (others.Count == 0) return;
+        foreach (var troop in others) troop.DespawnUnitNotTroop();
+        Array.Clear(spawned);
     }
 
     void FillPlaces()
