@@ -15,6 +15,12 @@ public sealed class BattleSceneInit : Component
         ModeService.InitScene();
     }
 
-    public override void OnDestroy() => ModeService.DestroyScene();
+    public override void OnDestroy()
+    {
+        ModeService.DestroyScene();
+        // no weather over a land that is gone
+        World.Look = null;
+    }
+
     public override void OnQuit() => ModeService.OnApplicationQuitDoSomething();
 }
