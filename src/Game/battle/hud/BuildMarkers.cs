@@ -145,10 +145,10 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Element arrow = null!;
 
-    /// <summary>Room for its arrow; and where a coming wave is announced, room for that too.</summary>
-    const float edge = 34, inside = 124, hurry = 8;
+    /// <summary>So far further in it lies where a coming wave is announced.</summary>
+    const float inside = 100, hurry = 8;
 
-    float inset = edge;
+    float inset;
 
     public BuildMarker() => blocks = false;
 
@@ -156,8 +156,8 @@ public sealed class BuildMarker : Panel
     public void Place(Vector2 at, WaveMarkers? waves)
     {
         var half = Inside.Size / 2;
-        var (x, y) = HudEdge.Hold(at, half + new Vector2(edge));
-        inset += ((waves != null && waves.Covers(new(x, y), half + new Vector2(edge)) ? inside : edge) - inset) * Math.Min(1, Time.UnscaledDelta * hurry);
+        var (x, y) = HudEdge.Hold(at, half);
+        inset += ((waves != null && waves.Covers(new(x, y), half) ? inside : 0) - inset) * Math.Min(1, Time.UnscaledDelta * hurry);
         (x, y) = HudEdge.Hold(at, half + new Vector2(inset));
         WindowPosition = new Vector2(x, y) * Screen.Scale;
         var way = Vector2.Normalize(at - new Vector2(x, y));

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Where marks can lie on the battle, in interface units: clear of the ribbon above, the middle button below, and the thumbs in the lower corners.</summary>
+/// <summary>Where marks can lie on the battle, in interface units: with room for their arrows at the sides, clear of the ribbon above, the middle button below, and the thumbs in the lower corners.</summary>
 static class HudEdge
 {
-    const float side = 12, above = 262, below = 232, thumbs = 440, thumbWidth = 400, ribbon = 270, top = 62, button = 200, bottom = 50;
+    const float side = 46, above = 262, below = 232, thumbs = 440, thumbWidth = 400, ribbon = 270, top = 62, button = 200, bottom = 50;
 
     /// <summary>The place for a mark of that half size which is nearest to what it is about.</summary>
     public static (float X, float Y) Hold(Vector2 at, Vector2 half)
