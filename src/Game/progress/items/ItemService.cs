@@ -51,6 +51,9 @@ public static class ItemService
 
     // ---- what it gives
 
+    /// <summary>The items that exist.</summary>
+    public static IEnumerable<int> GetAllId() => (collection?.dataGroups ?? []).Select(item => item.id);
+
     public static ItemConfig? GetWeaponConfig(int id) => collection?.GetItemConfig(id);
     public static Grade ItemGrade(int itemId) => itemUpgradeCollection?.Of(itemId)?.grade ?? Grade.A;
 

@@ -1,0 +1,24 @@
+namespace Lanternhold;
+
+/// <summary>Draws of items: all that have a row, and whose kind the player's way has opened.</summary>
+public sealed class GachaItemService : IGachaSystem
+{
+    public GachaItemService() => type = GachaMode.Item;
+
+    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>(PathUtils.gachaTypeConfig)!;
+    protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGacha>();
+    protected override string News => EventName.Shop.GachaItem;
+
+    protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
+        [.. ItemService.GetAllId().Where(id => IsOpen(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
+
+    static float Weight(Grade grade) => grade switch { Grade.S => 5, Grade.SR => 2, _ => 10 };
+
+    static bool IsOpen(ItemType kind) => kind switch
+    {
+        ItemType.Artifact => FeatureService.IsUnlockFeature(FeatureType.GachaArtifact),
+        ItemType.Mount => FeatureService.IsUnlockFeature(FeatureType.GachaMount),
+        ItemType.Hero => FeatureService.IsUnlockFeature(FeatureType.GachaHero),
+        _ => true,
+    };
+}

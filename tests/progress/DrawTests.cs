@@ -1,0 +1,65 @@
+namespace Lanternhold.Tests;
+
+public sealed class DrawTests
+{
+    static IGachaSystem Items => GachaService.Of(GachaMode.Item);
+
+    static void Begin(int plain = 0, int golden = 0, int gems = 0)
+    {
+        Host.Start();
+        foreach (var (money, number) in new[] { (MoneyType.NormalKeyItemKey, plain), (MoneyType.GoldenItemKey, golden), (MoneyType.Gem, gems) }) MoneyService.SetOne(money, number);
+    }
+
+    static (float, float, float) Purse => (MoneyService.GetMoney(MoneyType.NormalKeyItemKey).number, MoneyService.GetMoney(MoneyType.GoldenItemKey).number, MoneyService.GetMoney(MoneyType.Gem).number);
+
+    [Fact]
+    public void The_first_draw_of_a_day_is_free_and_keys_pay_before_glowstones()
+    {
+        Begin(plain: 10, gems: 300);
+        Assert.Equal(11, Items.CountWaiting());
+        var first = Assert.Single(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1)!);
+        Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
+        Assert.Equal((10, 0, 300), Purse);
+        Assert.Equal(10, Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10)!.Count);
+        Assert.Equal((1, 0, 300), Purse);
+        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1);
+        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10);
+        Assert.Equal((0, 0, 30), Purse);
+        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1);
+        Assert.Null(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1));
+        Assert.Equal((0, 0, 0), Purse);
+        // all of it is the player's: one, ten, one, ten and one, beside what he began with
+        Assert.Equal(1 + 23, ItemService.GetItemWithType(ItemType.Weapon).Count);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal(1, Items.CountWaiting());
+        Assert.NotNull(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1));
+    }
+
+    [Fact]
+    public void Something_unique_comes_within_thirty_golden_draws()
+    {
+        Begin(golden: 90);
+        Assert.Equal([50, 40, 10], Items.GetInfoList(GachaType.Premium).Select(line => line.rate));
+        for (var ten = 0; ten < 10; ten++)
+        {
+            var certain = Items.GuaranteedCount(GachaType.Premium);
+            Assert.Equal(30 - ten % 3 * 10, certain);
+            var drawn = Items.OnGacha(GachaType.Premium, GachaCountType.Gacha10)!;
+            Assert.DoesNotContain(drawn, item => item.resRarity == (int)Rarity.Common);
+            if (certain == 10) Assert.True(drawn[^1].resRarity >= (int)Rarity.Unique);
+        }
+        // a hundred draws are four levels: 80 more for Epic and 20 for Unique
+        Assert.Equal((4, (0, 50)), (Items.Level, Items.GetLevelProgress()));
+        Assert.Equal(100f * 2980 / 10100, Items.GetInfoList(GachaType.Premium)[1].rate, .001f);
+    }
+
+    [Fact]
+    public void Only_kinds_that_are_open_can_be_drawn()
+    {
+        Begin(plain: 900);
+        HashSet<ItemType> Kinds() => [.. Enumerable.Range(0, 30).SelectMany(_ => Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10)!).Select(item => ItemService.ItemTypeEnum(item.resId))];
+        Assert.Equal([ItemType.Weapon], Kinds());
+        FeatureService.SetUnlockFeature(FeatureType.GachaMount, 0, true);
+        Assert.Equal([ItemType.Weapon, ItemType.Mount], Kinds().Order());
+    }
+}
