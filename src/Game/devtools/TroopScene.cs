@@ -24,7 +24,7 @@ public sealed class TroopScene : Component
         await Wait.Until(() => BattleManager.IsNight, WhileAlive);
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = new(0, -9);
-        for (var i = 0; i < 3; i++) if (BattleManager.SpawnWeaponCopy(Copy, new(i * 2 - 2, -11)) is { Unit: WeaponCopy copy }) copy.SetWeapon(1000 + i, Rarity.Rare);
+        var copies = new TroopsDataContainer?[3];
         for (var second = 0; ; second++)
         {
             if (second % 6 == 0)
@@ -35,6 +35,8 @@ public sealed class TroopScene : Component
             }
             if (second % 40 == 19) hero.HealthChange(float.MinValue);
             if (second % 6 == 1) hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+            for (var i = 0; i < copies.Length; i++)
+                if (BattleManager.IsDie(copies[i]) && (copies[i] = BattleManager.SpawnWeaponCopy(Copy, new(i * 1.4f - 1.4f, -10.4f))) is { Unit: WeaponCopy copy }) copy.SetWeapon(1000 + i, Rarity.Rare);
             for (var i = 0; i < troops.Count; i++)
                 if (!BattleManager.allyList.Exists(troop => troop.UnitId == troops[i])) BattleManager.SpawnAlly(troops[i], 1, new((i % 9 - 4) * 1.5f, -5 - i / 9 * 1.4f));
             while (BattleManager.enemyList.Count < Enemies && CharacterService.SpawnEnemy(Rng.Game.Pick(foes), 3) is { } enemy)
