@@ -81,7 +81,7 @@ public abstract class MeleeWeaponPassive : PassiveWeaponBase
 
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
-        if (target == null) return;
+        if (BattleManager.IsDie(target)) return;
         Hit(target, aPassive * lastAttack, AttackType.BasicAttack);
         // drawn as a bow over the head, it is swung towards the target
         var way = (target.UnitTransform.Position - unit.UnitTransform.Position).Direction();
@@ -100,6 +100,6 @@ public abstract class RangeWeaponPassive : PassiveWeaponBase
 
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
-        if (target != null) Shoot(attack, target, attackPoint, aPassive * lastAttack, AttackType.BasicAttack);
+        if (!BattleManager.IsDie(target)) Shoot(attack, target, attackPoint, aPassive * lastAttack, AttackType.BasicAttack);
     }
 }

@@ -8,7 +8,6 @@ public struct StatLimitModel
 }
 
 [Content(PathUtils.limitStatConfig)]
-[Content(PathUtils.limitStatConfig)]
 public sealed class LimitStatConfig
 {
     public StatLimitModel[] dataGroups = [];

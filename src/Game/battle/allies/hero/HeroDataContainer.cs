@@ -86,6 +86,7 @@ public class HeroDataContainer : CharacterContainer
     /// <summary>Each blow puts off his rest; only then he recovers.</summary>
     void TakeDamageSuccess()
     {
+        if (isDie) return;
         if (Time.Now >= nextCry)
         {
             SoundManager.PlaySoundGamePlay("hero_hit");
