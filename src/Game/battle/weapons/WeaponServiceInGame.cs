@@ -33,7 +33,7 @@ public static class WeaponServiceInGame
         CurrentWeapon = null;
     }
 
-    /// <summary>Adds what the hero wears to his plain stats, which are made anew before each night.</summary>
+    /// <summary>The hero's stats were made anew and are complete: whoever changes them does so now.</summary>
     public static void ReInitStat()
     {
         if (BattleManager.mainHero is not { Stats: { } stats } hero) return;
@@ -45,7 +45,6 @@ public static class WeaponServiceInGame
                 case ItemType.Mount: HorseRarityPickCache = item.rarity; break;
                 case ItemType.Hero: HeroRarityPickCache = item.rarity; break;
             }
-        if (!Wear(hero, items)) return;
         TrackingService.Send("hero_battle",
         [
             ("battle_id", BattleManager.GetLastBattleId), .. items.Take(6).SelectMany((item, i) => new (string, object)[]

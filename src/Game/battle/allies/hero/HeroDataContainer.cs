@@ -52,7 +52,7 @@ public class HeroDataContainer : CharacterContainer
     public override UnitBattleInterface? GetDetectTarget() => GetTargetToAttack();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = -1) => GetDetectTargetToAttackList(count);
 
-    /// <summary>Plain stats again; whoever gave him something gives it anew.</summary>
+    /// <summary>Stats of nothing but himself and what he wears; whoever gave him something gives it anew.</summary>
     public void ReInitStats()
     {
         // bonuses that outlive these stats would remember them
@@ -60,6 +60,7 @@ public class HeroDataContainer : CharacterContainer
         var stats = BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(UnitId).stats ?? []);
         stats[RPGStatType.HealthRegen] = 0.01f;
         Stats = StatManager.InitNewStatCollection(stats);
+        WeaponServiceInGame.Wear(this, ItemService.GetAllEquips());
     }
 
     // ---- health

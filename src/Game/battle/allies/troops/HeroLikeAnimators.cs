@@ -3,7 +3,6 @@ namespace Lanternhold;
 /// <summary>A troop equipped like the hero: it strikes with its weapon's blow and has its weapon's skill.</summary>
 public abstract class HeroLikeAnimator : CharacterAnimator
 {
-
     public WeaponBase? CurrentWeapon { get; private set; }
 
     protected abstract IReadOnlyCollection<ItemResource> Items { get; }

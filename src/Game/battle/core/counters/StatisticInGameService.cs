@@ -54,7 +54,7 @@ public static class StatisticInGameService
             DamageSource.pet => (string.Format(PathResourceUtils.IconPet, id), "pet", $"pet_name_{id}"),
             DamageSource.building => ($"{PathResourceUtils.iconBuilding}{id}_0", "building", $"building_name_{id}"),
             DamageSource.hero_weapon => (string.Format(PathResourceUtils.iconItems, id), "item", $"item_name_{id}"),
-            DamageSource.ally_weapon => (string.Format(PathResourceUtils.iconItems, id), "item", $"item_name_{name}"),
+            DamageSource.ally_weapon => (string.Format(PathResourceUtils.iconItems, id), "unit", $"unit_{name}"),
             _ => (string.Format(PathResourceUtils.iconItems, id), "item", $"perk_{name}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };

@@ -24,12 +24,13 @@ public abstract class BattleResult : ModalCommon
 
     protected override void OnPrepareSet()
     {
+        // whatever fails here, the player gets out
+        homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         // in the same step as all that it grants: a kill leaves the one or the other
         ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         Record();
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
-        homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         onBtn.Clicked += GoOn;
         if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
