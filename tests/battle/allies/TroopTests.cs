@@ -133,6 +133,31 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void A_flier_goes_straight_for_its_enemy_and_then_back_to_its_post()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var body = new SceneObject("unit_21001") { Position = new(-6, 0), Layer = GameConstant.Faction.Layer.Ally };
+        var feet = body.Add<PathAgent>();
+        var (sight, troop) = (body.Add<TroopDetectTarget>(), body.Add<Troop>());
+        body.Add<TroopDetectToAttack>();
+        body.Add<TroopFlyMove>().pathAgent = feet;
+        var flier = new TroopsDataContainer(troop);
+        BattleManager.AddAlly(flier);
+        BattleManager.AddUnitBattle(flier);
+        flier.Observer.EmitEventVector3Data(UnitEventName.SetPositionToComeback, new(-6, 3));
+        // the castle lies between them
+        var enemy = battle.Enemy(at: new(8, 0));
+        enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        battle.Run(3);
+        Assert.Equal(enemy, sight.GetTarget());
+        Assert.InRange(Vector2.Distance(body.Position, enemy.UnitTransform.Position), 0, 1.5f);
+        battle.KillAllEnemies();
+        battle.Run(3);
+        Assert.Equal(new(-6, 3), body.Position);
+    }
+
+    [Fact]
     public void Who_has_little_left_is_judged()
     {
         using var battle = Battle.Start();

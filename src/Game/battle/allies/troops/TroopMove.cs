@@ -11,11 +11,13 @@ public class TroopMove : ICharacterMove
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
     Listeners? heard, game;
-    UnitBattleInterface? target;
     bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
     Vector2 cachePosition;
     float randomMagnique;
     double nextTurn;
+
+    /// <summary>Whom the last command named.</summary>
+    protected UnitBattleInterface? target { get; private set; }
 
     public override bool IsLuring => isLure;
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
@@ -83,7 +85,12 @@ public class TroopMove : ICharacterMove
         if (target != null) TurnTo(target.UnitTransform.Position.X);
     }
 
-    void NotMove() { if (!isOwnStep && (isMove || !endLure)) Hold(); }
+    void NotMove()
+    {
+        if (isOwnStep) return;
+        target = null;
+        if (isMove || !endLure) Hold();
+    }
 
     void StartDie()
     {
@@ -143,10 +150,10 @@ public class TroopMove : ICharacterMove
         isOwnStep = false;
     }
 
-    void Walk(Vector2 to)
+    protected void Walk(Vector2 to)
     {
         pathAgent.Destination = to;
-        TurnTo(pathAgent.NextPoint.X);
+        TurnTo(IsUsingAIPath ? pathAgent.NextPoint.X : to.X);
     }
 
     /// <summary>Not too often, so that nobody flickers in a crowd.</summary>
