@@ -10,7 +10,7 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>Half of a sign for building, with some room; and how quickly a mark goes aside for one.</summary>
     static readonly Vector2 signSize = new(64, 40);
-    const float hurry = 8;
+    const float hurry = 8, arrowSize = 26;
 
     readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
@@ -53,7 +53,8 @@ public sealed class WaveMarkers : BattleListener
     Vector2 Aside(Vector2 at, Vector2 half)
     {
         if (Hidden(at, half) is not { } sign) return default;
-        var (way, room) = (sign - at, half + signSize);
+        // above and below also for the arrow
+        var (way, room) = (sign - at, half + signSize + new Vector2(0, arrowSize));
         foreach (var step in (ReadOnlySpan<Vector2>)[new(way.X + room.X, 0), new(way.X - room.X, 0), new(0, way.Y - room.Y), new(0, way.Y + room.Y)])
             if (HudEdge.Hold(at + step, half) == (at.X + step.X, at.Y + step.Y) && Hidden(at + step, half) == null) return step;
         return default;
