@@ -20,6 +20,7 @@ public class WallTests
         Assert.Single(Pieces, p => p.Object.ActiveInHierarchy);
         var wall = battle.Build(gate);
         Assert.All(Pieces, p => Assert.True(p.Object.ActiveInHierarchy && p.unitBattleInterface.Level == 1));
+        battle.Build(31001, 2);
 
         var fallen = 0;
         EventGamePlayManager.Listen(EventName.GamePlay.BuildingDie, () => fallen++);
@@ -43,6 +44,8 @@ public class WallTests
             Assert.All(Pieces, p => Assert.False(p.levelView.IsRuin));
         }
         Assert.Equal(wall, Assert.Single(Targets(wall.UnitTransform.Position)));
+        // one price for the whole of it
+        Assert.Equal(wall, Assert.Single(Pieces, p => p.buildSlot!.Shown != null).unitBattleInterface);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ public class BuildingDataContainer : UnitContainer
     public readonly IBuildingLogic logic;
     public BuildingData buildingData;
 
+    /// <summary>A piece of a wall: it grows with the main piece, and not by itself.</summary>
+    public bool isDependency;
+
     /// <summary>What a mill was worth when it came to each of its levels.</summary>
     public readonly Dictionary<int, (float Health, float Income)> Reached = [];
 

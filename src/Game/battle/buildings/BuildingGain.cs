@@ -3,8 +3,10 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
-public readonly record struct BuildingGain(string Picture, string Text)
+public readonly record struct BuildingGain(string Picture, float Amount, bool IsPart)
 {
+    public string Text => IsPart ? $"+{Amount}\u00a0%" : $"+{Amount}";
+
     static readonly (string Picture, Func<StraitInfo, float> Value, bool IsPart)[] kinds =
     [
         // what makes a form special comes first
@@ -24,6 +26,13 @@ public readonly record struct BuildingGain(string Picture, string Text)
         ("shield", form => form.GetStat(BuildingStatTypeInCsv.Hp), false),
     ];
 
+    /// <summary>What the next level brings at least, whatever the player chooses there.</summary>
+    public static List<BuildingGain> Of(BuildingDataContainer building)
+    {
+        var forms = BuildingService.Choices(building).ConvertAll(form => Between(building.Strait, form.traitInfo));
+        return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount))];
+    }
+
     /// <summary>What the next form has more of than the one that stands.</summary>
     public static List<BuildingGain> Between(StraitInfo? now, StraitInfo next)
     {
@@ -32,7 +41,7 @@ public readonly record struct BuildingGain(string Picture, string Text)
         {
             var more = value(next) - (now == null ? 0 : value(now));
             var shown = MathF.Round(isPart ? more * 100 : more);
-            if (shown > 0) gains.Add(new(picture, isPart ? $"+{shown}\u00a0%" : $"+{shown}"));
+            if (shown > 0) gains.Add(new(picture, shown, isPart));
         }
         return gains;
     }

@@ -149,6 +149,7 @@ public sealed class BuildMarker : Panel
     const float inside = 100, hurry = 8;
 
     float inset;
+    Vector2 aside;
 
     public BuildMarker() => blocks = false;
 
@@ -159,6 +160,8 @@ public sealed class BuildMarker : Panel
         var (x, y) = HudEdge.Hold(at, half);
         inset += ((waves != null && waves.Covers(new(x, y), half) ? inside : 0) - inset) * Math.Min(1, Time.UnscaledDelta * hurry);
         (x, y) = HudEdge.Hold(at, half + new Vector2(inset));
+        aside += ((waves?.Aside(new(x, y), half) ?? default) - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
+        (x, y) = (x + aside.X, y + aside.Y);
         WindowPosition = new Vector2(x, y) * Screen.Scale;
         var way = Vector2.Normalize(at - new Vector2(x, y));
         arrow.Object.LocalPosition = way * (Inside.Size / 2 + new Vector2(14));

@@ -49,8 +49,8 @@ public sealed class WaveMarkers : BattleListener
         return false;
     }
 
-    /// <summary>Beside a sign that it would hide, where there is room.</summary>
-    Vector2 Aside(Vector2 at, Vector2 half)
+    /// <summary>How far a mark of that half size has to go aside for a sign that it would hide, where there is room.</summary>
+    public Vector2 Aside(Vector2 at, Vector2 half)
     {
         if (Hidden(at, half) is not { } sign) return default;
         // above and below also for the arrow

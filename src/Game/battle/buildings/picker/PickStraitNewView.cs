@@ -26,7 +26,7 @@ public sealed class PickStraitNewView : Panel
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < Math.Min(more.Count, most));
-            if (i < more.Count) (pictures[i].picture, numbers[i].text) = more[i];
+            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture, more[i].Text);
         }
 
         var price = BuildingService.GetUpgradeCost(set, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);

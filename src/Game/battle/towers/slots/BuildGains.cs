@@ -12,9 +12,9 @@ public sealed class BuildGains : Component
     public void Show(BuildingDataContainer building)
     {
         title.text = Texts.Get("building", $"building_name_{building.UnitId}");
-        var gains = BuildingService.Choices(building) is [var next, ..] ? BuildingGain.Between(building.Strait, next.traitInfo) : [];
+        var gains = BuildingGain.Of(building);
         var count = Math.Min(gains.Count, numbers.Count);
-        for (var i = 0; i < count; i++) (pictures[i].picture, numbers[i].text) = gains[i];
+        for (var i = 0; i < count; i++) (pictures[i].picture, numbers[i].text) = (gains[i].Picture, gains[i].Text);
         for (var i = 0; i < numbers.Count; i++)
         {
             numbers[i].Object.SetActive(i < count);

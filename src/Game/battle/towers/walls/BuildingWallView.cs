@@ -13,9 +13,6 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     /// <summary>A gate has one.</summary>
     [Field] public BuildingCollisionDoor? door;
 
-    /// <summary>It belongs to another piece.</summary>
-    public bool isDependency { get; private set; }
-
     IEnumerable<BuildingWallView> Childs
     {
         get
@@ -31,7 +28,7 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     {
         foreach (var piece in Childs)
         {
-            piece.isDependency = true;
+            piece.unitBattleInterface.isDependency = true;
             var (before, now) = (piece.Level, Level);
             piece.unitBattleInterface.buildingData.SetCopy(unitBattleInterface.buildingData);
             piece.Object.SetActive(now > 0);
@@ -48,7 +45,7 @@ public sealed class BuildingWallView : BuildingBaseUnitView
 
     protected override void OnStartNight()
     {
-        if (isDependency || Level == 0) return;
+        if (unitBattleInterface.isDependency || Level == 0) return;
         var main = Join(null);
         foreach (var piece in Childs) pieces.Add(piece.Join(main));
         pieces.Add(main);
