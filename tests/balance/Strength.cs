@@ -5,10 +5,10 @@ namespace Lanternhold.Tests;
 sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, bool IsLazy = false, Func<float, float>? Hero = null)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
-    public static readonly Strength Curve = new("curve", PowerAt, LevelsAt, Hero: HeroAt);
+    public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
 
     /// <summary>Lacks an eighth of that power, and the newest level of buildings.</summary>
-    public static readonly Strength Behind = new("behind", level => MathF.Max(1, .875f * PowerAt(level)), level => LevelsAt(level - 3), Hero: level => MathF.Max(1, .875f * HeroAt(level)));
+    public static readonly Strength Behind = new("behind", level => MathF.Max(1, .875f * U.GetPowerAt(level)), level => LevelsAt(level - 3), Hero: level => MathF.Max(1, .875f * HeroAt(level)));
 
     /// <summary>Never bought an upgrade.</summary>
     public static readonly Strength Fresh = new("fresh", _ => 1, _ => 3);
@@ -18,10 +18,8 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
 
     public static readonly Strength[] All = [Curve, Behind, Fresh, Lazy];
 
-    public static float PowerAt(float level) => 1 + .09f * (level - 1) + .001f * (level - 1) * (level - 1);
-
     /// <summary>The hero lags behind what research gives to all others.</summary>
-    static float HeroAt(float level) => 1 + .6f * (PowerAt(level) - 1);
+    static float HeroAt(float level) => 1 + .6f * (U.GetPowerAt(level) - 1);
 
     /// <summary>Research also opens the upper levels of buildings.</summary>
     static int LevelsAt(float level) => level < 12 ? 3 : level < 28 ? 4 : 5;

@@ -31,7 +31,9 @@ public sealed class HomeSceneInit : Component
         FeatureDoor.SetWaiting(ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
         FeatureDoor.SetWaiting(ModalKey.ItemInventory, ItemService.CountUpgrades);
         FeatureDoor.SetWaiting(ModalKey.IdleReward, IdleRewardService.CountNews);
+        FeatureDoor.SetWaiting(ModalKey.Quest, QuestService.CountWaiting);
         IdleRewardService.Begin();
+        QuestService.Begin();
         Init().Forget("The home scene");
     }
 

@@ -268,6 +268,7 @@ public static class PathUtils
         petUpgradeEffectConfig = "Collection/pet/pet_upgrade_effect_config",
         petSkillViewConfig = "Collection/pet/pet_skill_view_config",
         petSkillLevelUpgradeConfig = "Collection/pet/pet_skill_level_upgrade_config",
+        questKindConfig = "Collection/quest/quest_kind_config",
         dailyQuestConfig = "Collection/quest/daily_quest_config",
         achievementConfig = "Collection/quest/achievement_config",
         dailyChestConfig = "Collection/quest/daily_chest_config",

@@ -14,6 +14,9 @@ public static partial class U
         return parsed.Of(baseValue, bonus, level);
     }
 
+    /// <summary>The power that a player should have when he meets enemies of a level: the factor on all that fights for him. What pays by power grows with it.</summary>
+    public static float GetPowerAt(float level) => 1 + .09f * (level - 1) + .001f * (level - 1) * (level - 1);
+
     /// <summary>What a unit's stats are worth, as one number.</summary>
     public static long GetPower(RPGStatCollection stats, int totalRarity) =>
         (long)((1 + .1f * totalRarity) * (8 * stats.GetValue(RPGStatType.Attack) + stats.GetValue(RPGStatType.Health)));

@@ -4,8 +4,6 @@ public static class GameConstant
 {
     public const int
         LEVEL_UPGRADE = 2,
-        DAILY_QUEST_MAX = 12,
-        WEEKLY_QUEST_MAX = 8,
         ITEM_INVENTORY_COLUMN = 5,
         CARD_INVENTORY_COLUMN = 5,
         LURE_INTERVAL_DEFAULT = 2,

@@ -20,6 +20,9 @@ public static class BuildingResearchTreeService
     /// <summary>All that is finished, in the order of the trees.</summary>
     public static IEnumerable<BuildingResearchConfig> GetUnlockedConfigList() => Unlock.Finished.Concat(Upgrade.Finished);
 
+    /// <summary>How often anything was finished.</summary>
+    public static int CountFinished() => player.dataBase.researchTreeDict.Values.Concat(player.dataBase.researchTreeUpgradeDict.Values).Sum(node => node.upgradeCount);
+
     // ---- teams
 
     public static int TeamCount => Common.numberResearcherTeam;

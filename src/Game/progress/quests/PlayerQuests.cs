@@ -1,0 +1,69 @@
+namespace Lanternhold;
+
+/// <summary>Errands that come anew after a while: some of the collection, each about something else.</summary>
+public abstract class PlayerRecurringQuest : PlayerBaseQuest
+{
+    protected abstract EventId News { get; }
+
+    /// <summary>Seconds until new ones come.</summary>
+    public abstract long TimeLeft { get; }
+
+    public override void StartListening() => EventManager.Listen(News, Renew, replace: true);
+    public override void StopListening() => EventManager.Stop(News, Renew);
+
+    void Renew()
+    {
+        dataBase.baseQuest.Clear();
+        dataBase.claimed.Clear();
+        dataBase.claimedChests.Clear();
+        Fill();
+    }
+
+    /// <summary>Asks for more until the list is full. Only what the player can do comes up, so it may stay short until more is open.</summary>
+    public void Fill()
+    {
+        var asked = Quests.Select(quest => quest.kind).ToHashSet();
+        var left = Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true } && !asked.Contains(quest.kind)).ToList();
+        for (var count = asked.Count; count < Collection.count && U.GetRandomAndRemove(left) is { } quest; count++)
+        {
+            dataBase.baseQuest[quest.id] = quest.Kind!.Total;
+            left.RemoveAll(other => other.kind == quest.kind);
+        }
+        Save();
+    }
+}
+
+/// <summary>The errands of today.</summary>
+public sealed class PlayerDailyQuest : PlayerRecurringQuest
+{
+    public PlayerDailyQuest() => type = DataPlayerType.PlayerDailyQuest;
+
+    protected override string Path => PathUtils.dailyQuestConfig;
+    protected override EventId News => EventName.Time.ResetDailyFeature;
+    public override long TimeLeft => TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + 1 - TimeService.GetCurrentTime();
+
+    protected override void OnClaim() => DataPlayer.GetModule<PlayerDeeds>().Count(SubjectType.CompleteDailyQuest);
+}
+
+/// <summary>The errands of this week.</summary>
+public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
+{
+    public PlayerWeeklyQuest() => type = DataPlayerType.PlayerWeeklyQuest;
+
+    protected override string Path => PathUtils.weeklyQuestConfig;
+    protected override EventId News => EventName.Time.ResetWeeklyFeature;
+    public override long TimeLeft => Math.Max(0, DataPlayer.GetModule<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
+}
+
+/// <summary>Errands that count from the first day on and never go. Of each kind only the next step is shown.</summary>
+public sealed class PlayerAchievement : PlayerBaseQuest
+{
+    public PlayerAchievement() => type = DataPlayerType.PlayerAchievement;
+
+    protected override string Path => PathUtils.achievementConfig;
+
+    public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind != null);
+
+    public override List<BaseQuestData> GetListQuest() =>
+        Sort(Quests.GroupBy(quest => quest.kind).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));
+}

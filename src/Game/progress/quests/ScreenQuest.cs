@@ -1,0 +1,132 @@
+namespace Lanternhold;
+
+/// <summary>Errands of today, of this week and the long ones, and the chests that they open.</summary>
+public sealed class ScreenQuest : ModalCommon
+{
+    static readonly EventId[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature];
+
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Text point = null!, patient = null!, time = null!;
+    [Field(Required = true)] public Bar progress = null!;
+    [Field(Required = true)] public Element chests = null!, list = null!;
+    [Field(Required = true)] public ScrollView scroll = null!;
+    [Field(Required = true)] public Button claimAll = null!;
+
+    bool isStale;
+    long seen;
+
+    PlayerBaseQuest Quests => QuestService.Lists[Math.Max(0, tabs.current)];
+
+    protected override void OnPrepareSet()
+    {
+        QuestService.Begin();
+        foreach (var name in news) EventManager.Listen(name, Refresh);
+        claimAll.Clicked = () => Quests.ClaimAll();
+        tabs.Load([Texts.Get("quest", "today"), Texts.Get("quest", "week"), Texts.Get("quest", "long")], _ =>
+        {
+            scroll.GoTo(Vector2.Zero);
+            UpdateView();
+        }, Math.Max(0, Array.FindIndex(QuestService.Lists, quests => quests.CountWaiting() > 0)));
+    }
+
+    public override void OnDestroy()
+    {
+        foreach (var name in news) EventManager.Stop(name, Refresh);
+        base.OnDestroy();
+    }
+
+    // a claim brings several pieces of news
+    void Refresh() => isStale = true;
+
+    void UpdateView()
+    {
+        isStale = false;
+        var (quests, lists) = (Quests, QuestService.Lists);
+        for (var i = 0; i < lists.Length; i++) tabs.Tabs[i].badge?.Count = lists[i].CountWaiting();
+        ShowChests(quests);
+        ShowTime();
+        claimAll.Object.SetActive(quests.CountWaiting() > 1);
+        list.Fill<QuestRow, BaseQuestData>("Prefabs/quest_row", quests.GetListQuest(), (row, quest) => row.SetData(quests, quest));
+        // the door to here has a badge, too
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    void ShowChests(PlayerBaseQuest quests)
+    {
+        point.text = $"{quests.ChestPoint}";
+        patient.Object.SetActive(quests.Chests.Count == 0);
+        progress.value = (float)quests.ChestPoint / (quests.Chests is [.., var last] ? last.chestPoint : quests.Quests.Count());
+        chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", quests.Chests, (view, chest) => view.SetData(quests, chest));
+    }
+
+    void ShowTime() => time.text = Quests is PlayerRecurringQuest recurring ? string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft))
+        : string.Format(Texts.Get("quest", "done"), Quests.ChestPoint, Quests.Quests.Count());
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (isStale) UpdateView();
+        if (seen == TimeService.GetCurrentTime()) return;
+        seen = TimeService.GetCurrentTime();
+        ShowTime();
+    }
+}
+
+/// <summary>An errand: how far it is, what it pays, and the way to it.</summary>
+public sealed class QuestRow : Panel
+{
+    [Field(Required = true)] public Image drawing = null!, check = null!;
+    [Field(Required = true)] public Text name = null!;
+    [Field(Required = true)] public Bar progress = null!;
+    [Field(Required = true)] public Element rewards = null!;
+    [Field(Required = true)] public Button claim = null!, go = null!;
+
+    public void SetData(PlayerBaseQuest quests, BaseQuestData quest)
+    {
+        var (kind, state, done) = (quest.Kind!, quests.GetState(quest), quests.GetProgress(quest));
+        (drawing.picture, name.text) = (kind.sprite, kind.GetDescription(quest.required));
+        (progress.value, progress.text) = ((float)done / quest.required, $"{U.FormatNumber(done)} / {U.FormatNumber(quest.required)}");
+        progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
+        rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
+        check.Object.SetActive(state == QuestState.Claimed);
+        claim.Object.SetActive(state == QuestState.Done);
+        // what is done here needs no way
+        go.Object.SetActive(state == QuestState.Doing && kind.questGoToType != FeatureType.Quest);
+        claim.Clicked = () => quests.Claim(quest);
+        go.Clicked = () => QuestService.QuestGoTo(kind).Forget($"The way to {quest.kind}");
+    }
+}
+
+public sealed class QuestReward : Group
+{
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text number = null!;
+
+    public void SetData(Reward reward) => (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatNumber(reward.resNumber));
+}
+
+/// <summary>A chest above the bar, where it opens. Before and after that a press tells what is in it.</summary>
+public sealed class QuestChest : Button
+{
+    [Field(Required = true)] public Image drawing = null!, glow = null!, check = null!;
+    [Field(Required = true)] public Text point = null!;
+    [Field(Required = true)] public Badge badge = null!;
+
+    public void SetData(PlayerBaseQuest quests, ChestQuestConfig chest)
+    {
+        var state = quests.GetChestState(chest);
+        anchorMin = anchorMax = new((float)chest.chestPoint / quests.Chests[^1].chestPoint, 1);
+        point.text = $"{chest.chestPoint}";
+        drawing.faded = state == ChestState.Locked;
+        drawing.Object.LocalScale = new(state == ChestState.Open ? 1.2f : 1);
+        glow.Object.SetActive(state == ChestState.Open);
+        check.Object.SetActive(state == ChestState.Claimed);
+        badge.Count = state == ChestState.Open ? 1 : 0;
+        Clicked = () =>
+        {
+            if (quests.Claim(chest)) return;
+            var things = quests.GetRewards(chest).Select(reward => $"{U.FormatNumber(reward.resNumber)} {reward.GetResource().GetNameLocalize()}");
+            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
+        };
+    }
+}
