@@ -12,6 +12,8 @@ public static class WindowPreview
         [typeof(EnemyNewInfoProperty)] = () => new EnemyNewInfoProperty(11009, 9),
         [typeof(BossInfoProperty)] = () => new BossInfoProperty(100002, 10),
         [typeof(PickStraitProperty)] = () => new PickStraitProperty(Tower()),
+        [typeof(ItemInfoProperty)] = () => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)),
+        [typeof(GachaProperty)] = () => new GachaProperty([.. ((int[])[1001, 3002, 2004, 1002, 4003, 3005, 1000, 2001, 3001, 1002]).Select((id, i) => new Reward(ResourceType.Item, id, 1, i * i / 18))], GachaMode.Item, GachaType.Premium),
         [typeof(NotiUnlockFeatureProperty)] = () => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch),
     };
 
@@ -26,7 +28,7 @@ public static class WindowPreview
             DataPlayer.InitNew();
             TimeService.Ask().Forget();
             MoneyService.IsInitData = true;
-            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1280);
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll, MoneyType.GoldenItemKey]) MoneyService.SetOne(money, 1280);
             BackKeyManager.Start();
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
             Open(window ?? ModalKey.Confirm).Forget("The preview");

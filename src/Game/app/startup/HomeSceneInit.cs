@@ -29,7 +29,9 @@ public sealed class HomeSceneInit : Component
         SoundManager.Play(MusicType.main, true);
         Object.Add<BuildingResearchCheck>();
         FeatureDoor.SetWaiting(ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
-        FeatureDoor.SetWaiting(ModalKey.ItemInventory, ItemService.CountUpgrades);
+        FeatureDoor.SetWaiting(ModalKey.Draws, GachaService.Of(GachaMode.Item).CountWaiting);
+        FeatureDoor.SetWaiting(ModalKey.ItemFusion, ItemFusionService.Count);
+        FeatureDoor.SetWaiting(ModalKey.ItemInventory, () => ItemService.CountUpgrades() + GachaService.Of(GachaMode.Item).CountWaiting() + ItemFusionService.Count());
         FeatureDoor.SetWaiting(ModalKey.IdleReward, IdleRewardService.CountNews);
         FeatureDoor.SetWaiting(ModalKey.Quest, QuestService.CountWaiting);
         IdleRewardService.Begin();

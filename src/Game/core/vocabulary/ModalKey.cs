@@ -65,6 +65,7 @@ public static class ModalKey
         IdleCard = "screen_idle_card",
         ScreenIdleTaxUpgradeTokenGuide = "screen_idle_tax_upgrade_token_guide",
         Gacha = "screen_gacha",
+        Draws = "screen_draws",
         GradeDown = "screen_item_grade_down",
         NotiUnlockFeature = "screen_noti_unlock_feature",
         PickStory = "screen_pick_story",

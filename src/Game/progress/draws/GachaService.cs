@@ -28,6 +28,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>All that can come out now, and its weight beside others of the same rarity.</summary>
     protected abstract IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity);
 
+    /// <summary>How many of a thing the player has.</summary>
+    public abstract int CountOwned(int id);
+
     GachaTypeConfig Of(GachaType type) => Array.Find(Config.dataGroups, config => config.gachaType == type) ?? throw new InvalidDataException($"No chances for {type} draws");
 
     // ---- what it costs

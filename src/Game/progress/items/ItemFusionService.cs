@@ -28,6 +28,8 @@ public static class ItemFusionService
     /// <summary>What <see cref="MergeAll"/> would make now.</summary>
     public static List<ItemFusion> GetAll() => Merge([.. itemWeapon.dataBase.dataList.Select(Copy)]);
 
+    public static int Count() => GetAll().Count;
+
     /// <summary>Merges whatever can be merged, also what comes of it.</summary>
     public static List<ItemFusion> MergeAll()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold;
 
 /// <summary>The items of the player's hero, what they give him, and how they grow.</summary>
@@ -32,6 +34,11 @@ public static class ItemService
         itemWeapon.Equip(item);
         EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, item.inventoryId);
     }
+
+    /// <summary>What gives the most of each kind, where that is more than what is worn.</summary>
+    public static IEnumerable<ItemResource> GetBetter() => EnumService.Values<ItemType>()
+        .Select(kind => GetItemWithType(kind).MaxBy(item => GetStatItem(item) ?? 0)).OfType<ItemResource>()
+        .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || GetStatItem(item) > GetStatItem(worn));
 
     /// <summary>Gives the player a new item, and puts it on.</summary>
     public static void Equip(int itemId, Rarity rarity = Rarity.Common) => Equip(itemWeapon.AddNewItem(itemId, rarity));
@@ -107,6 +114,9 @@ public static class ItemService
         (long)((1 + .1f * GetAllEquips().Sum(item => item.rarity)) * (8 * GetHeroStat(RPGStatType.Attack) + GetHeroStat(RPGStatType.Health)));
 
     // ---- how it is called
+
+    public static (string Picture, string Colours) GetStatIcon(int itemId) => GetItemRPGStatType(itemId) == RPGStatType.Attack ? ("stat-attack", "") : ("heal", "main=red");
+    public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.InvariantCulture);
 
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
     public static string GetDescriptionLocalize(int id) => Texts.Get("item", $"item_des_{id}");

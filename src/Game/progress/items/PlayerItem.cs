@@ -19,7 +19,8 @@ public sealed class PlayerItem : DataPlayerBaseGeneric<PlayerItemSaveLoad>
 
     public override void StartListening()
     {
-        ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize);
+        ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
+            item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); });
     }
 

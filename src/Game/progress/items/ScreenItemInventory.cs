@@ -1,11 +1,10 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>The hero with all that he wears, what else there is to wear, and the price of the next level.</summary>
 public sealed class ScreenItemInventory : ModalCommon
 {
     static readonly ItemType[] kinds = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess];
 
     [Field(Required = true)] public Figure hero = null!;
     [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
@@ -22,8 +21,12 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
-        wear.Clicked = () => Change(() => { if (current != null) ItemService.Equip(current); });
+        foreach (var change in news) EventManager.Listen(change, UpdateView);
+        wear.Clicked = () => Change(() =>
+        {
+            foreach (var item in ToWear()) ItemService.Equip(item);
+            current = null;
+        });
         upgrade.Clicked = () => Change(() => { if (current != null) ItemService.UpgradeItem(current); });
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -39,9 +42,12 @@ public sealed class ScreenItemInventory : ModalCommon
 
     public override void OnDestroy()
     {
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        foreach (var change in news) EventManager.Stop(change, UpdateView);
         base.OnDestroy();
     }
+
+    /// <summary>The chosen item; if it is worn already, whatever is better.</summary>
+    List<ItemResource> ToWear() => current is { isEquipInventory: false } ? [current] : [.. ItemService.GetBetter()];
 
     void Change(Action change)
     {
@@ -54,7 +60,7 @@ public sealed class ScreenItemInventory : ModalCommon
     void UpdateView()
     {
         hero.rig = string.Join('+', new[] { "unit-41001", ItemService.GetWear(ItemService.GetAllEquips()) }.Where(part => part != ""));
-        (attack.text, health.text) = (Number(ItemService.GetHeroStat(RPGStatType.Attack)), Number(ItemService.GetHeroStat(RPGStatType.Health)));
+        (attack.text, health.text) = (ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Attack)), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Health)));
         for (var i = 0; i < kinds.Length; i++) Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
 
         var owned = ItemService.GetItemWithType(Kind);
@@ -68,7 +74,9 @@ public sealed class ScreenItemInventory : ModalCommon
                 UpdateView();
             });
         }, nothing);
-        for (var i = 0; i < kinds.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = ItemService.GetEquip(kinds[i]) is { } worn && ItemService.CanUpgrade(worn) ? 1 : 0;
+        var better = ItemService.GetBetter().Select(item => ItemService.ItemTypeEnum(item.id)).ToList();
+        for (var i = 0; i < kinds.Length; i++)
+            if (tabs.Tabs[i].badge is { } badge) badge.Count = better.Contains(kinds[i]) || (ItemService.GetEquip(kinds[i]) is { } worn && ItemService.CanUpgrade(worn)) ? 1 : 0;
         chosen.Object.SetActive(current != null);
         if (current != null) ShowChosen(current);
     }
@@ -91,11 +99,11 @@ public sealed class ScreenItemInventory : ModalCommon
     void ShowChosen(ItemResource item)
     {
         (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
-        var isAttack = ItemService.GetItemRPGStatType(item.id) == RPGStatType.Attack;
-        (stat.picture, stat.colours) = (isAttack ? "stat-attack" : "heal", isAttack ? "" : "main=red");
-        gain.text = $"+{Number(ItemService.GetStatItem(item) ?? 0)}";
-        wear.text = Texts.Get("inventory", item.isEquipInventory ? "worn" : "wear");
-        (wear.interactable, wear.colours) = (!item.isEquipInventory, item.isEquipInventory ? "main=grey" : "main=blue");
+        (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
+        gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        var canWear = ToWear().Count > 0;
+        wear.text = Texts.Get("inventory", !item.isEquipInventory ? "wear" : canWear ? "wear_best" : "worn");
+        (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
         var paper = ItemService.GetResourceUpgrade(item).Find(cost => cost.id != (int)MoneyType.Gold);
         scroll.Object.SetActive(paper != null);
         scrolls.text = paper == null ? "" : $"{U.FormatNumber(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatNumber(paper.number)}";
@@ -112,6 +120,4 @@ public sealed class ScreenItemInventory : ModalCommon
         upgrade.interactable = true;
         upgrade.colours = ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
     }
-
-    static string Number(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.InvariantCulture);
 }

@@ -1,0 +1,66 @@
+namespace Lanternhold;
+
+/// <summary>A thing that was drawn, as a card that is turned. The best one shines. The templates are "Prefabs/draw_card" and "Prefabs/draw_best".</summary>
+public sealed class GachaCard : Group
+{
+    const float half = .09f;
+
+    [Field] public bool isBest;
+    [Field(Required = true)] public Button card = null!;
+    [Field(Required = true)] public Image drawing = null!, crest = null!, halo = null!;
+    [Field(Required = true)] public Text title = null!, rarity = null!;
+    [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Element rays = null!, back = null!, isNew = null!;
+
+    Reward reward = new();
+    bool isFirst;
+
+    public bool IsTurned { get; private set; }
+
+    /// <summary>Lays it down, face down.</summary>
+    public void SetData(Reward reward, bool isNew)
+    {
+        (this.reward, isFirst, IsTurned) = (reward, isNew, false);
+        Tween.KillAll(card.Object);
+        card.Object.LocalScale = Vector2.One;
+        card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
+        card.colours = IconView.FrameColours(reward.resRarity);
+        (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
+        crest.Object.SetActive(reward.resRarity >= (int)Rarity.Legendary);
+        crest.colours = reward.resRarity == (int)Rarity.Divine ? "trim=white,main=cyan" : "main=crimson";
+        (tag.colours, rarity.text) = (IconView.FrameColours(reward.resRarity), Texts.Get("rarity", $"rarity_{reward.resRarity}"));
+        back.Object.SetActive(true);
+        Shine(false);
+    }
+
+    void Shine(bool isOn)
+    {
+        isNew.Object.SetActive(isOn && isFirst);
+        tag.Object.SetActive(isOn && isBest);
+        rays.Object.SetActive(isOn && isBest && reward.resRarity >= (int)Rarity.Epic);
+        halo.Object.SetActive(isOn && (isBest || reward.resRarity >= (int)Rarity.Legendary));
+        halo.tint = Tint.Parse(reward.resRarity switch { 0 => "#80FFFFFF", 1 => "#A08CD0FF", 2 => "#C0D9A8FF", 5 => "#FF9FFBFF", _ => "#FFFFB52E" });
+    }
+
+    /// <summary>Turns it over.</summary>
+    public void Turn()
+    {
+        if (IsTurned) return;
+        IsTurned = true;
+        card.Object.ScaleTo(new Vector2(0, 1), half).With(Ease.InQuad).On(Clock.Unscaled).Then(() =>
+        {
+            Reveal();
+            card.Object.ScaleTo(Vector2.One, half).On(Clock.Unscaled).Then(() => { if (isBest) card.Object.Swell(1.08f, .3f).On(Clock.Unscaled); });
+        });
+    }
+
+    /// <summary>Shows its face at once.</summary>
+    public void Reveal()
+    {
+        IsTurned = true;
+        Tween.KillAll(card.Object);
+        card.Object.LocalScale = Vector2.One;
+        back.Object.SetActive(false);
+        Shine(true);
+    }
+}

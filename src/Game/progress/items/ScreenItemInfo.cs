@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+public sealed record ItemInfoProperty(Resource item);
+
+/// <summary>Tells what an item is, how rare, what it gives and, of a weapon, what it can do.</summary>
+public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
+{
+    [Field(Required = true)] public IconView icon = null!;
+    [Field(Required = true)] public Text name = null!, rarity = null!, words = null!, gain = null!, passive = null!, active = null!;
+    [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Image stat = null!;
+    [Field(Required = true)] public Element skills = null!;
+
+    protected override void OnPropertySet()
+    {
+        var item = Property.item as ItemResource ?? ItemService.Make(Property.item.id, (Rarity)Property.item.rarity);
+        icon.SetData(item);
+        icon.interactable = false;
+        (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
+        (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
+        (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
+        gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
+        skills.Object.SetActive(isWeapon);
+        if (isWeapon) (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.GetLocalizeActive(item.id));
+        else panel!.height -= skills.height;
+    }
+}
