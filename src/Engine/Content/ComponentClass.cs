@@ -34,16 +34,34 @@ sealed class ComponentClass
     static ComponentClass() => Register(typeof(Component).Assembly);
 
     public Type Type { get; }
-    public Func<Component> Make { get; }
     public Dictionary<string, Member> Members { get; } = [];
 
     /// <summary>Makes an object of its own in a template; any other component joins the object it stands in.</summary>
     public bool HasObject => Type.IsAssignableTo(typeof(Element));
 
+    const int Few = 16, MostAhead = 128;
+    readonly Func<Component> make;
+    readonly Stack<Component> ready = new();
+    int made;
+
+    /// <summary>
+    /// A new one. Of classes with many, some are made ahead, so that they lie side by side in memory: most work goes from one component
+    /// to the next of its kind, and is several times as fast when that one is near.
+    /// </summary>
+    public Component Make()
+    {
+        if (ready.TryPop(out var next)) return next;
+        var block = new Component[made < Few ? 1 : Math.Min(made, MostAhead)];
+        for (var i = 0; i < block.Length; i++) block[i] = make();
+        for (var i = block.Length - 1; i > 0; i--) ready.Push(block[i]);
+        made += block.Length;
+        return block[0];
+    }
+
     ComponentClass(Type type)
     {
         Type = type;
-        Make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
+        make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
         for (var c = type; c != typeof(object); c = c!.BaseType)
             foreach (var info in c!.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (info.IsDefined(typeof(FieldAttribute), false)) Members.TryAdd(info.Name, new(info));

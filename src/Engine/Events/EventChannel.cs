@@ -8,20 +8,35 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class EventChannel(string name = "events")
 {
-    abstract class Data { public Data? Next; public bool Given; }
+    internal abstract class Data { public Data? Next; public bool Given; }
     sealed class Data<T> : Data { public T Value = default!; }
 
-    sealed class Topic
+    /// <summary>One event of a channel: its listeners and its latest data. Who emits it in each step keeps it, and saves looking it up.</summary>
+    public sealed class Topic(EventId id)
     {
-        public Action[] Listeners = [];
-        public int Count, Running;
-        public object? Reference;
-        public Data? Values;
+        public readonly EventId Id = id;
+        internal Action[] Listeners = [];
+        internal int Count, Running;
+        internal object? Reference;
+        internal Data? Values;
+
+        /// <summary>Has fetched what its emission will touch, in two steps: the second needs what the first has brought. See <see cref="Memory"/>.</summary>
+        public void Fetch(int step)
+        {
+            if (step == 0) { Memory.Fetch(Values, 1); Memory.Fetch(Listeners, 1); }
+            else for (var i = 0; i < Count; i++) Memory.Fetch(Listeners[i], 1);
+        }
     }
 
     // Each at the place of its number or soon after. Names that belong together have numbers in a row, so few meet; half of the places stay free.
     (int Id, Topic? Topic)[] topics = new (int, Topic?)[8];
     int count;
+
+    /// <summary>The one that runs, or ran last: its listeners read its data.</summary>
+    Topic? latest;
+
+    /// <summary>An event of this channel, to be kept.</summary>
+    public Topic this[EventId id] => Find(id);
 
     /// <summary>Adds a listener. With <paramref name="replace"/> an equal one (same object, same method) is removed first, so it runs once.</summary>
     public void Listen(EventId id, Action listener, bool replace = false)
@@ -51,8 +66,11 @@ public class EventChannel(string name = "events")
     /// <summary>Calls the listeners and leaves the event's data as it is.</summary>
     public void Raise(EventId id)
     {
-        if (Known(id) is { } topic) Run(id, topic);
+        if (Known(id) is { } topic) Run(topic);
     }
+
+    /// <inheritdoc cref="Raise(EventId)"/>
+    public void Raise(Topic topic) => Run(topic);
 
     /// <summary>Emits without data: listeners that read some get none, whatever an earlier emission carried.</summary>
     public void Emit(EventId id)
@@ -63,7 +81,7 @@ public class EventChannel(string name = "events")
         // values of an outer emission are hidden while this one runs
         var values = topic.Values;
         topic.Values = null;
-        Run(id, topic);
+        Run(topic);
         if (topic.Running > 0) (topic.Reference, topic.Values) = (outer, values);
         else if (topic.Values == null && values != null)
         {
@@ -73,22 +91,24 @@ public class EventChannel(string name = "events")
     }
 
     /// <summary>Stores the data, then calls the listeners, who read it with <see cref="Read{T}"/>.</summary>
-    public void Emit<T>(EventId id, T data)
+    public void Emit<T>(EventId id, T data) => Emit(Find(id), data);
+
+    /// <inheritdoc cref="Emit{T}(EventId, T)"/>
+    public void Emit<T>(Topic topic, T data)
     {
-        var topic = Find(id);
         if (typeof(T).IsValueType)
         {
             var slot = Slot<T>(topic);
             var (outer, given) = (slot.Value, slot.Given);
             (slot.Value, slot.Given) = (data, true);
-            Run(id, topic);
+            Run(topic);
             if (topic.Running > 0) (slot.Value, slot.Given) = (outer, given);
         }
         else
         {
             var outer = topic.Reference;
             topic.Reference = data;
-            Run(id, topic);
+            Run(topic);
             if (topic.Running > 0) topic.Reference = outer;
         }
     }
@@ -145,7 +165,7 @@ public class EventChannel(string name = "events")
     /// <summary>How many listeners there are, to find those that somebody forgot to remove.</summary>
     public int ListenerCount => topics.Sum(t => t.Topic?.Count ?? 0);
 
-    Topic? Known(EventId id) => topics[PlaceOf(id.Number)].Topic;
+    Topic? Known(EventId id) => latest is { } last && last.Id == id ? last : topics[PlaceOf(id.Number)].Topic;
 
     Topic Find(EventId id)
     {
@@ -156,7 +176,7 @@ public class EventChannel(string name = "events")
             topics = new (int, Topic?)[all.Length * 2];
             foreach (var one in all) if (one.Topic != null) topics[PlaceOf(one.Id)] = one;
         }
-        var made = new Topic();
+        var made = new Topic(id);
         topics[PlaceOf(id.Number)] = (id.Number, made);
         return made;
     }
@@ -178,14 +198,15 @@ public class EventChannel(string name = "events")
         return made;
     }
 
-    void Run(EventId id, Topic topic)
+    void Run(Topic topic)
     {
         var (listeners, count) = (topic.Listeners, topic.Count);
         topic.Running++;
+        latest = topic;
         for (var i = 0; i < count; i++)
         {
             try { listeners[i](); }
-            catch (Exception cause) { Log.Error($"A listener of {name} event \"{id}\" failed", cause); }
+            catch (Exception cause) { Log.Error($"A listener of {name} event \"{topic.Id}\" failed", cause); }
         }
         topic.Running--;
     }

@@ -79,7 +79,7 @@ static class Lifecycle
 
     static void Listen(Component c, int by)
     {
-        if (c.Hooks.Triggers) c.Object.ContactListeners += by;
+        if (c.Hooks.Triggers) c.Object.Spot.ContactListeners += by;
         if (c.Hooks.Stay) c.Object.StayListeners += by;
     }
 
@@ -108,24 +108,33 @@ static class Lifecycle
     {
         var items = frame.Items;
         for (int i = 0, count = items.Count; i < count; i++)
+        {
+            Memory.FetchAhead(items, i, 4);
             if (items[i] is { Started: true } c)
                 try { c.OnFrame(); } catch (Exception cause) { Failed(c, "frame", cause); }
+        }
     }
 
     public static void FixedStep()
     {
         var items = fixedStep.Items;
         for (int i = 0, count = items.Count; i < count; i++)
+        {
+            Memory.FetchAhead(items, i, 4);
             if (items[i] is { Started: true } c)
                 try { c.OnFixedStep(); } catch (Exception cause) { Failed(c, "fixed step", cause); }
+        }
     }
 
     public static void Late()
     {
         var items = late.Items;
         for (int i = 0, count = items.Count; i < count; i++)
+        {
+            Memory.FetchAhead(items, i, 4);
             if (items[i] is { Started: true } c)
                 try { c.OnLateFrame(); } catch (Exception cause) { Failed(c, "late frame", cause); }
+        }
         frame.Close(static (c, slot) => c.FrameSlot = slot);
         late.Close(static (c, slot) => c.LateSlot = slot);
         fixedStep.Close(static (c, slot) => c.FixedSlot = slot);

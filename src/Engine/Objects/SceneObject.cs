@@ -12,6 +12,7 @@ public sealed class SceneObject
 
     readonly List<SceneObject> children = [];
     readonly List<Component> components = [];
+    internal readonly Spot Spot = Spot.New();
 
     /// <summary>Never used twice in a run.</summary>
     public int Id { get; } = ++lastId;
@@ -19,10 +20,10 @@ public sealed class SceneObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31; colliders of this object belong to it.</summary>
-    public int Layer { get; set; }
+    public int Layer { get => Spot.Layer; set => Spot.Layer = value; }
 
-    /// <summary>How many active components want to hear of contacts, and of lasting ones.</summary>
-    internal int ContactListeners, StayListeners;
+    /// <summary>How many active components want to hear of lasting contacts.</summary>
+    internal int StayListeners;
 
     /// <summary>The template it was cloned from, for its pool.</summary>
     public object? Template { get; set; }
@@ -49,20 +50,20 @@ public sealed class SceneObject
     {
         Name = name;
         if (parent == null) Scenes.Adopt(this, null);
-        else { Parent = parent; parent.children.Add(this); parent.TellChildren(); }
+        else { (Parent, Spot.Parent) = (parent, parent.Spot); parent.children.Add(this); parent.TellChildren(); }
         if (active) SetActive(true);
     }
 
     // ---- place
 
-    public Vector2 LocalPosition;
-    public Vector2 LocalScale = Vector2.One;
-    public float LocalRotation;
+    public ref Vector2 LocalPosition => ref Spot.At;
+    public ref Vector2 LocalScale => ref Spot.Scale;
+    public ref float LocalRotation => ref Spot.Turn;
 
     public Vector2 Position
     {
-        get => Parent == null ? LocalPosition : Parent.ToWorld(LocalPosition);
-        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
+        get => Spot.Position;
+        set => Spot.Position = value;
     }
 
     public float Rotation
@@ -73,24 +74,8 @@ public sealed class SceneObject
 
     public Vector2 Scale => Parent == null ? LocalScale : Parent.Scale * LocalScale;
 
-    public Vector2 ToWorld(Vector2 local)
-    {
-        for (var o = this; o != null; o = o.Parent) local = Turn(local * o.LocalScale, o.LocalRotation) + o.LocalPosition;
-        return local;
-    }
-
-    public Vector2 ToLocal(Vector2 world)
-    {
-        var p = Turn((Parent == null ? world : Parent.ToLocal(world)) - LocalPosition, -LocalRotation);
-        return new Vector2(LocalScale.X == 0 ? 0 : p.X / LocalScale.X, LocalScale.Y == 0 ? 0 : p.Y / LocalScale.Y);
-    }
-
-    static Vector2 Turn(Vector2 v, float degrees)
-    {
-        if (degrees == 0) return v;
-        var (sin, cos) = MathF.SinCos(degrees * (MathF.PI / 180));
-        return new Vector2(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
-    }
+    public Vector2 ToWorld(Vector2 local) => Spot.ToWorld(local);
+    public Vector2 ToLocal(Vector2 world) => Spot.ToLocal(world);
 
     // ---- tree
 
@@ -102,7 +87,7 @@ public sealed class SceneObject
         var before = Parent;
         before?.children.Remove(this);
         Scenes.Adopt(this, parent);
-        Parent = parent;
+        (Parent, Spot.Parent) = (parent, parent?.Spot);
         parent?.children.Add(this);
         before?.TellChildren();
         parent?.TellChildren();

@@ -15,50 +15,66 @@ static class Crowd
     {
         public Vector2 At;
         public float Radius;
-        public int Layers, Next;
+        public int Layers, Index;
         /// <summary>Where it came to rest, or nowhere.</summary>
         public Vector2 RestsFor;
     }
 
     // cells repeat after a while, so that the ground needs no bounds; whoever is far away drops out by distance
-    static readonly int[] first = new int[Side * Side];
+    static readonly int[] first = new int[Side * Side + 1];
+    /// <summary>Those of one cell lie side by side, the latest first: everybody looks at all of nine cells.</summary>
     static Walker[] walkers = new Walker[256];
+    static Walker[] added = new Walker[256];
+    static int[] cells = new int[256];
+    static int count;
 
-    public static void Clear(int count)
+    public static void Clear(int most)
     {
-        Array.Fill(first, -1);
-        if (walkers.Length < count) walkers = new Walker[count * 2];
+        Array.Clear(first);
+        count = 0;
+        if (added.Length >= most) return;
+        (walkers, added, cells) = (new Walker[most * 2], new Walker[most * 2], new int[most * 2]);
     }
 
     public static void Add(int index, Vector2 at, float radius, int layers, Vector2? restsFor)
     {
-        ref var head = ref first[CellAt((int)MathF.Floor(at.X / Cell), (int)MathF.Floor(at.Y / Cell))];
-        walkers[index] = new Walker { At = at, Radius = radius, Layers = layers, Next = head, RestsFor = restsFor ?? new Vector2(float.NaN) };
-        head = index;
+        var cell = CellAt((int)MathF.Floor(at.X / Cell), (int)MathF.Floor(at.Y / Cell));
+        added[count] = new Walker { At = at, Radius = radius, Layers = layers, Index = index, RestsFor = restsFor ?? new Vector2(float.NaN) };
+        cells[count++] = cell;
+        first[cell]++;
+    }
+
+    /// <summary>Lets all find their neighbours, once everybody is there.</summary>
+    public static void Gather()
+    {
+        for (int cell = 0, end = 0; cell < first.Length; cell++) first[cell] = end += first[cell];
+        for (var i = 0; i < count; i++) walkers[--first[cells[i]]] = added[i];
     }
 
     static int CellAt(int x, int y) => (y & (Side - 1)) * Side + (x & (Side - 1));
 
     /// <summary>Turns a wanted velocity away from those who stand too near, and past those in front.</summary>
+    /// <param name="self">Its number, and where it is.</param>
     /// <param name="goal">Where it wants to be in the end.</param>
     /// <param name="atRest">Whether it touches somebody who rests at the same goal.</param>
-    public static Vector2 Steer(int self, Vector2 wanted, float speed, int avoids, Vector2 goal, out bool atRest)
+    public static Vector2 Steer(int self, Vector2 at, float radius, Vector2 wanted, float speed, int avoids, Vector2 goal, out bool atRest)
     {
         atRest = false;
-        ref var me = ref walkers[self];
-        var (x, y) = ((int)MathF.Floor(me.At.X / Cell), (int)MathF.Floor(me.At.Y / Cell));
+        var (x, y) = ((int)MathF.Floor(at.X / Cell), (int)MathF.Floor(at.Y / Cell));
         var (push, left) = (Vector2.Zero, Neighbours);
-        for (var cell = 0; cell < 9; cell++)
-            for (var i = first[CellAt(x + cell % 3 - 1, y + cell / 3 - 1)]; i >= 0 && left > 0; i = walkers[i].Next)
+        for (var around = 0; around < 9; around++)
+        {
+            var cell = CellAt(x + around % 3 - 1, y + around / 3 - 1);
+            for (int i = first[cell], end = first[cell + 1]; i < end && left > 0; i++)
             {
                 ref var other = ref walkers[i];
-                var away = me.At - other.At;
-                var (room, square) = (me.Radius + other.Radius, away.LengthSquared());
-                if (square >= room * room || i == self || (other.Layers & avoids) == 0) continue;
+                var away = at - other.At;
+                var (room, square) = (radius + other.Radius, away.LengthSquared());
+                if (square >= room * room || other.Index == self || (other.Layers & avoids) == 0) continue;
                 left--;
                 var distance = MathF.Sqrt(square);
                 // two on one point part to opposite sides
-                away = distance > 1e-4f ? away / distance : Shapes.Turn(Vector2.UnitX, Math.Min(i, self) * 67 + (i < self ? 180 : 0));
+                away = distance > 1e-4f ? away / distance : Shapes.Turn(Vector2.UnitX, Math.Min(other.Index, self) * 67 + (other.Index < self ? 180 : 0));
                 var near = 1 - distance / room;
                 push += away * near;
                 var ahead = -Vector2.Dot(wanted, away);
@@ -71,6 +87,7 @@ static class Crowd
                 }
                 atRest |= Vector2.DistanceSquared(other.RestsFor, goal) < other.Radius * other.Radius;
             }
+        }
         return wanted + push * (speed * 1.5f);
     }
 }

@@ -44,7 +44,8 @@ public sealed class PathAgent : Component
     /// <summary>Called right before it looks for a way; the goal can still be changed then.</summary>
     public event Action? Planning;
 
-    int index, goal = -1, planned;
+    Spot spot = null!;
+    int id, index, goal = -1, planned;
     Vector2 place;
     Vector2? destination;
     bool hindered, rests, waits;
@@ -67,9 +68,11 @@ public sealed class PathAgent : Component
         corners.Clear();
     }
 
+    public override void OnCreate() => (spot, id) = (Object.Spot, Object.Id);
+
     public override void OnEnable()
     {
-        NextPoint = Object.Position;
+        NextPoint = spot.Position;
         destination = null;
         Forget();
         index = all.Count;
@@ -98,12 +101,17 @@ public sealed class PathAgent : Component
         for (var i = 0; i < kept; i++)
         {
             var agent = all[i]!;
-            agent.place = agent.Object.Position;
+            Memory.FetchAhead(all, i, 5);
+            agent.place = agent.spot.Position;
             if (agent.avoidance) Crowd.Add(i, agent.place, agent.radius, agent.avoidedAs, agent.rests ? agent.restsAt.Goal : null);
         }
+        Crowd.Gather();
         for (var i = 0; i < kept; i++)
+        {
+            Memory.FetchAhead(all, i, 5);
             if (all[i] is { } agent)
                 try { agent.Walk(PathGrid.Current); } catch (Exception cause) { Log.Error($"The walk of {agent} failed", cause); }
+        }
     }
 
     void Walk(PathGrid? grid)
@@ -120,10 +128,10 @@ public sealed class PathAgent : Component
         var (way, stride) = (NextPoint - place, MaxSpeed * Time.Delta);
         var distance = way.Length();
         // who rests is pushed about a little by others, and goes back only when it was pushed far
-        if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius || waits && (Time.Frame + Object.Id) % Patience == 0)) rests = false;
+        if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius || waits && (Time.Frame + id) % Patience == 0)) rests = false;
         var wanted = rests ? Vector2.Zero : distance <= stride ? way / Time.Delta : way * (MaxSpeed / distance);
         var beside = false;
-        if (avoidance) wanted = Crowd.Steer(index, wanted, MaxSpeed, avoids, Destination, out beside);
+        if (avoidance) wanted = Crowd.Steer(index, place, radius, wanted, MaxSpeed, avoids, Destination, out beside);
         if (wanted.LengthSquared() > MaxSpeed * MaxSpeed) wanted *= MaxSpeed / wanted.Length();
         var to = place + wanted * Time.Delta;
         var walked = grid?.Walk(place, to) ?? to;
@@ -132,26 +140,26 @@ public sealed class PathAgent : Component
         if (!rests && (beside || isThere)) (rests, waits, restsAt) = (true, !isThere, (Destination, walked));
         ReachedEnd = rests || hindered && Vector2.DistanceSquared(walked, place) < stride * stride / 16;
         Velocity = (walked - place) / Time.Delta;
-        Object.Position = walked;
+        spot.Position = walked;
     }
 
     void Plan(PathGrid grid)
     {
         if (goal >= 0)
         {
-            if ((Time.Frame + Object.Id) % Period != 0) return;
+            if ((Time.Frame + id) % Period != 0) return;
             if (goal == grid.CellAt(Destination) && planned == grid.Version && (!hindered || BeforeClosedGround(grid)) && (field == null || field.Use == fieldUse)) return;
         }
         Planning?.Invoke();
         if (!IsActive) return;
-        place = Object.Position;
+        place = spot.Position;
         var (at, to) = (grid.CellAt(place), grid.CellAt(Destination));
         if (grid.IsClear(place, Destination, grid.Owner(to)))
         {
             field = null;
             corners.Clear();
         }
-        else if (grid.Shared(to, Object.Id, searched <= SearchedCells) is { } shared)
+        else if (grid.Shared(to, id, searched <= SearchedCells) is { } shared)
         {
             if (shared.Size == 0) searched += SearchedCells;
             (field, fieldUse) = (shared, shared.Use);

@@ -27,6 +27,19 @@ static class Bodies
         public int Layer, Level;
     }
 
+    /// <summary>
+    /// An active shape in its turn, and how its object was when it was last looked at. Plain ones, circles about the middle of an object
+    /// of its own, are followed from here alone: neither they nor their objects are touched.
+    /// </summary>
+    struct Member
+    {
+        public Collider? Owner;
+        public Spot Spot;
+        public Vector2 At, Scale;
+        public int Slot;
+        public bool Plain, Attends;
+    }
+
     /// <summary>Per level the first body of each cell, and how many there are.</summary>
     sealed class Grid
     {
@@ -43,8 +56,11 @@ static class Bodies
     static int top;
     static long followed = -1;
 
-    /// <summary>Active shapes in the order in which they became active, with gaps until the next contact step.</summary>
-    public static readonly List<Collider?> Active = [];
+    // active shapes in the order in which they became active, with gaps until the next contact step
+    static Member[] members = new Member[256];
+
+    /// <summary>How many there are, gaps included.</summary>
+    public static int Count { get; private set; }
 
     /// <summary>Slots found by the last <see cref="Find"/>.</summary>
     public static int[] Found = new int[256];
@@ -61,8 +77,9 @@ static class Bodies
             Array.Resize(ref uses, slot * 2);
         }
         (owners[slot], uses[slot]) = (c, ++NewestUse);
-        (c.Slot, c.ActiveAt) = (slot, Active.Count);
-        Active.Add(c);
+        if (Count == members.Length) Array.Resize(ref members, Count * 2);
+        members[Count] = new Member { Owner = c, Spot = c.Object.Spot, Slot = slot, Attends = true };
+        (c.Slot, c.ActiveAt) = (slot, Count++);
         fresh.Add(c);
         c.Follow();
         Enter(c);
@@ -75,11 +92,34 @@ static class Bodies
         Leave(c.Slot);
         (owners[c.Slot], uses[c.Slot]) = (null, 0);
         free.Push(c.Slot);
-        Active[c.ActiveAt] = null;
+        members[c.ActiveAt] = default;
         c.Slot = -1;
     }
 
-    public static Collider Owner(int slot) => owners[slot]!;
+    /// <summary>The shape, as of the last contact step or question.</summary>
+    public static Collider Owner(int slot)
+    {
+        var owner = owners[slot]!;
+        ref var body = ref bodies[slot];
+        if (body.Round) (owner.centre, owner.reach) = (body.Centre, body.Reach);
+        return owner;
+    }
+
+    /// <summary>The shape whose turn it is, if somebody listens to it or must hear what it leaves.</summary>
+    public static Collider? Attentive(int turn)
+    {
+        ref var member = ref members[turn];
+        if (!member.Attends && !(member.Spot is { ContactListeners: > 0 }) || member.Owner == null) return null;
+        var owner = Owner(member.Slot);
+        member.Attends = owner.HasListeners || owner.Contacts.Count > 0;
+        return member.Attends ? owner : null;
+    }
+
+    /// <summary>Somebody listens to it from now on.</summary>
+    public static void Attend(Collider c) { if (c.Slot >= 0) members[c.ActiveAt].Attends = true; }
+
+    /// <summary>Its own measures have changed.</summary>
+    public static void Reshape(Collider c) { if (c.Slot >= 0) members[c.ActiveAt].Plain = false; }
 
     public static int NewestUse { get; private set; }
 
@@ -94,14 +134,14 @@ static class Bodies
         followed = Time.Frame;
         fresh.Clear();
         var kept = 0;
-        for (var i = 0; i < Active.Count; i++)
+        for (var i = 0; i < Count; i++)
         {
-            if (Active[i] is not { } c) continue;
-            if (kept != i) Active[c.ActiveAt = kept] = c;
-            kept++;
-            Follow(c);
+            if (members[i].Owner is not { } c) continue;
+            if (kept != i) members[c.ActiveAt = kept] = members[i];
+            Follow(ref members[kept++]);
         }
-        Active.RemoveRange(kept, Active.Count - kept);
+        Array.Clear(members, kept, Count - kept);
+        Count = kept;
     }
 
     /// <summary>
@@ -111,13 +151,23 @@ static class Bodies
     public static void FollowNew()
     {
         if (followed != Time.Frame) Follow();
-        else foreach (var c in fresh) if (c.Slot >= 0) Follow(c);
+        else foreach (var c in fresh) if (c.Slot >= 0) Follow(ref members[c.ActiveAt]);
     }
 
-    static void Follow(Collider c)
+    static void Follow(ref Member member)
     {
+        var spot = member.Spot;
+        ref var body = ref bodies[member.Slot];
+        if (member.Plain && spot.Parent == null && spot.Scale == member.Scale && spot.Layer == body.Layer)
+        {
+            if (spot.At == member.At) return;
+            member.At = spot.At;
+            if (body.Cell == CellOf(spot.At, body.Level)) { body.Centre = spot.At; return; }
+        }
+        var c = member.Owner!;
         c.Follow();
-        ref var body = ref bodies[c.Slot];
+        member.Plain = c.IsPlain && spot.Parent == null;
+        (member.At, member.Scale) = (spot.At, spot.Scale);
         if (body.Centre == c.centre && body.Reach == c.reach && body.Layer == c.Layer) return;
         var level = LevelOf(c.reach);
         if (body.Layer == c.Layer && body.Level == level && body.Cell == CellOf(c.centre, level)) (body.Centre, body.Reach) = (c.centre, c.reach);
@@ -194,12 +244,12 @@ static class Bodies
 
     public static void Reset()
     {
-        Active.Clear();
+        Array.Clear(members);
         fresh.Clear();
         free.Clear();
         Array.Clear(owners);
         Array.Clear(uses);
         Array.Clear(grids);
-        (top, followed) = (0, -1);
+        (Count, top, followed) = (0, 0, -1);
     }
 }

@@ -13,7 +13,7 @@ public abstract class Collider : Component
     [Field] public bool isTrigger;
 
     /// <summary>Where the shape lies on its object, before its scale.</summary>
-    [Field] public Vector2 offset;
+    [Field] public Vector2 offset { get; set { field = value; Bodies.Reshape(this); } }
 
     public int Layer => Object.Layer;
     public string Tag => Object.Tag;
@@ -22,7 +22,13 @@ public abstract class Collider : Component
     /// For listeners that are no component beside it. When the collider is switched off, those who listened then hear what leaves,
     /// even if a pool has handed the object to its next user meanwhile.
     /// </summary>
-    public event Action<Collider>? Entered, Stayed, Left;
+    public event Action<Collider>? Entered { add { entered += value; Bodies.Attend(this); } remove => entered -= value; }
+    /// <inheritdoc cref="Entered"/>
+    public event Action<Collider>? Stayed { add { stayed += value; Bodies.Attend(this); } remove => stayed -= value; }
+    /// <inheritdoc cref="Entered"/>
+    public event Action<Collider>? Left { add { left += value; Bodies.Attend(this); } remove => left -= value; }
+
+    Action<Collider>? entered, stayed, left;
 
     /// <summary>Middle of the shape in the world; distances are measured to it.</summary>
     public Vector2 Centre { get { Follow(); return centre; } }
@@ -45,9 +51,12 @@ public abstract class Collider : Component
     internal int Slot = -1, ActiveAt;
     internal readonly List<Contact> Contacts = [];
 
-    internal bool HasListeners => Object.ContactListeners > 0 || Entered != null || Left != null || Stayed != null;
-    internal bool HasStayListeners => Object.StayListeners > 0 || Stayed != null;
-    internal Action<Collider>? LeftNow => Left;
+    /// <summary>A circle about the middle of its object.</summary>
+    internal bool IsPlain => Corners == null && offset == Vector2.Zero;
+
+    internal bool HasListeners => Object.Spot.ContactListeners > 0 || entered != null || left != null || stayed != null;
+    internal bool HasStayListeners => Object.StayListeners > 0 || stayed != null;
+    internal Action<Collider>? LeftNow => left;
 
     public sealed override void OnEnable() => Bodies.Add(this);
     public sealed override void OnDisable() => Bodies.Remove(this);
@@ -73,8 +82,8 @@ public abstract class Collider : Component
 
     internal void Enter(Collider other)
     {
-        Tell(other, Entered);
-        if (Object.ContactListeners == 0) return;
+        Tell(other, entered);
+        if (Object.Spot.ContactListeners == 0) return;
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is { Hooks.Triggers: true, IsActive: true } c)
                 try { c.OnTriggerEnter(other); } catch (Exception cause) { Failed(c, cause); }
@@ -82,7 +91,7 @@ public abstract class Collider : Component
 
     internal void Stay(Collider other)
     {
-        Tell(other, Stayed);
+        Tell(other, stayed);
         if (Object.StayListeners == 0) return;
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is { Hooks.Stay: true, IsActive: true } c)

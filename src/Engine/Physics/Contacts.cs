@@ -35,11 +35,11 @@ static class Contacts
         foreach (var end in telling) end.Self.Leave(end.Other, end.Left);
         telling.Clear();
 
-        for (int i = 0, count = Bodies.Active.Count; i < count; i++)
+        for (int i = 0, count = Bodies.Count; i < count; i++)
         {
-            if (Bodies.Active[i] is not { } self) continue;
+            if (Bodies.Attentive(i) is not { } self) continue;
             if (self.HasListeners) Search(self);
-            else if (self.Contacts.Count > 0) End(self);
+            else End(self);
         }
     }
 

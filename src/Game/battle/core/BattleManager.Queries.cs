@@ -32,7 +32,7 @@ public static partial class BattleManager
     public static UnitBattleInterface? GetRandomEnemy() => U.GetRandom(enemyList);
 
     /// <summary>Anybody who fights, on either side.</summary>
-    public static UnitBattleInterface? GetRandomUnit() => _battleUnits.Count == 0 ? null : _battleUnits.Values.OrderBy(u => u.UniqueId).ElementAt(Rng.Game.Range(0, _battleUnits.Count));
+    public static UnitBattleInterface? GetRandomUnit() => _battleUnits.Count == 0 ? null : _battleUnits.All.ElementAt(Rng.Game.Range(0, _battleUnits.Count));
 
     public static List<UnitBattleInterface> GetAllAllyInDistance(Vector2 originPos, float distance) =>
         [.. allyList.Where(a => Vector2.DistanceSquared(a.UnitTransform.Position, originPos) < distance * distance)];

@@ -7,7 +7,7 @@ public enum BattleType { CAMPAIGN }
 /// <summary>The one battle that runs: who takes part in it, whether it is night, and when a wave is won.</summary>
 public static partial class BattleManager
 {
-    static readonly Dictionary<int, UnitBattleInterface> _battleUnits = [];
+    static readonly UnitRegistry _battleUnits = new();
     static readonly Dictionary<int, UnitBattleInterface> wallUnitInBattleDict = [];
     static int _uniqueId;
 
@@ -120,7 +120,7 @@ public static partial class BattleManager
     public static void AddUnitBattle(UnitBattleInterface unit)
     {
         unit.Unit.uniqueId = ++_uniqueId;
-        _battleUnits.TryAdd(_uniqueId, unit);
+        _battleUnits.Add(_uniqueId, unit);
         EventGamePlayManager.Emit(EventName.GamePlay.AddUnit, unit);
     }
 
@@ -135,17 +135,17 @@ public static partial class BattleManager
 
     public static void RemoveUnitBattle(int uniqueId)
     {
-        if (_battleUnits.TryGetValue(uniqueId, out var unit)) RemoveUnitBattle(unit);
+        if (_battleUnits[uniqueId] is { } unit) RemoveUnitBattle(unit);
     }
 
-    public static UnitBattleInterface? GetUnitBattle(int uniqueId) => _battleUnits.GetValueOrDefault(uniqueId);
-    public static bool IsContainUnit(int uniqueId) => _battleUnits.ContainsKey(uniqueId);
+    public static UnitBattleInterface? GetUnitBattle(int uniqueId) => _battleUnits[uniqueId];
+    public static bool IsContainUnit(int uniqueId) => _battleUnits[uniqueId] != null;
 
     /// <summary>Whoever is not registered counts as dead, so by day everybody does.</summary>
     public static bool IsDie([NotNullWhen(false)] UnitBattleInterface? unit) => unit == null || unit.CurrentHealth <= 0 || !TakesPart(unit);
 
     /// <summary>Bodies are used again, and their numbers with them: who had this one before is not meant.</summary>
-    static bool TakesPart(UnitBattleInterface unit) => _battleUnits.TryGetValue(unit.UniqueId, out var registered) && registered == unit;
+    static bool TakesPart(UnitBattleInterface unit) => _battleUnits[unit.UniqueId] == unit;
 
     // ---- lists
 

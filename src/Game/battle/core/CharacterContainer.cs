@@ -5,7 +5,7 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
 {
     public readonly UnitState state = new();
 
-    public UnitParts Parts => Unit.Parts;
+    public readonly UnitParts Parts = unit.Parts;
     public ICharacterView? view => Parts.view;
     public ICharacterAnim? anim => Parts.anim;
     public ICharacterPhysic? physic => Parts.physic;
@@ -51,4 +51,53 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => detectTarget?.GetTargetList(count) ?? [];
     public override UnitBattleInterface? GetTargetToAttack() => detectToAttackTarget?.GetTarget();
     public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => detectToAttackTarget?.GetTargetList(count) ?? [];
+
+    // ---- speed
+
+    /// <summary>
+    /// Has fetched what the commands of the next ones will touch, while another one is commanded. That is a chain of objects, so each is
+    /// fetched when the one before has come, some turns later. Without this a crowd spends most of its time waiting for memory.
+    /// </summary>
+    public static void FetchAhead<T>(List<T> units, int turn) where T : CharacterContainer
+    {
+        const int links = 5, apart = 4;
+        if (turn + (links + 1) * apart >= units.Count) return;
+        Memory.Fetch(units[turn + (links + 1) * apart], 3);
+        for (var link = 0; link < links; link++) units[turn + (links - link) * apart].Fetch(link);
+    }
+
+    void Fetch(int link)
+    {
+        switch (link)
+        {
+            case 0:
+                Memory.Fetch(Unit, 3);
+                Memory.Fetch(Parts);
+                Memory.Fetch(state, 1);
+                Memory.Fetch(Stats, 1);
+                break;
+            case 1:
+                Memory.Fetch(Observer, 2);
+                Memory.Fetch(anim, 3);
+                Memory.Fetch(move, 3);
+                Memory.Fetch(detectTarget, 4);
+                Memory.Fetch(detectToAttackTarget, 4);
+                Stats?.Fetch();
+                break;
+            case 2:
+                Observer.FetchCommand(Attacks);
+                (anim as CharacterAnimator)?.Fetch();
+                Memory.Fetch(detectTarget?.seekTargets, 1);
+                Memory.Fetch(detectToAttackTarget?.seekTargets, 1);
+                Stats?.Fetch(RPGStatType.AttackSpeed);
+                Stats?.Fetch(RPGStatType.MoveSpeed);
+                break;
+            default:
+                Observer.FetchCommand(Attacks, link - 3);
+                break;
+        }
+    }
+
+    /// <summary>As far as its last command says.</summary>
+    bool Attacks => Status == UnitEventName.UnitStatus.Attack;
 }

@@ -5,10 +5,23 @@ namespace Lanternhold;
 /// A payload stays readable until the next of its kind under that name; kinds are independent of each other.
 /// The channel, its listeners and payloads stay with a pooled body for its whole life.
 /// </summary>
-public sealed class UnitObserver() : EventChannel("a unit's")
+public sealed class UnitObserver : EventChannel
 {
+    /// <summary>The commands that a unit gets by night, one in each step.</summary>
+    readonly Topic attack, move, idle;
+
     /// <summary>Gives each kind of reference a place of its own beside the plain object payload.</summary>
     readonly record struct Held<T>(T? Value) where T : class;
+
+    public UnitObserver() : base("a unit's") => (attack, move, idle) = (this[UnitEventName.Attack], this[UnitEventName.Move], this[UnitEventName.Idle]);
+
+    public void Attack(UnitBattleInterface target) => Emit(attack, new Held<UnitBattleInterface>(target));
+    public void Move(UnitBattleInterface target) => Emit(move, new Held<UnitBattleInterface>(target));
+    public void Idle() => Raise(idle);
+
+    /// <summary>Has fetched what the next command will touch, in two steps. See <see cref="Memory"/>.</summary>
+    public void FetchCommand(bool attacks, int step) => (attacks ? attack : move).Fetch(step);
+    public void FetchCommand(bool attacks) => Memory.Fetch(attacks ? attack : move);
 
     public void StartListening(EventId name, Action? listener) { if (listener != null) Listen(name, listener); }
     public void StopListening(EventId name, Action? listener) { if (listener != null) Stop(name, listener); }

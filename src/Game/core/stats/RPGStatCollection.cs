@@ -23,6 +23,12 @@ public sealed class RPGStatCollection
         return places;
     }
 
+    /// <summary>Has the table of the stats fetched, see <see cref="Memory"/>.</summary>
+    public void Fetch() => Memory.Fetch(byType, 2);
+
+    /// <summary>The same for a stat, once the table is there.</summary>
+    public void Fetch(RPGStatType type) => Memory.Fetch(GetStat(type));
+
     public bool ContainStat(RPGStatType type) => GetStat(type) != null;
 
     public RPGStat? GetStat(RPGStatType type) => byType[places[(int)type - First]];

@@ -138,4 +138,7 @@ public class CharacterAnimator : ICharacterAnim
         var size = unit.GetStat(RPGStatType.ScaleUnit);
         scaleRuntime = animator.Object.LocalScale = scaleDefault * (size == 0 ? 1 : size);
     }
+
+    /// <summary>Has its figure fetched, see <see cref="Memory"/>.</summary>
+    public void Fetch() => Memory.Fetch(animator, 5);
 }

@@ -106,8 +106,16 @@ public sealed class NightAndDayManager : BattleListener
         SoundManager.SoundCombatLoopClearCondition();
         SoundManager.SoundTroopMoveLoopClearCondition();
         if (isPaused || !isNight || isStop) return;
-        for (var i = 0; i < BattleManager.enemyList.Count; i++) Command(BattleManager.enemyList[i]);
-        for (var i = 0; i < BattleManager.allyList.Count; i++) Command(BattleManager.allyList[i]);
+        for (var i = 0; i < BattleManager.enemyList.Count; i++)
+        {
+            CharacterContainer.FetchAhead(BattleManager.enemyList, i);
+            Command(BattleManager.enemyList[i]);
+        }
+        for (var i = 0; i < BattleManager.allyList.Count; i++)
+        {
+            CharacterContainer.FetchAhead(BattleManager.allyList, i);
+            Command(BattleManager.allyList[i]);
+        }
         for (var i = 0; i < BattleManager.scareRowList.Count; i++) BattleManager.scareRowList[i].anim?.UpdateForScareRow();
     }
 
@@ -121,22 +129,22 @@ public sealed class NightAndDayManager : BattleListener
     {
         if (BattleManager.IsDie(enemy)) return;
         var channel = enemy.Observer;
-        if (EffectInGameService.IsCC(enemy)) { channel.EmitEvent(UnitEventName.Idle); return; }
+        if (EffectInGameService.IsCC(enemy)) { channel.Idle(); return; }
         if (EffectInGameService.IsChanneling(enemy)) { channel.EmitEvent(UnitEventName.Channeling); return; }
         if (enemy.GetTargetToAttack() is { } near)
         {
             SoundManager.SoundCombatLoopAddCondition(enemy.UnitId);
-            channel.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, near);
+            channel.Attack(near);
         }
-        else if (enemy.GetDetectTarget() is { } far && !EffectInGameService.IsRoot(enemy)) channel.EmitEventUnitBattleInterfaceData(UnitEventName.Move, far);
-        else channel.EmitEvent(UnitEventName.Idle);
+        else if (enemy.GetDetectTarget() is { } far && !EffectInGameService.IsRoot(enemy)) channel.Move(far);
+        else channel.Idle();
     }
 
     static void Command(TroopsDataContainer troop)
     {
         if (troop.move is not { } move || BattleManager.IsDie(troop)) return;
         var channel = troop.Observer;
-        if (EffectInGameService.IsCC(troop)) { channel.EmitEvent(UnitEventName.Idle); return; }
+        if (EffectInGameService.IsCC(troop)) { channel.Idle(); return; }
         if (move.IsLuring) { SoundManager.SoundTroopMoveLoopAddCondition(); return; }
         // somebody else moves it
         if (move.IsMiniMapLuring) return;
@@ -145,15 +153,15 @@ public sealed class NightAndDayManager : BattleListener
             if (troop.GetTargetToAttack() is { } near)
             {
                 SoundManager.SoundCombatLoopAddCondition(troop.UnitId);
-                channel.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, near);
+                channel.Attack(near);
             }
-            else if (EffectInGameService.IsRoot(troop)) channel.EmitEvent(UnitEventName.Idle);
+            else if (EffectInGameService.IsRoot(troop)) channel.Idle();
             else
             {
                 SoundManager.SoundTroopMoveLoopAddCondition();
-                channel.EmitEventUnitBattleInterfaceData(UnitEventName.Move, far);
+                channel.Move(far);
             }
         }
-        else if (move.IsEndDurationLure) channel.EmitEvent(UnitEventName.Idle);
+        else if (move.IsEndDurationLure) channel.Idle();
     }
 }

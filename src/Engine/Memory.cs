@@ -1,0 +1,32 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics.X86;
+
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Memory answers many questions as fast as one. A loop over thousands of objects asks for those that come some turns later,
+/// and finds them at hand instead of waiting for each.
+/// </summary>
+public static class Memory
+{
+    /// <summary>How many turns ahead a loop does well to ask.</summary>
+    public const int Ahead = 8;
+
+    const int Line = 64;
+
+    /// <summary>Has the beginning of an object fetched, without waiting for it. Only a hint: it never changes what happens.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static unsafe void Fetch(object? thing, int lines = 2)
+    {
+        if (!Sse.IsSupported) return;
+        var at = *(byte**)Unsafe.AsPointer(ref thing);
+        for (var line = 0; line < lines; line++) Sse.Prefetch0(at + line * Line);
+    }
+
+    /// <summary>The same for the one in a list whose turn comes a little later.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void FetchAhead<T>(List<T> all, int turn, int lines) where T : class?
+    {
+        if (turn + Ahead < all.Count) Fetch(all[turn + Ahead], lines);
+    }
+}
