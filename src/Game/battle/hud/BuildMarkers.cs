@@ -145,10 +145,8 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Element arrow = null!;
 
-    /// <summary>So far further in it lies where a coming wave is announced.</summary>
-    const float inside = 100, hurry = 8;
+    const float hurry = 8;
 
-    float inset;
     Vector2 aside;
 
     public BuildMarker() => blocks = false;
@@ -158,8 +156,6 @@ public sealed class BuildMarker : Panel
     {
         var half = Inside.Size / 2;
         var (x, y) = HudEdge.Hold(at, half);
-        inset += ((waves != null && waves.Covers(new(x, y), half) ? inside : 0) - inset) * Math.Min(1, Time.UnscaledDelta * hurry);
-        (x, y) = HudEdge.Hold(at, half + new Vector2(inset));
         aside += ((waves?.Aside(new(x, y), half) ?? default) - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
         (x, y) = (x + aside.X, y + aside.Y);
         WindowPosition = new Vector2(x, y) * Screen.Scale;

@@ -8,10 +8,15 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The hero shows through a mark that he rides under.</summary>
     const float heroSize = 60;
 
-    /// <summary>Half of a sign for building, with some room; and how quickly a mark goes aside for one.</summary>
-    static readonly Vector2 signSize = new(64, 40);
-    const float hurry = 8, arrowSize = 26;
+    /// <summary>Half of a sign for building, and of the castle in world units; how quickly a mark goes aside for them.</summary>
+    static readonly Vector2 signSize = new(58, 34), castleSize = new(1.3f, 2.2f);
+    const float hurry = 8;
 
+    /// <summary>Steps aside, short ones first.</summary>
+    static readonly Vector2[] around =
+        [.. from x in Enumerable.Range(-7, 15) from y in Enumerable.Range(-5, 11) let step = new Vector2(x, y) * 50 orderby step.LengthSquared(), x descending select step];
+
+    readonly List<(Vector2 Centre, Vector2 Half)> taken = [];
     readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
@@ -26,6 +31,7 @@ public sealed class WaveMarkers : BattleListener
     public override void OnLateFrame()
     {
         if (isStale) Refresh();
+        Look();
         for (var i = 0; i < coming.Count; i++) Place(markers[i], coming[i].centerPosition);
     }
 
@@ -41,35 +47,28 @@ public sealed class WaveMarkers : BattleListener
         signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
-    /// <summary>A mark lies within that distance of a place.</summary>
-    public bool Covers(Vector2 at, Vector2 half)
+    /// <summary>What no mark may hide: the signs for building, the castle with its lantern, and the marks that lie already.</summary>
+    void Look()
     {
-        for (var i = 0; i < coming.Count; i++)
-            if (Vector2.Abs(markers[i].WindowPosition / Screen.Scale - at) - half - markers[i].Inside.Size / 2 is { X: < 0, Y: < 0 }) return true;
-        return false;
+        taken.Clear();
+        foreach (var slot in signs)
+            if (slot.Exists() && slot.Object.ActiveInHierarchy) taken.Add((Camera.ToWindow(slot.Object.Position) / Screen.Scale, signSize));
+        if (BattleManager.mainBuilding is { } keep)
+            taken.Add((Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, castleSize.Y)) / Screen.Scale, castleSize * Camera.PixelsPerUnit / Screen.Scale));
     }
 
-    /// <summary>How far a mark of that half size has to go aside for a sign that it would hide, where there is room.</summary>
+    bool IsFree(Vector2 at, Vector2 half)
+    {
+        foreach (var (centre, size) in taken) if (Vector2.Abs(centre - at) - half - size is { X: < 0, Y: < 0 }) return false;
+        return true;
+    }
+
+    /// <summary>How far a mark of that half size has to go aside to lie on free ground.</summary>
     public Vector2 Aside(Vector2 at, Vector2 half)
     {
-        if (Hidden(at, half) is not { } sign) return default;
-        // above and below also for the arrow
-        var (way, room) = (sign - at, half + signSize + new Vector2(0, arrowSize));
-        foreach (var step in (ReadOnlySpan<Vector2>)[new(way.X + room.X, 0), new(way.X - room.X, 0), new(0, way.Y - room.Y), new(0, way.Y + room.Y)])
-            if (HudEdge.Hold(at + step, half) == (at.X + step.X, at.Y + step.Y) && Hidden(at + step, half) == null) return step;
+        foreach (var step in around)
+            if (IsFree(at + step, half) && HudEdge.Hold(at + step, half) == (at.X + step.X, at.Y + step.Y)) return step;
         return default;
-    }
-
-    Vector2? Hidden(Vector2 at, Vector2 half)
-    {
-        foreach (var slot in signs)
-        {
-            if (!slot.Exists() || !slot.Object.ActiveInHierarchy) continue;
-            var sign = Camera.ToWindow(slot.Object.Position) / Screen.Scale;
-            var away = Vector2.Abs(sign - at) - half - signSize;
-            if (away is { X: < -1, Y: < -1 }) return sign;
-        }
-        return null;
     }
 
     void Place(WaveMarker mark, Vector2 place)
@@ -79,6 +78,7 @@ public sealed class WaveMarkers : BattleListener
         var (x, y) = HudEdge.Hold(at, half);
         mark.aside += (Aside(new(x, y), half) - mark.aside) * Math.Min(1, Time.UnscaledDelta * hurry);
         (x, y) = (x + mark.aside.X, y + mark.aside.Y);
+        taken.Add((new(x, y), half));
         mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
         mark.PointTo(at - new Vector2(x, y));
         var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - new Vector2(x, y)) - half : default;
