@@ -103,6 +103,8 @@ public sealed class QuestTests
         Begin();
         MoneyService.SetOne(MoneyType.Gold, 20000);
         MoneyService.SubOne(MoneyType.Gold, 12000);
+        Assert.DoesNotContain(Long.GetListQuest(), quest => quest.kind == "spend");
+        FeatureService.SetUnlockFeature(FeatureType.BuildingResearch, 0, true);
         BaseQuestData Shown() => Long.GetListQuest().Single(quest => quest.kind == "spend");
         Assert.Equal(1000, Shown().required);
         Assert.True(Long.Claim(Shown()));

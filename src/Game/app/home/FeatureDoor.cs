@@ -63,7 +63,7 @@ public sealed class FeatureDoor : Button
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = leads ? WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value)) : Texts.Get("home", "soon");
-        if (badge != null) badge.Count = isLocked ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
+        if (badge != null) badge.Count = isLocked || IsHere ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
     }
 
     void Enter()

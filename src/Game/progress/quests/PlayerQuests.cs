@@ -17,6 +17,7 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
         dataBase.claimed.Clear();
         dataBase.claimedChests.Clear();
         Fill();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     /// <summary>Asks for more until the list is full. Only what the player can do comes up, so it may stay short until more is open.</summary>
@@ -55,14 +56,14 @@ public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
     public override long TimeLeft => Math.Max(0, DataPlayer.GetModule<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
 }
 
-/// <summary>Errands that count from the first day on and never go. Of each kind only the next step is shown.</summary>
+/// <summary>Errands that count from the first day on and never go. Of each kind that the player can do, the next step is shown.</summary>
 public sealed class PlayerAchievement : PlayerBaseQuest
 {
     public PlayerAchievement() => type = DataPlayerType.PlayerAchievement;
 
     protected override string Path => PathUtils.achievementConfig;
 
-    public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind != null);
+    public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true });
 
     public override List<BaseQuestData> GetListQuest() =>
         Sort(Quests.GroupBy(quest => quest.kind).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));

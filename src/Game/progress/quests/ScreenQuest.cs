@@ -47,7 +47,7 @@ public sealed class ScreenQuest : ModalCommon
         ShowTime();
         claimAll.Object.SetActive(quests.CountWaiting() > 1);
         list.Fill<QuestRow, BaseQuestData>("Prefabs/quest_row", quests.GetListQuest(), (row, quest) => row.SetData(quests, quest));
-        // the door to here has a badge, too
+        // what was paid may be enough for something behind another door
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
@@ -125,7 +125,7 @@ public sealed class QuestChest : Button
         Clicked = () =>
         {
             if (quests.Claim(chest)) return;
-            var things = quests.GetRewards(chest).Select(reward => $"{U.FormatNumber(reward.resNumber)} {reward.GetResource().GetNameLocalize()}");
+            var things = quests.GetRewards(chest).Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatNumber(reward.resNumber)}");
             UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
         };
     }
