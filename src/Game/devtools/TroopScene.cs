@@ -8,6 +8,7 @@ public sealed class TroopScene : Component
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];
 
     readonly List<int> troops = [];
+    readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
 
     public override void OnCreate()
     {
@@ -15,6 +16,15 @@ public sealed class TroopScene : Component
         Object.Add<BattleSceneInit>();
         for (var id = 21001; id < 25000; id++) if (id != Copy && Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null) troops.Add(id);
         Night().Forget("The night of the troops");
+    }
+
+    public override void OnDestroy() { if (worn != null) ItemService.Equip(worn); }
+
+    /// <summary>The player keeps what is tried here, so each weapon comes once.</summary>
+    static void Try(int weapon)
+    {
+        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon) is { } item) ItemService.Equip(item);
+        else ItemService.Equip(weapon);
     }
 
     async Task Night()
@@ -29,7 +39,7 @@ public sealed class TroopScene : Component
         {
             if (second % 6 == 0)
             {
-                ItemService.Equip(1000 + second / 6 % 3);
+                Try(1000 + second / 6 % 3);
                 hero.ReInitStats();
                 WeaponServiceInGame.InitWeapon();
             }
