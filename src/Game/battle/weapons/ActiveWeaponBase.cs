@@ -46,12 +46,16 @@ public abstract class ActiveWeaponBase : WeaponSkill
     protected virtual void StartNight() { }
     protected virtual void FinishNight() { }
 
-    public virtual void Dispose() => cooldownThread?.Dispose();
+    /// <summary>With the night, nothing of a cast goes on.</summary>
+    public virtual void Dispose()
+    {
+        cooldownThread?.Dispose();
+        durationThread?.Dispose();
+    }
 
     public void Remove()
     {
         End();
-        durationThread?.Dispose();
         own?.End();
         game?.End();
         Dispose();

@@ -47,18 +47,11 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
         foreach (var target in unit.GetDetectTargetToAttackList((int)activeProtejectileCount + 1)) Shoot(attack, target, bow, damage, AttackType.Active);
     }
 
-    protected override void OnFinishDuration() => StopDuration();
+    protected override void OnFinishDuration() => isInDuration = false;
 
     public override void Dispose()
     {
         base.Dispose();
-        StopDuration();
-    }
-
-    void StopDuration()
-    {
         isInDuration = false;
-        durationThread?.Dispose();
-        durationThread = null;
     }
 }
