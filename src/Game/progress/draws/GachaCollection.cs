@@ -11,6 +11,7 @@ public enum GachaCountType { Gacha1 = 1, Gacha10 = 10 }
 
 /// <summary>Chances and prices of the draws of one kind of thing.</summary>
 [Content(PathUtils.gachaTypeConfig)]
+[Content(PathUtils.gachaCardTypeConfig)]
 public sealed class GachaTypeCollection
 {
     public GachaTypeConfig[] dataGroups = [];

@@ -15,7 +15,7 @@ public sealed class PlayerGachaData : DataBase
 }
 
 /// <summary>How often the player drew items.</summary>
-public sealed class PlayerGacha : DataPlayerBaseGeneric<PlayerGachaData>
+public class PlayerGacha : DataPlayerBaseGeneric<PlayerGachaData>
 {
     public PlayerGacha() => type = DataPlayerType.PlayerGacha;
 

@@ -22,10 +22,12 @@ static class BattleServices
         StatisticInGameService.Init,
         EffectInGameService.InitEffect,
         WeaponServiceInGame.InitWeapon,
+        CardsInGame.InitAllCardActive,
     ];
 
     static readonly Action[] end =
     [
+        CardsInGame.RemoveCards,
         WeaponServiceInGame.RemoveWeapon,
         CharacterService.OnDestroy,
         EffectInGameService.RemoveEffect,

@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Lanternhold;
+
+/// <summary>The cards that there are, those that the player has, and how they grow.</summary>
+public static class CardService
+{
+    static PlayerCard playerCard => DataPlayer.GetModule<PlayerCard>();
+    static CardCollection cardCollection => Assets.Load<CardCollection>(PathUtils.cardInfoConfig)!;
+
+    public static IReadOnlyList<CardInfoConfig> GetAllCard() => cardCollection.dataGroups;
+    public static CardResource? GetCard(int id) => playerCard.GetItem(id);
+    public static IReadOnlyList<CardResource> GetAllItem() => playerCard.dataBase.dataList;
+    public static CardInfoConfig? GetCardInfo(int id) => cardCollection.GetCardInfo(id);
+
+    // ---- how they grow
+
+    static CardGrowth GrowthOf(int id) => cardCollection.Of(GetCardInfo(id)?.rarity ?? Rarity.Common);
+    public static int GetLevelMax(int id) => GrowthOf(id).starMax;
+    public static int GetNumberFragmentToUpgrade(int id) => GrowthOf(id).fragmentStar;
+    public static bool IsMax(CardResource card) => card.star >= GetLevelMax(card.id);
+    public static bool CanUpgrade(CardResource card) => !IsMax(card) && card.number >= GetNumberFragmentToUpgrade(card.id);
+    public static int CountUpgrades() => GetAllItem().Count(CanUpgrade);
+
+    public static bool UpgradeCard(CardResource card)
+    {
+        if (!CanUpgrade(card)) return false;
+        card.number -= GetNumberFragmentToUpgrade(card.id);
+        card.star++;
+        playerCard.Save();
+        return true;
+    }
+
+    // ---- where they come from
+
+    /// <summary>What is in a box of cards; nothing for other boxes.</summary>
+    public static List<Reward> OpenBoxes(MoneyType box, int count)
+    {
+        if (box is < MoneyType.RandomCardCommon or > MoneyType.RandomCardDivine) return [];
+        var rarity = (Rarity)(box - MoneyType.RandomCardCommon);
+        var cards = GetAllCard().Where(card => card.rarity == rarity).ToList();
+        if (cards.Count == 0) return [];
+        var rewards = new List<Reward>();
+        for (var i = 0; i < count; i++)
+        {
+            var reward = new Reward(ResourceType.Card, Rng.Game.Pick(cards).id, 1, (int)rarity);
+            playerCard.AddCard(reward.resId, 1);
+            rewards.Add(reward);
+        }
+        return rewards;
+    }
+
+    // ---- what they are called
+
+    static string Text(string key) => Texts.Get("card", key);
+    public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
+    public static string GetDescriptionLocalize(int id) => GetStatDesTxt(id, GetCard(id)?.star ?? 1);
+
+    /// <summary>"Hero: +4 % attack", for each thing that it does.</summary>
+    public static string GetStatDesTxt(int id, int star) =>
+        string.Join(". ", (GetCardInfo(id)?.buffs ?? []).Select(buff => $"{Text($"whom_{buff.target}")}: {Value(buff, star)} {Text($"stat_{buff.statType}")}"));
+
+    static string Value(CardBuffDelivery buff, int star)
+    {
+        var value = buff.At(star);
+        var isPart = buff.statModType == RPGStatModType.BasePercent || buff.statType is RPGStatType.CritChance or RPGStatType.CritDamage;
+        var shown = isPart ? (value * 100).ToString("+0.#;−0.#", CultureInfo.InvariantCulture) + " %" : value.ToString("+0.#;−0.#", CultureInfo.InvariantCulture);
+        return shown;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lanternhold;
+
+/// <summary>How often the player drew cards.</summary>
+public sealed class PlayerGachaCard : PlayerGacha { public PlayerGachaCard() => type = DataPlayerType.PlayerGachaCard; }
+
+/// <summary>Draws of cards.</summary>
+public sealed class GachaCardService : IGachaSystem
+{
+    public GachaCardService() => type = GachaMode.Card;
+
+    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>(PathUtils.gachaCardTypeConfig)!;
+    protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGachaCard>();
+    protected override string News => EventName.Shop.GachaCard;
+
+    protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
+        [.. CardService.GetAllCard().Where(card => card.rarity == rarity).Select(card => (new Reward(ResourceType.Card, card.id, 1, (int)rarity), 1f))];
+}

@@ -1,0 +1,40 @@
+namespace Lanternhold;
+
+/// <summary>A card of the player. Its number is that of the fragments that are left for the next star.</summary>
+public sealed class CardResource : Resource
+{
+    /// <summary>1 from the first fragment on.</summary>
+    [Key("7")] public int star = 1;
+
+    /// <summary>All fragments that ever came.</summary>
+    [Key("8")] public float count;
+
+    public CardResource() => type = ResourceType.Card;
+}
+
+public sealed class PlayerCardSaveLoad : DataSave<CardResource>;
+
+/// <summary>The player's cards. All of them help in every battle.</summary>
+public sealed class PlayerCard : DataPlayerBaseGeneric<PlayerCardSaveLoad>
+{
+    public PlayerCard() => type = DataPlayerType.PlayerCard;
+
+    public override void StartListening()
+    {
+        ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
+        RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count));
+        var others = MoneyService.OpenBoxes;
+        MoneyService.OpenBoxes = (box, count) => CardService.OpenBoxes(box, count) is { Count: > 0 } cards ? cards : others?.Invoke(box, count) ?? [];
+    }
+
+    public CardResource? GetItem(int id) => dataBase.dataList.Find(card => card.id == id);
+
+    public void AddCard(int id, int fragments)
+    {
+        if (fragments < 1) return;
+        if (GetItem(id) is not { } card) dataBase.dataList.Add(card = new() { id = id });
+        card.number += fragments;
+        card.count += fragments;
+        Save();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Lanternhold;
+
+/// <summary>All cards that there are: those of the player first, the best of them in front.</summary>
+public sealed class ScreenCardInventory : ModalCommon
+{
+    static readonly (string Name, Func<CardTarget, bool> Fits)[] pages =
+    [
+        ("all", _ => true), ("hero", target => target is CardTarget.Hero or CardTarget.Everybody),
+        ("troops", target => target is CardTarget.Melee or CardTarget.Range or CardTarget.Troops or CardTarget.Barracks or CardTarget.Loft or CardTarget.Everybody),
+        ("hold", target => target is CardTarget.Towers or CardTarget.Keep or CardTarget.Fences or CardTarget.Buildings or CardTarget.Everybody),
+    ];
+
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Element cards = null!;
+    [Field(Required = true)] public Text name = null!, words = null!, count = null!;
+    [Field(Required = true)] public Button grow = null!, draw = null!;
+
+    int chosen;
+
+    protected override void OnPrepareSet()
+    {
+        EventManager.Listen(EventName.Shop.GachaCard, UpdateView);
+        grow.Clicked = () =>
+        {
+            if (CardService.GetCard(chosen) is { } card) CardService.UpgradeCard(card);
+            UpdateView();
+        };
+        draw.Clicked = () => Draw().Forget("Drawing a card");
+        tabs.Load([.. pages.Select(page => Texts.Get("card", $"tab_{page.Name}"))], _ =>
+        {
+            chosen = 0;
+            UpdateView();
+        });
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Shop.GachaCard, UpdateView);
+        base.OnDestroy();
+    }
+
+    /// <summary>What costs no Glowstones comes first: today's free card, then a golden one for a key.</summary>
+    static (GachaType Type, IGachaSystem System) Next()
+    {
+        var system = GachaService.Of(GachaMode.Card);
+        return (!system.CanGachaFree(GachaType.Normal, GachaCountType.Gacha1) && MoneyService.GetMoney(MoneyType.GoldenCardKey).number > 0 ? GachaType.Premium : GachaType.Normal, system);
+    }
+
+    static async Task Draw()
+    {
+        var (type, system) = Next();
+        if (system.OnGacha(type, GachaCountType.Gacha1) is { } drawn) await UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(drawn, GachaMode.Card, type));
+    }
+
+    void UpdateView()
+    {
+        var page = pages[Math.Max(0, tabs.current)];
+        var all = CardService.GetAllCard().Where(card => Array.Exists(card.buffs, buff => page.Fits(buff.target)))
+            .OrderByDescending(card => CardService.GetCard(card.id) != null).ThenByDescending(card => card.rarity).ThenBy(card => card.id).ToList();
+        if (chosen == 0) chosen = all[0].id;
+        cards.Fill<CardTemplateView, CardInfoConfig>("Prefabs/card_view", all, (view, card) =>
+        {
+            view.SetData(card);
+            view.Clicked = () =>
+            {
+                chosen = card.id;
+                ShowChosen();
+            };
+        });
+        count.text = string.Format(Texts.Get("card", "count"), CardService.GetAllItem().Count, CardService.GetAllCard().Count);
+        var (type, system) = Next();
+        Gacha1Controller.Price(draw, system, type, GachaCountType.Gacha1, Texts.Get("card", "draw"), "main=orange");
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        var card = CardService.GetCard(chosen);
+        name.text = CardService.GetNameLocalize(chosen);
+        words.text = CardService.GetDescriptionLocalize(chosen);
+        grow.colours = card != null && CardService.CanUpgrade(card) ? "main=green" : "main=grey";
+        grow.text = Texts.Get("card", card == null ? "missing" : CardService.IsMax(card) ? "max" : "grow");
+        grow.price = card == null || CardService.IsMax(card) ? "" : $"{card.number:0}/{CardService.GetNumberFragmentToUpgrade(chosen)}";
+    }
+}
+
+public sealed class CardTemplateView : Button
+{
+    [Field(Required = true)] public Image drawing = null!, star = null!, grows = null!;
+    [Field(Required = true)] public Text title = null!, stars = null!;
+
+    public void SetData(CardInfoConfig info)
+    {
+        var card = CardService.GetCard(info.id);
+        colours = card == null ? "main=slate,trim=grey" : IconView.FrameColours((int)info.rarity);
+        (drawing.picture, drawing.faded) = ($"Graphics/IconCards/{info.id}", card == null);
+        title.text = CardService.GetNameLocalize(info.id);
+        star.Object.SetActive(card != null);
+        stars.text = card == null ? "" : $"{card.star}/{CardService.GetLevelMax(info.id)}";
+        grows.Object.SetActive(card != null && CardService.CanUpgrade(card));
+    }
+}
