@@ -28,9 +28,29 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Cards_help_those_that_they_name_once_and_hinder_the_others()
+    public void Cards_help_those_that_they_name_and_hinder_enemies()
     {
-        using var battle = Battle.Start(player: () =>
+        (float Hero, float Footman, float Archer, float Tower, float Health, float Speed) Strengths(Action? player)
+        {
+            using var battle = Battle.Start(player: player);
+            var tower = battle.Build(34001);
+            // once, however many nights there are
+            for (var night = 0; night < 2; night++)
+            {
+                battle.GoNight();
+                battle.Run(.5f);
+                EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+                battle.Run(3);
+            }
+            battle.GoNight();
+            var (footman, archer, enemy) = (BattleManager.SpawnAlly(21001, 1, new(0, -9))!, BattleManager.SpawnAlly(22001, 1, new(1, -9))!, battle.Enemy(11001));
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, enemy);
+            return (BattleManager.mainHero!.GetStat(RPGStatType.Attack), footman.GetStat(RPGStatType.MeleeDamage), archer.GetStat(RPGStatType.RangeDamage),
+                tower.GetStat(RPGStatType.Health), enemy.GetStat(RPGStatType.Health), enemy.GetStat(RPGStatType.MoveSpeed));
+        }
+
+        var without = Strengths(null);
+        var with = Strengths(() =>
         {
             Give(50001, 1); // hero: attack
             Give(50111, 1); // the same
@@ -39,21 +59,11 @@ public sealed class CardTests
             Give(50024, 1); // all enemies: slower
             Give(50026, 1); // those who strike: less health
         });
-        var tower = battle.Build(34001);
-        var plain = tower.MaxHealth;
-        for (var night = 0; night < 2; night++)
-        {
-            battle.GoNight();
-            Assert.Equal(20 * 1.12f, BattleManager.mainHero!.GetStat(RPGStatType.Attack), .01f);
-            var footman = BattleManager.SpawnAlly(21001, 1, new(0, -9))!;
-            var archer = BattleManager.SpawnAlly(22001, 1, new(1, -9))!;
-            Assert.Equal((8 * 1.06f, 12), (footman.GetStat(RPGStatType.MeleeDamage), archer.GetStat(RPGStatType.RangeDamage)));
-            var (grumbler, shooter) = (battle.Enemy(11001), battle.Enemy(12001));
-            Assert.Equal(1 - .045f / 1, grumbler.Stats!.GetStat(RPGStatType.Health)!.StatValue / grumbler.Stats.GetStat(RPGStatType.Health)!.StatBaseValue, .02f);
-            Assert.Equal(grumbler.Stats.GetStat(RPGStatType.Health)!.StatBaseValue > 0, shooter.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatValue < shooter.Stats.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue);
-            EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-            battle.Run(3);
-        }
-        Assert.True(tower.MaxHealth >= plain);
+        Assert.Equal(1.12f, with.Hero / without.Hero, .001f);
+        Assert.True(with.Footman > without.Footman);
+        Assert.Equal(without.Archer, with.Archer);
+        Assert.True(with.Tower > without.Tower);
+        Assert.Equal(.955f, with.Health / without.Health, .001f);
+        Assert.Equal(.935f, with.Speed / without.Speed, .001f);
     }
 }

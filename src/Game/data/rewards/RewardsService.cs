@@ -33,6 +33,8 @@ public static partial class RewardsService
     public static List<Reward> RecievedAReward(Reward reward, PurchaseType purchaseType = PurchaseType.Free, string source = "", string sourceId = "",
         string guildId = "", bool isEmitEvent = true, bool tracking = true)
     {
+        // the owners are there when the player's data is
+        DataPlayer.InitNew();
         if (!CanGrant(reward))
         {
             Log.Info($"Nobody keeps a {reward.resType} yet: the reward waits");

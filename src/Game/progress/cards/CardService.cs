@@ -56,15 +56,15 @@ public static class CardService
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
     public static string GetDescriptionLocalize(int id) => GetStatDesTxt(id, GetCard(id)?.star ?? 1);
 
-    /// <summary>"Hero: +4 % attack", for each thing that it does.</summary>
+    /// <summary>"Hero: +4 % attack, +2 % speed", for all whom it helps or hinders.</summary>
     public static string GetStatDesTxt(int id, int star) =>
-        string.Join(". ", (GetCardInfo(id)?.buffs ?? []).Select(buff => $"{Text($"whom_{buff.target}")}: {Value(buff, star)} {Text($"stat_{buff.statType}")}"));
+        string.Join(". ", (GetCardInfo(id)?.buffs ?? []).GroupBy(buff => buff.target)
+            .Select(group => $"{Text($"whom_{group.Key}")}: {string.Join(", ", group.Select(buff => $"{Value(buff, star)} {Text($"stat_{buff.statType}")}"))}"));
 
     static string Value(CardBuffDelivery buff, int star)
     {
         var value = buff.At(star);
         var isPart = buff.statModType == RPGStatModType.BasePercent || buff.statType is RPGStatType.CritChance or RPGStatType.CritDamage;
-        var shown = isPart ? (value * 100).ToString("+0.#;−0.#", CultureInfo.InvariantCulture) + " %" : value.ToString("+0.#;−0.#", CultureInfo.InvariantCulture);
-        return shown;
+        return isPart ? (value * 100).ToString("+0.#;−0.#", CultureInfo.InvariantCulture) + " %" : value.ToString("+0.#;−0.#", CultureInfo.InvariantCulture);
     }
 }

@@ -45,10 +45,13 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         return (Array.Find(prices, price => MoneyService.IsEnoughMoney(price)) ?? prices[^1]).GetResource();
     }
 
+    /// <summary>What single draws are paid with at first.</summary>
+    public MoneyType GetKey(GachaType type) => (MoneyType)Of(type).Of(GachaCountType.Gacha1).prices[0].costId;
+
     /// <summary>How many draws wait that cost no Glowstones.</summary>
     public int CountWaiting() => Config.dataGroups.Sum(config => (CanGachaFree(config.gachaType, GachaCountType.Gacha1) ? 1 : 0) + Keys(config));
 
-    static int Keys(GachaTypeConfig config) => config.Of(GachaCountType.Gacha1).prices is [var key, ..] ? (int)(MoneyService.GetMoney((MoneyType)key.costId).number / key.costNumber) : 0;
+    static int Keys(GachaTypeConfig config) => config.Of(GachaCountType.Gacha1).prices is [var key, _, ..] ? (int)(MoneyService.GetMoney((MoneyType)key.costId).number / key.costNumber) : 0;
 
     // ---- how likely it is
 

@@ -47,9 +47,11 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         order.Add(last);
 
         var kind = $"{Property.gachaType.ToString().ToLowerInvariant()}_{(int)Count}";
-        title.text = Texts.Get("gacha", $"drawn_{kind}");
+        title.text = Texts.Get(Property.gachaMode == GachaMode.Card ? "card" : "gacha", $"drawn_{kind}");
         words.text = Texts.Get("gacha", $"words_{top.resRarity}");
-        keys.SetData(MoneyService.GetMoney(Property.gachaType == GachaType.Premium ? MoneyType.GoldenItemKey : MoneyType.NormalKeyItemKey));
+        var key = System.GetKey(Property.gachaType);
+        keys.Object.SetActive(key != MoneyType.Gem);
+        keys.SetData(MoneyService.GetMoney(key));
         Gacha1Controller.Price(again, System, Property.gachaType, Count, Texts.Get("gacha", $"again_{(int)Count}"), "main=orange");
         var certain = System.GuaranteedCount(Property.gachaType);
         guaranteed.text = certain > 0 ? string.Format(Texts.Get("gacha", "gacha_guaranteed"), certain) : "";
