@@ -7,6 +7,8 @@ public sealed class RewardTests : IDisposable
     public RewardTests()
     {
         Host.Start();
+        // the owners of the game are there; some tests put others in their place
+        DataPlayer.InitNew();
         UILoader.Asked += (_, shown) => { if (shown is ToastRewardProperties toast) toasts.Add(toast.rewards); };
     }
 
@@ -48,16 +50,16 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void A_reward_waits_until_somebody_can_keep_it()
     {
-        Assert.Empty(RewardsService.RecieveReward(new Reward(ResourceType.Card, 50104, 3)));
+        Assert.Empty(RewardsService.RecieveReward(new Reward(ResourceType.Relic, 7, 3)));
         Assert.False(MoneyService.ClaimDailyReward());
         Assert.Empty(toasts);
 
-        var cards = 0;
-        RewardsService.SetOwner(ResourceType.Card, (_, count) => cards += count);
+        var relics = 0;
+        RewardsService.SetOwner(ResourceType.Relic, (_, count) => relics += count);
         Assert.True(MoneyService.ClaimDailyReward());
         Assert.False(MoneyService.ClaimDailyReward());
-        Assert.Equal(3, cards);
-        Assert.Equal("Card 50104 x3", Text(Assert.Single(toasts)));
+        Assert.Equal(3, relics);
+        Assert.Equal("Relic 7 x3", Text(Assert.Single(toasts)));
     }
 
     [Fact]
