@@ -20,5 +20,6 @@ public static class Scenery
         Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
         Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
+        Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
     }
 }

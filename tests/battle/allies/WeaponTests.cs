@@ -153,4 +153,36 @@ public sealed class WeaponTests
         battle.Run(.4f);
         Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
     }
+
+    [Theory, InlineData(1003, .5f), InlineData(1004, 0), InlineData(1005, 0), InlineData(1006, .5f), InlineData(1007, .5f)]
+    public void Each_weapon_hurts_in_its_own_way(int weapon, float faster)
+    {
+        using var battle = Night(weapon);
+        var crowd = Crowd(battle, 4);
+        var (speed, hurt) = (Hero.GetStat(RPGStatType.AttackSpeed), new HashSet<(AttackType, int)>());
+        for (var i = 0; i < crowd.Count; i++)
+        {
+            var (enemy, number) = (crowd[i], i);
+            enemy.Observer.StartListening(UnitEventName.TakeDamageSuccess, () => hurt.Add((enemy.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)!.attackType, number)));
+        }
+        battle.Run(3);
+        var atOnce = hurt.Count(hit => hit.Item1 == AttackType.BasicAttack);
+        // sickle and wand reach all who stand together
+        if (weapon is 1005 or 1007) Assert.Equal(4, atOnce);
+        else Assert.InRange(atOnce, 1, 3);
+
+        Hero.HealthChange(-Hero.CurrentHealth / 2);
+        var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position)!;
+        battle.Run(.1f);
+        var (health, strength) = (Hero.CurrentHealth, troop.GetStat(RPGStatType.MeleeDamage));
+        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        battle.Run(.05f);
+        if (weapon == 1005) Assert.Equal(4 * .1f * 2.2f * 20, Hero.CurrentHealth - health, .1f);
+        battle.Run(.25f);
+        Assert.Equal(speed * (1 + faster), Hero.GetStat(RPGStatType.AttackSpeed), .001f);
+        if (weapon is 1004 or 1005) Assert.Equal(4, hurt.Count(hit => hit.Item1 == AttackType.Active));
+        Assert.Equal(weapon == 1004 ? strength * 1.3f : strength, troop.GetStat(RPGStatType.MeleeDamage), .01f);
+        battle.Run(6.2f);
+        Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
+    }
 }

@@ -103,3 +103,21 @@ public abstract class RangeWeaponPassive : PassiveWeaponBase
         if (!BattleManager.IsDie(target)) Shoot(attack, target, attackPoint, aPassive * lastAttack, AttackType.BasicAttack);
     }
 }
+
+/// <summary>A shot straight at its target.</summary>
+public abstract class StraightWeaponPassive : PassiveWeaponBase
+{
+    readonly MoveToUnit flight = new();
+
+    protected StraightWeaponPassive() => damageType = DamageType.RangedDamage;
+
+    /// <summary>World units a second.</summary>
+    protected abstract float Speed { get; }
+
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        if (BattleManager.IsDie(target)) return;
+        var damage = aPassive * lastAttack;
+        Throw(flight, target, attackPoint, Speed, () => Hit(target, damage, AttackType.BasicAttack));
+    }
+}

@@ -40,17 +40,20 @@ public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBa
     /// <summary>A shot in an arc that hits when it lands, if its target is still there.</summary>
     protected void Shoot(BezierAttack attack, UnitBattleInterface target, SceneObject from, float damage, AttackType kind)
     {
-        if (PoolService.Spawn<AutoDisable>(objectPath, from.Position) is not { } shot) return;
-        attack.Run(target, shot.Object, 13, () =>
-        {
-            Hit(target, damage, kind);
-            Land();
-        }, Land);
+        if (PoolService.Spawn<AutoDisable>(objectPath, from.Position) is { } shot)
+            attack.Run(target, shot.Object, 13, () => { Hit(target, damage, kind); Land(shot); }, () => Land(shot));
+    }
 
-        void Land()
-        {
-            shot.ShowImpact(shot.Object.Position);
-            PoolService.Despawn(shot);
-        }
+    /// <summary>Something that flies straight at somebody, of either side, and does something to him when it is there.</summary>
+    protected void Throw(MoveToUnit flight, UnitBattleInterface target, SceneObject from, float speed, Action reach, string? path = null)
+    {
+        if (PoolService.Spawn<AutoDisable>(path ?? objectPath, from.Position) is { } shot)
+            flight.Execute(shot.Object, target.UnitTransform, target, speed, () => { reach(); Land(shot); }, () => Land(shot));
+    }
+
+    static void Land(AutoDisable shot)
+    {
+        shot.ShowImpact(shot.Object.Position);
+        PoolService.Despawn(shot);
     }
 }

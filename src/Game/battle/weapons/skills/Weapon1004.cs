@@ -1,0 +1,73 @@
+namespace Lanternhold;
+
+/// <summary>The soup ladle: hot soup for an enemy, or good soup for a troop nearby, which heals it or makes it strong for a while.</summary>
+public sealed class WeaponPassive1004 : PassiveWeaponBase
+{
+    const float speed = 15;
+
+    readonly MoveToUnit flight = new();
+
+    public WeaponPassive1004() => (type, damageType) = (WeaponType.Weapon4, DamageType.RangedDamage);
+
+    float passiveRangedDamage => aPassive;
+    float healingPercent => bPassive;
+    float attackPercent => cPassive;
+    float durationBuffAttack => dPassive;
+    float radius => ePassive;
+
+    protected override void Passive()
+    {
+        var troops = BattleManager.GetAllAllyInDistance(unit.UnitTransform.Position, radius);
+        var kind = Rng.Game.Range(0, 3);
+        if (kind == 0 || troops.Count == 0) base.Passive();
+        else if (kind == 1) Serve(troops.Find(troop => troop.CurrentHealth < troop.MaxHealth) ?? Rng.Game.Pick(troops), "_healing", troop => troop.HealthChange(healingPercent * lastAttack, isShowVfx: true));
+        else Serve(Rng.Game.Pick(troops), "_buff", troop => BattleManager.BonusStats(troop, RPGStatType.Attack, U.GetRpgStatModifier(RPGStatModType.BasePercent, attackPercent, this), durationBuffAttack));
+    }
+
+    void Serve(UnitBattleInterface troop, string soup, Action<UnitBattleInterface> eat) =>
+        Throw(flight, troop, unit.View.Place(UnitView.PassivePoint), speed, () => eat(troop), objectPath + soup);
+
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        if (BattleManager.IsDie(target)) return;
+        var damage = passiveRangedDamage * lastAttack;
+        Throw(flight, target, attackPoint, speed, () => Hit(target, damage, AttackType.BasicAttack));
+    }
+}
+
+/// <summary>Soup for everybody around: each second it heals troops and scalds enemies. Troops who stand in it hit harder.</summary>
+public sealed class WeaponActive1004 : ActiveWeaponBase
+{
+    Use battleComponent;
+
+    public WeaponActive1004() => (type, damageType) = (WeaponType.Weapon4, DamageType.RangedDamage);
+
+    float healingPercent => aActive;
+    float attackPercent => bActive;
+    float dealDamagePercent => cActive;
+    float radius => dActive;
+    float duration => fActive;
+    protected override void OnInitData() => cooldown = eActive;
+
+    protected override void OnActive()
+    {
+        Last(duration);
+        battleComponent.End();
+        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } soup) return;
+        battleComponent = new(soup.Object);
+        var strength = U.GetRpgStatModifier(RPGStatModType.BasePercent, attackPercent, this);
+        var strong = new HashSet<UnitBattleInterface>();
+        soup.StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, intervalOnOffCollider: 1,
+            OnTriggerAction: one =>
+            {
+                if (one is EnemyDataContainer) Hit(one, dealDamagePercent * lastAttack, AttackType.Active);
+                if (one is not TroopsDataContainer) return;
+                one.HealthChange(healingPercent * lastAttack, isShowVfx: true);
+                if (strong.Add(one)) BattleManager.BonusStats(one, RPGStatType.Attack, strength);
+            },
+            OnEndTriggerAction: one => { if (strong.Remove(one)) BattleManager.RemoveStat(one, RPGStatType.Attack, strength); });
+    }
+
+    protected override void OnFinishDuration() => battleComponent.End();
+    protected override void OnDie() => battleComponent.End();
+}

@@ -1,0 +1,53 @@
+namespace Lanternhold;
+
+/// <summary>The hungry sickle: one sweep for all who are near.</summary>
+public sealed class WeaponPassive1005 : PassiveWeaponBase
+{
+    public WeaponPassive1005() => (type, damageType) = (WeaponType.Weapon5, DamageType.MeleeDamage);
+
+    float passiveMeleeDamage => aPassive;
+
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        if (BattleManager.IsDie(target)) return;
+        var damage = passiveMeleeDamage * lastAttack;
+        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position) is not { } sweep) return;
+        sweep.StartLogic(unit.Unit, target.UnitTransform, radius: unit.GetStat(RPGStatType.AttackRange), castPoint: attackPoint, isShowImpact: false,
+            OnTriggerAction: one =>
+            {
+                Hit(one, damage, AttackType.BasicAttack);
+                sweep.ShowImpact(one, weapon.id);
+            });
+    }
+}
+
+/// <summary>A blade around its wielder that gives him back a part of what it takes from each.</summary>
+public sealed class WeaponActive1005 : ActiveWeaponBase
+{
+    Use bullet;
+
+    public WeaponActive1005() => (type, damageType) = (WeaponType.Weapon5, DamageType.MeleeDamage);
+
+    float attackPercent => aActive;
+    float percentHealing => bActive;
+    protected override void OnInitData() => cooldown = cActive;
+
+    protected override void OnActive()
+    {
+        if (BattleManager.IsDie(unit)) return;
+        var damage = attackPercent * lastAttack;
+        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } blade) return;
+        bullet = new(blade.Object);
+        blade.StartLogic(unit.Unit, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false,
+            OnTriggerAction: one =>
+            {
+                Hit(one, damage, AttackType.Active);
+                blade.ShowImpact(one, weapon.id);
+                var healed = damage * percentHealing;
+                unit.HealthChange(healed);
+                BattleManager.ShowDamage(healed, unit.UnitTransform.Position, HealChangeTypes.Regend);
+            });
+    }
+
+    protected override void OnDie() => bullet.End();
+}

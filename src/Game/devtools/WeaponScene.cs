@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+/// <summary>The hero tries each weapon, with its skill: <c>./play --scene Weapons</c>.</summary>
+public sealed class WeaponScene : CloseScene
+{
+    const float each = 6, castAfter = 2;
+    const int foes = 5;
+
+    int next;
+    double change = double.PositiveInfinity, cast = double.PositiveInfinity;
+
+    protected override void Bring()
+    {
+        var weapons = ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon).ToArray();
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = stage;
+        ItemService.Equip(weapons[next++ % weapons.Length], Rarity.Unique);
+        hero.ReInitStats();
+        WeaponServiceInGame.InitWeapon();
+        Fill(troops: 2);
+        (change, cast) = (Time.Now + each, Time.Now + castAfter);
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (!BattleManager.IsNight) return;
+        for (var i = BattleManager.enemyList.Count; i < foes; i++)
+            if (CharacterService.SpawnEnemy(11001, 20) is { } enemy) enemy.UnitTransform.Position = stage + new Vector2(i - 2, -3 - i % 2);
+        if (Time.Now >= change) Bring();
+        if (Time.Now < cast) return;
+        cast = double.PositiveInfinity;
+        BattleManager.mainHero!.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+    }
+}
