@@ -39,7 +39,7 @@ public sealed class TroopScene : Component
         {
             if (second % 6 == 0)
             {
-                Try(1000 + second / 6 % 3);
+                Try(1000 + second / 6 % 8);
                 hero.ReInitStats();
                 WeaponServiceInGame.InitWeapon();
             }

@@ -14,7 +14,10 @@ public sealed class WeaponScene : CloseScene
         var weapons = ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon).ToArray();
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = stage;
-        ItemService.Equip(weapons[next++ % weapons.Length], Rarity.Unique);
+        var weapon = weapons[next++ % weapons.Length];
+        // once of each: it may be somebody's own save
+        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon && owned.rarity == (int)Rarity.Unique) is { } item) ItemService.Equip(item);
+        else ItemService.Equip(weapon, Rarity.Unique);
         hero.ReInitStats();
         WeaponServiceInGame.InitWeapon();
         Fill(troops: 2);
