@@ -38,12 +38,34 @@ public sealed class QuestTests
         Assert.False(Today.ClaimAll() || Today.Claim(Today.Chests[0]));
         Assert.Equal(8, DataPlayer.GetModule<PlayerDeeds>().GetTotal(SubjectType.CompleteDailyQuest));
 
-        // on a new day nothing of the old one can be claimed, also not from a window that still shows it
-        DoAll(Today);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.Equal((8, 0), (Today.Quests.Count(), Today.ChestPoint));
-        Assert.DoesNotContain(quests, Today.Claim);
-        Assert.Equal(0, Today.CountWaiting());
+        Assert.Equal((8, 0, 0), (Today.Quests.Count(), Today.ChestPoint, Today.CountWaiting()));
+        Assert.False(MoneyService.ClaimDailyReward());
+    }
+
+    [Fact]
+    public void What_was_done_but_not_collected_before_midnight_waits_at_home_once()
+    {
+        Begin();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        DoAll(Today);
+        UILoader.ShowModal(ModalKey.Quest).Forget();
+        Host.Run(1);
+        Button Shown(string name) => UILoader.TopModal!.Object.GetAll<Button>().First(button => button.Object.Name == name);
+        var (claim, all) = (Shown("claim"), Shown("claimAll"));
+        claim.Click();
+        claim.Click();
+        Assert.Equal((50, 5), Purse);
+        // the window still shows the old day
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        claim.Click();
+        all.Click();
+        Assert.Equal((50, 5), Purse);
+        Assert.True(MoneyService.ClaimDailyReward());
+        Assert.Equal((8 * 50 + 150 + 250 + 400, 40 + 20), Purse);
+        Assert.False(MoneyService.ClaimDailyReward());
     }
 
     [Fact]

@@ -68,12 +68,14 @@ public abstract class PlayerBaseQuest : DataPlayerBaseGeneric<PlayerBaseQuestDat
 
     public bool Claim(ChestQuestConfig chest) => Pay(Take(chest));
 
-    /// <summary>Pays all that waits, also the chests that open with it.</summary>
-    public bool ClaimAll()
+    public bool ClaimAll() => Pay(TakeAll());
+
+    /// <summary>All that waits, also in the chests that open with it. It counts as paid.</summary>
+    protected Reward[] TakeAll()
     {
         var rewards = Quests.ToList().SelectMany(Take).ToList();
         rewards.AddRange(Chests.SelectMany(Take));
-        return Pay(RewardsService.FixDuplicateRewards(rewards));
+        return RewardsService.FixDuplicateRewards(rewards);
     }
 
     Reward[] Take(BaseQuestData quest)

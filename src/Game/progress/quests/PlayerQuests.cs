@@ -13,6 +13,8 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
 
     void Renew()
     {
+        // what was done but not collected waits at home
+        MoneyService.AddDailyReward(TakeAll());
         dataBase.baseQuest.Clear();
         dataBase.claimed.Clear();
         dataBase.claimedChests.Clear();
@@ -20,14 +22,17 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
+    /// <summary>Errands come, if there are not enough of them yet. The first ones of all know what the player did before he knew of them.</summary>
+    public void Begin() => Fill(isFirst: dataBase.baseQuest.Count == 0);
+
     /// <summary>Asks for more until the list is full. Only what the player can do comes up, so it may stay short until more is open.</summary>
-    public void Fill()
+    void Fill(bool isFirst = false)
     {
         var asked = Quests.Select(quest => quest.kind).ToHashSet();
         var left = Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true } && !asked.Contains(quest.kind)).ToList();
         for (var count = asked.Count; count < Collection.count && U.GetRandomAndRemove(left) is { } quest; count++)
         {
-            dataBase.baseQuest[quest.id] = quest.Kind!.Total;
+            dataBase.baseQuest[quest.id] = isFirst ? 0 : quest.Kind!.Total;
             left.RemoveAll(other => other.kind == quest.kind);
         }
         Save();

@@ -9,7 +9,7 @@ public static class QuestService
     /// <summary>Errands come, as far as the player can do them by now.</summary>
     public static void Begin()
     {
-        foreach (var list in Lists.OfType<PlayerRecurringQuest>()) list.Fill();
+        foreach (var list in Lists.OfType<PlayerRecurringQuest>()) list.Begin();
     }
 
     public static int CountWaiting() => Lists.Sum(list => list.CountWaiting());
