@@ -3,10 +3,8 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
-public readonly record struct BuildingGain(string Picture, float Amount, bool IsPart)
+public readonly record struct BuildingGain(string Picture, float Amount, string Text)
 {
-    public string Text => IsPart ? $"+{Amount}\u00a0%" : $"+{Amount}";
-
     static readonly (string Picture, Func<StraitInfo, float> Value, bool IsPart)[] kinds =
     [
         // what makes a form special comes first
@@ -21,7 +19,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, bool Is
         ("bang-stick", form => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), false),
         // then what every level brings
         ("people", form => form.numberSpawn, false),
-        ("silver", form => form.GetStat(BuildingStatTypeInCsv.Income), false),
+        ("silver", form => form.GetStat(BuildingStatTypeInCsv.Income) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), false),
         ("stat-attack", form => form.GetStat(BuildingStatTypeInCsv.Attack), false),
         ("shield", form => form.GetStat(BuildingStatTypeInCsv.Hp), false),
     ];
@@ -37,11 +35,14 @@ public readonly record struct BuildingGain(string Picture, float Amount, bool Is
     public static List<BuildingGain> Between(StraitInfo? now, StraitInfo next)
     {
         var gains = new List<BuildingGain>();
+        // other troops: how many there will be, and not how many more
+        var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
+        if (isRelieved) gains.Add(new("people", next.numberSpawn, next.numberSpawn.ToString()));
         foreach (var (picture, value, isPart) in kinds)
         {
             var more = value(next) - (now == null ? 0 : value(now));
             var shown = MathF.Round(isPart ? more * 100 : more);
-            if (shown > 0) gains.Add(new(picture, shown, isPart));
+            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, isPart ? $"+{shown}\u00a0%" : $"+{shown}"));
         }
         return gains;
     }

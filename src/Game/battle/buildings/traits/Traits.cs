@@ -111,7 +111,9 @@ sealed class Trait19() : TowerTrait(Trait.Church);
 /// <summary>One more silver each night.</summary>
 sealed class Trait20() : TraitBase(Trait.ProsperousFarm)
 {
-    readonly IncomeSourceContainer container = new() { value = 1, type = IncomeSourceContainer.Flat };
+    public const int silver = 1;
+
+    readonly IncomeSourceContainer container = new() { value = silver, type = IncomeSourceContainer.Flat };
 
     protected override void OnInit()
     {

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The silver that a building will pay, above its roof; red when it lies in ruins and pays nothing.</summary>
+/// <summary>The silver that a building will pay, above its roof; red when it fell in the last night and has paid nothing.</summary>
 public sealed class IncomeView : Component
 {
     /// <summary>What raises incomes may come one by one; only the last sum is shown.</summary>
@@ -39,6 +39,7 @@ public sealed class IncomeView : Component
         foreach (var part in IncomeService.GetIncomeSourceContainer(building.Unit))
             parts.Append('\n').Append(part.source?.GetLocalizeName()).Append(part.type == IncomeSourceContainer.Flat ? " +" : " x")
                 .Append(Number(part.type == IncomeSourceContainer.Flat ? part.value : part.value + 1));
+        if (building.buildingData.isDie) parts.Append('\n').Append(Texts.Get("gameplay", "income_ruined"));
         TooltipView.Show(transContent.Position, $"{Texts.Get("building", $"building_name_{building.UnitId}")} +{Number(lastStat)}", parts.ToString(), seconds: 3);
     }
 
