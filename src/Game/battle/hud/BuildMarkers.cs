@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Tells by day, at the edge of the screen, where something can be built that cannot be seen from here and can be paid.
-/// Plots in nearly one direction share a mark; it keeps its plots until they are clearly apart, so that marks do not flicker as the hero rides.
+/// A press on a mark brings the hero there. Plots in nearly one direction share one; it keeps its plots until they are clearly apart, so that marks do not flicker as the hero rides.
 /// </summary>
 public sealed class BuildMarkers : BattleListener
 {
@@ -63,7 +63,7 @@ public sealed class BuildMarkers : BattleListener
 
     void Show()
     {
-        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place, int Count)>(marker, groups, static (mark, group) => mark.number.text = group.Count.ToString());
+        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place, int Count)>(marker, groups, static (mark, group) => mark.SetData(group.Leader, group.Count));
         markers.Clear();
         Object.GetAll(into: markers);
     }
@@ -87,7 +87,8 @@ public sealed class BuildMarkers : BattleListener
     void Look(Vector2 hero)
     {
         toBuild.Clear();
-        foreach (var building in BuildingService.buildingDict.Values) if (!IsSeen(building.UnitTransform.Position) && CanBuild(building)) toBuild.Add(building);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (!IsSeen(building.UnitTransform.Position) && CanBuild(building)) toBuild.Add(building);
         // most of the time nothing is new
         if (IsKnown() && Vector2.Distance(hero, lookedFrom) < step) return;
         (known, toBuild, lookedFrom) = (toBuild, known, hero);
@@ -149,7 +150,22 @@ public sealed class BuildMarker : Panel
 
     Vector2 aside;
 
-    public BuildMarker() => blocks = false;
+    [Field(Required = true)] public Image icon = null!;
+
+    int building;
+
+    public override void OnCreate() => Touch.Click = _ =>
+    {
+        if (BuildingService.GetBuilding(building)?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
+    };
+
+    /// <summary>The keep has its own picture: it leads to everything else.</summary>
+    public void SetData(int building, int count)
+    {
+        this.building = building;
+        number.text = count.ToString();
+        icon.picture = count == 1 && BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
+    }
 
     /// <summary>Lies near the edge of the screen, on the way to a place.</summary>
     public void Place(Vector2 at, WaveMarkers? waves)
