@@ -37,7 +37,25 @@ static class BattleBench
         var list = new DrawList();
         for (var i = 0; i < 200; i++) Screen.Draw(list);
         Measure.Print("drawlist_ms", Measure.Compare(60, ("draw list", () => Screen.Draw(list)))[0]);
+        Measure.Print("overdraw", Overdraw(list));
         Measure.Remark($"{list.Quads.Count} quads");
+    }
+
+    /// <summary>How many times a pixel of the window is painted, on average: what a weak graphics card has to do.</summary>
+    static double Overdraw(DrawList list)
+    {
+        var (window, painted) = (new Rect(0, 0, Screen.Size.X, Screen.Size.Y), 0d);
+        foreach (var quad in list.Quads)
+        {
+            if (quad.Tint.A == 0) continue;
+            var (min, max) = (Vector2.Min(Vector2.Min(quad.A, quad.B), Vector2.Min(quad.C, quad.D)), Vector2.Max(Vector2.Max(quad.A, quad.B), Vector2.Max(quad.C, quad.D)));
+            var (one, other) = (quad.C - quad.A, quad.D - quad.B);
+            // of a turned one as much as of the upright one around it
+            var (around, seen) = (Rect.Between(min, max), Rect.Between(min, max).Cut(window));
+            if (seen.Width > 0 && seen.Height > 0) painted += Math.Abs(one.X * other.Y - one.Y * other.X) / 2 * (seen.Width * seen.Height) / (around.Width * around.Height);
+        }
+        foreach (var shading in list.Shadings) if (shading.On.Cut(window) is { Width: > 0, Height: > 0 } seen) painted += seen.Width * seen.Height;
+        return painted / (window.Width * window.Height);
     }
 
     /// <summary>The first three nights of a stage, as somebody plays them who goes on at once.</summary>

@@ -7,7 +7,7 @@ namespace Lanternhold.Desktop;
 /// <summary>How fast the picture was made, printed as "name: value".</summary>
 sealed class Figures
 {
-    readonly List<double> steps = [], built = [], drawn = [];
+    readonly List<double> steps = [], built = [], submitted = [], drawn = [];
     double first, work, start;
     int paintings, batches, quads;
 
@@ -35,6 +35,7 @@ sealed class Figures
     /// <summary>Reads a pixel back, which waits until all is really drawn.</summary>
     public void Drawn(GraphicsDevice device, long begin)
     {
+        submitted.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
         device.GetBackBufferData(new Microsoft.Xna.Framework.Rectangle(0, 0, 1, 1), new byte[4], 0, 4);
         drawn.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
     }
@@ -43,7 +44,7 @@ sealed class Figures
     {
         static double Median(List<double> all) => all.Count == 0 ? 0 : all.Order().ElementAt(all.Count / 2);
         foreach (var (name, value) in (ReadOnlySpan<(string, double)>)[
-            ("first_picture_ms", first), ("start_ms", start), ("first_paintings", paintings), ("step_ms", Median(steps)), ("build_ms", Median(built)), ("draw_ms", Median(drawn)),
+            ("first_picture_ms", first), ("start_ms", start), ("first_paintings", paintings), ("step_ms", Median(steps)), ("build_ms", Median(built)), ("submit_ms", Median(submitted)), ("draw_ms", Median(drawn)),
             ("batches", batches), ("quads", quads), ("memory_mb", Environment.WorkingSet / 1048576.0)])
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.##}"));
     }
