@@ -23,8 +23,8 @@ public class EventChannel(string name = "events")
         /// <summary>Has fetched what its emission will touch, in two steps: the second needs what the first has brought. See <see cref="Memory"/>.</summary>
         public void Fetch(int step)
         {
-            if (step == 0) { Memory.Fetch(Values, 1); Memory.Fetch(Listeners, 1); }
-            else for (var i = 0; i < Count; i++) Memory.Fetch(Listeners[i], 1);
+            if (step == 0) { Memory.Fetch(Values); Memory.Fetch(Listeners); }
+            else for (var i = 0; i < Count; i++) Memory.Fetch(Listeners[i]);
         }
     }
 
