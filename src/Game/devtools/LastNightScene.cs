@@ -12,7 +12,7 @@ public sealed class LastNightScene : Component
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
         if (ModeService.GetCurrentWorldMapConfig() is not WorldMapConfig map) return;
         foreach (var enemy in map.Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
-        ModeService.SetWave(ModeService.GetMaxWave());
+        ModeService.SetWave(map.GetMaxWave());
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
         var power = new RPGStatModifier(RPGStatModType.BasePercent, .09f * (level - 1) + .001f * (level - 1) * (level - 1), this);
         for (var floor = 1; floor <= (level < 12 ? 3 : 4); floor++)
