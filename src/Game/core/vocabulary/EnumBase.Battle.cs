@@ -20,7 +20,7 @@ public static partial class EnumBase
     public enum TargetPriorityType { BaseCastle = 0, Hero = 1, ClosestUnit = 2, Barrier = 3, ClosestBuilding = 4 }
 
     /// <summary>Collision layer numbers of the scene.</summary>
-    public enum GameLayers { Hero = 7, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15 }
+    public enum GameLayers { Land = 6, Hero = 7, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15 }
 
     /// <summary>How a building or card stat value is applied (none, flat, percent, flat on the total, percent of the total).</summary>
     public enum StatModTypes { None = 0, Number = 1, Percent = 2, NumberTotal = 3, PercentTotal = 4 }
