@@ -184,7 +184,7 @@ sealed class SmallPlayer
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
         var prey = foes.MinBy(e => e.UnitTransform.Position.LengthSquared())!;
         var place = prey.UnitTransform.Position;
-        if (isResting) Lead(-place.Direction() * 4, 1);
+        if (isResting) Lead(-place.Direction() * 4.8f, 1);
         // far ones come by themselves
         else if (place.Length() > 13) Lead(place.Direction() * 6, 1);
         else if (Vector2.Distance(Hero, place) is var far && far > 1.6f) Lead(place);
