@@ -8,7 +8,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     static readonly (string Picture, Func<StraitInfo, float> Value, bool IsPart)[] kinds =
     [
         // what makes a form special comes first
-        ("stat-targets", form => form.GetStat(BuildingStatTypeInCsv.TowerTargetCount), false),
+        ("stat-targets", form => Math.Max(1, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount)), false),
         ("effect-burn", form => form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage), true),
         ("effect-regrow", form => form.GetStat(BuildingStatTypeInCsv.SkillHealing), true),
         ("effect-thorns", form => form.GetStat(BuildingStatTypeInCsv.PercentTakeDamage), true),

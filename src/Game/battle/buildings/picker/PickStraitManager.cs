@@ -23,7 +23,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
-        words.text = Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
+        var missing = (int)MathF.Ceiling(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, Building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost) - EconomyInGameService.coinInGamePlay);
+        words.text = missing > 0 ? Texts.Get("gameplay", "build_missing").Replace("{0}", missing.ToString())
+            : Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;
         (choices.width, choices.height) = isChoice ? (forms.Count * columnWidth, columnHeight) : (singleWidth, singleHeight);
         levels.width = choices.width;
