@@ -62,4 +62,37 @@ public sealed class DrawTests
         FeatureService.SetUnlockFeature(FeatureType.GachaMount, 0, true);
         Assert.Equal([ItemType.Weapon, ItemType.Mount], Kinds().Order());
     }
+
+    [Fact]
+    public void Who_is_impatient_sees_all_cards_at_once_and_leaves_with_the_next_press()
+    {
+        Begin(golden: 20);
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        BackKeyManager.Start();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(Items.OnGacha(GachaType.Premium, GachaCountType.Gacha10)!, GachaMode.Item, GachaType.Premium)).Forget();
+        Host.Run(.7f);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        List<GachaCard> Hidden() => [.. window.Object.GetAll<GachaCard>().Where(card => card.back.Object.ActiveSelf)];
+        Assert.InRange(Hidden().Count, 2, 9);
+        Escape();
+        Assert.Empty(Hidden());
+        window.again.Press();
+        Host.Run(.3f);
+        Assert.Equal(10, Hidden().Count);
+        Assert.Equal(2, MoneyService.GetMoney(MoneyType.GoldenItemKey).number);
+        Host.Run(2.5f);
+        Assert.Empty(Hidden());
+        Assert.NotNull(UILoader.TopModal);
+        Escape();
+        Assert.Null(UILoader.TopModal);
+
+        void Escape()
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
+            Host.Run(.5f);
+        }
+    }
 }

@@ -66,6 +66,7 @@ public sealed class HomeSceneInit : Component
     {
         var reached = WorldMapService.GetStageMaxReached();
         FeatureService.CheckUnlockFeature2(reached, WorldMapService.IsPassed(reached) ? Condition.Win : Condition.Play);
+        GachaItemService.TellNewKinds();
         return FeatureService.DequeueUnlockFeature();
     }
 

@@ -16,11 +16,17 @@ public sealed class GachaItemService : IGachaSystem
 
     static float Weight(Grade grade) => grade switch { Grade.S => 5, Grade.SR => 2, _ => 10 };
 
-    static bool IsOpen(ItemType kind) => kind switch
+    /// <summary>What opens a kind; weapons come from the beginning.</summary>
+    static readonly Dictionary<ItemType, FeatureType> openedBy = new()
     {
-        ItemType.Artifact => FeatureService.IsUnlockFeature(FeatureType.GachaArtifact),
-        ItemType.Mount => FeatureService.IsUnlockFeature(FeatureType.GachaMount),
-        ItemType.Hero => FeatureService.IsUnlockFeature(FeatureType.GachaHero),
-        _ => true,
+        [ItemType.Artifact] = FeatureType.GachaArtifact, [ItemType.Mount] = FeatureType.GachaMount, [ItemType.Hero] = FeatureType.GachaHero,
     };
+
+    static bool IsOpen(ItemType kind) => !openedBy.TryGetValue(kind, out var feature) || FeatureService.IsUnlockFeature(feature);
+
+    /// <summary>Kinds that have no door of their own: home tells of them when they open.</summary>
+    public static void TellNewKinds()
+    {
+        foreach (var feature in openedBy.Values) if (FeatureService.IsUnlockFeature(feature)) FeatureService.TryAddQueueUnlockFeature(feature);
+    }
 }
