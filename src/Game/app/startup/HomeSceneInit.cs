@@ -34,6 +34,7 @@ public sealed class HomeSceneInit : Component
         FeatureDoor.SetWaiting(ModalKey.ItemInventory, () => ItemService.CountUpgrades() + GachaService.Of(GachaMode.Item).CountWaiting() + ItemFusionService.Count());
         FeatureDoor.SetWaiting(ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
         FeatureDoor.SetWaiting(ModalKey.IdleReward, IdleRewardService.CountNews);
+        FeatureDoor.SetWaiting(ModalKey.Shop, ShopService.CountFree);
         FeatureDoor.SetWaiting(ModalKey.Quest, QuestService.CountWaiting);
         IdleRewardService.Begin();
         QuestService.Begin();

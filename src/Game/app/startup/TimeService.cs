@@ -36,5 +36,8 @@ public static class TimeService
     public static long GetCurrentTimeGmt0() => IsKnown ? TimeUtils.TotalSecondTimeStamp(CurrentGmtTime) : GameConstant.NULL_NUMBER;
     public static long GetCurrentTime() => IsKnown ? TimeUtils.ConvertGmtToLocalTime(GetCurrentTimeGmt0(), Zone) : GameConstant.NULL_NUMBER;
 
+    /// <summary>Seconds until what is new every day is new again.</summary>
+    public static long TimeToTomorrow() => TimeUtils.NextMidNightTimeStamp(GetCurrentTime()) + 1 - GetCurrentTime();
+
     static void Reset() => (told, Source, Zone) = (null, Headless, TimeZoneInfo.Utc);
 }

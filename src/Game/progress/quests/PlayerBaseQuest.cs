@@ -48,17 +48,8 @@ public abstract class PlayerBaseQuest : DataPlayerBaseGeneric<PlayerBaseQuestDat
 
     // ---- rewards
 
-    public Reward[] GetRewards(BaseQuestData quest) => Grown(quest.rewards ?? Collection.rewards);
-    public Reward[] GetRewards(ChestQuestConfig chest) => Grown(chest.rewards);
-
-    /// <summary>Bonuses are paid by the power that belongs to the stages that the player has won.</summary>
-    static Reward[] Grown(RewardWithBonus[] rewards)
-    {
-        var power = U.GetPowerAt(Math.Max(1, WorldMapService.GetEnemyLevelMax()));
-        var grown = Array.ConvertAll(rewards, reward => reward.GetReward(power));
-        foreach (var reward in grown) reward.resNumber = MathF.Round(reward.resNumber);
-        return grown;
-    }
+    public Reward[] GetRewards(BaseQuestData quest) => (quest.rewards ?? Collection.rewards).Grown();
+    public Reward[] GetRewards(ChestQuestConfig chest) => chest.rewards.Grown();
 
     /// <summary>How many errands and chests wait to be paid.</summary>
     public int CountWaiting() => Quests.Count(quest => GetState(quest) == QuestState.Done) + Chests.Count(chest => GetChestState(chest) == ChestState.Open);

@@ -46,7 +46,7 @@ public sealed class PlayerDailyQuest : PlayerRecurringQuest
 
     protected override string Path => PathUtils.dailyQuestConfig;
     protected override EventId News => EventName.Time.ResetDailyFeature;
-    public override long TimeLeft => TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + 1 - TimeService.GetCurrentTime();
+    public override long TimeLeft => TimeService.TimeToTomorrow();
 
     protected override void OnClaim() => DataPlayer.GetModule<PlayerDeeds>().Count(SubjectType.CompleteDailyQuest);
 }

@@ -1,0 +1,63 @@
+namespace Lanternhold;
+
+/// <summary>A way to get a pack, and how often a day it goes.</summary>
+public sealed class PackData
+{
+    public PurchaseType purchaseType;
+    public int purchaseCount = 1;
+}
+
+/// <summary>Something to buy.</summary>
+public sealed class PackTemplateConfig
+{
+    public int id;
+    public RewardWithBonus[] rewards = [];
+
+    /// <summary>The ways to get it. Each is offered when the one before is used up.</summary>
+    public PackData[] purchaseList = [];
+
+    public MoneyType idCurrency = MoneyType.Gem;
+    public float currencyNumber;
+
+    /// <summary>How many times its price it is worth.</summary>
+    public float sale = 1;
+
+    public Resource GetResource() => new(idCurrency, currencyNumber);
+}
+
+public abstract class ShopOfferBase
+{
+    public abstract PackTemplateConfig[] GetTemplateConfig();
+}
+
+/// <summary>A shelf with the same packs every day.</summary>
+public abstract class ShelfCollection : ShopOfferBase
+{
+    public PackTemplateConfig[] dataGroups = [];
+    public override PackTemplateConfig[] GetTemplateConfig() => dataGroups;
+}
+
+[Content(PathUtils.shopGoldConfig)] public sealed class GoldPackCollection : ShelfCollection;
+[Content(PathUtils.shopStaminaConfig)] public sealed class StaminaPackCollection : ShelfCollection;
+
+/// <summary>What the night market brings: groups that follow each other, one a day and one more with each reroll.</summary>
+[Content(PathUtils.shopDailyDeal)]
+public sealed class DailyDealsCollection : ShopOfferBase
+{
+    public DailyDealsConfig[] dataGroups = [];
+    public override PackTemplateConfig[] GetTemplateConfig() => dataGroups[DataPlayer.GetModule<PlayerDailyDeal>().dataBase.group % dataGroups.Length].pack;
+}
+
+public sealed class DailyDealsConfig
+{
+    public int group;
+    public PackTemplateConfig[] pack = [];
+}
+
+/// <summary>What other deals cost: the ways are offered one after the other.</summary>
+[Content(PathUtils.shopDailyDealReroll)]
+public sealed class RollDailyDealsCollection
+{
+    public CostRequire costRequire = new();
+    public PackData[] packDatas = [];
+}
