@@ -25,7 +25,7 @@ public static partial class WorldMapService
             {
                 if (!MoneyService.IsEnoughMoney(require, showPopup: true))
                 {
-                    if (UILoader.CanOpen(ModalKey.OfferStaminaPack)) UILoader.ShowModal(ModalKey.OfferStaminaPack).Forget();
+                    if (FeatureService.IsUnlockFeature(FeatureType.Shop)) UILoader.ShowModal(ModalKey.OfferStaminaPack).Forget();
                     return;
                 }
                 MoneyService.SubOne(require, source, $"stage_{stage}");

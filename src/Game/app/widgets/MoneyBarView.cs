@@ -22,7 +22,7 @@ public class MoneyBarView : Button
     public override void OnCreate()
     {
         base.OnCreate();
-        interactable = Shop != "" && UILoader.CanOpen(Shop);
+        interactable = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
         plus?.Object.SetActive(interactable);
         Clicked += () => UILoader.ShowModal(Shop).Forget();
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
