@@ -77,6 +77,9 @@ public sealed class SceneObject
     public Vector2 ToWorld(Vector2 local) => Spot.ToWorld(local);
     public Vector2 ToLocal(Vector2 world) => Spot.ToLocal(world);
 
+    /// <summary>Has its place fetched, see <see cref="Memory"/>.</summary>
+    public void Fetch() => Memory.Fetch(Spot, 1);
+
     // ---- tree
 
     /// <summary>Hangs the object on another parent, or on none; by default it stays where it is in the world.</summary>

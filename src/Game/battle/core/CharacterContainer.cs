@@ -82,6 +82,7 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
                 Memory.Fetch(move, 3);
                 Memory.Fetch(detectTarget, 4);
                 Memory.Fetch(detectToAttackTarget, 4);
+                Memory.Fetch(Unit.Object, 3);
                 Stats?.Fetch();
                 break;
             case 2:
@@ -89,8 +90,7 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
                 (anim as CharacterAnimator)?.Fetch();
                 Memory.Fetch(detectTarget?.seekTargets, 1);
                 Memory.Fetch(detectToAttackTarget?.seekTargets, 1);
-                Stats?.Fetch(RPGStatType.AttackSpeed);
-                Stats?.Fetch(RPGStatType.MoveSpeed);
+                Unit.Object.Fetch();
                 break;
             default:
                 Observer.FetchCommand(Attacks, link - 3);

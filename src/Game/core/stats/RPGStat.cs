@@ -7,8 +7,13 @@ public class RPGStat
 
     protected float baseValue;
 
-    public virtual float StatBaseValue { get => baseValue; set => baseValue = value; }
+    /// <summary>The collection that it belongs to keeps its value, as of its last change.</summary>
+    internal RPGStatCollection? Holder;
+
+    public virtual float StatBaseValue { get => baseValue; set { baseValue = value; Changed(); } }
     public virtual float StatValue => StatBaseValue;
+
+    protected void Changed() => Holder?.Take(this);
 }
 
 /// <summary>
@@ -27,7 +32,9 @@ public class RPGStatModifiable : RPGStat
     public event Action? OnValueChange;
 
     /// <summary>Base and modifiers, held within the limits of the stat's type.</summary>
-    public override float StatValue => StatLimits.Hold(StatType, StatBaseValue + StatModifierValue);
+    public override float StatValue => StatLimits.Hold(StatType, Unlimited);
+
+    internal float Unlimited => StatBaseValue + StatModifierValue;
 
     public IReadOnlyList<RPGStatModifier> GetStatModifiers() => modifiers;
 
@@ -73,6 +80,7 @@ public class RPGStatModifiable : RPGStat
         if (totalPercent.Any) added += (start + added) * totalPercent.Value;
         if (totalAdd.Any) added += totalAdd.Value;
         StatModifierValue = added;
+        Changed();
         TriggerValueChange();
     }
 
@@ -104,13 +112,14 @@ public class RPGAttribute : RPGStatModifiable
     public override float StatBaseValue
     {
         get => StatLinkerValue + (baseValue + StatLevelValue);
-        set => baseValue = value;
+        set { baseValue = value; Changed(); }
     }
 
     /// <summary>Replaces what the level adds.</summary>
     public void ScaleStat(int level)
     {
         StatLevelValue = level;
+        Changed();
         TriggerValueChange();
     }
 
@@ -136,6 +145,7 @@ public class RPGAttribute : RPGStatModifiable
     {
         StatLinkerValue = 0;
         foreach (var linker in linkers ?? []) StatLinkerValue += linker.Value;
+        Changed();
         TriggerValueChange();
     }
 }

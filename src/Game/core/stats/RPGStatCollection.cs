@@ -13,6 +13,9 @@ public sealed class RPGStatCollection
     readonly RPGStat?[] byType = new RPGStat?[types.Length + 1];
     readonly List<RPGStat> stats = [];
 
+    // what everybody asks for in each step lies side by side: the values before their limits; not a number where only the stat itself can tell
+    readonly float[] values = [.. Enumerable.Repeat(float.NaN, types.Length + 1)];
+
     public IReadOnlyList<RPGStat> Stats => stats;
 
     static byte[] Places()
@@ -23,11 +26,8 @@ public sealed class RPGStatCollection
         return places;
     }
 
-    /// <summary>Has the table of the stats fetched, see <see cref="Memory"/>.</summary>
-    public void Fetch() => Memory.Fetch(byType, 2);
-
-    /// <summary>The same for a stat, once the table is there.</summary>
-    public void Fetch(RPGStatType type) => Memory.Fetch(GetStat(type));
+    /// <summary>Has the values fetched, see <see cref="Memory"/>.</summary>
+    public void Fetch() => Memory.Fetch(values);
 
     public bool ContainStat(RPGStatType type) => GetStat(type) != null;
 
@@ -37,13 +37,17 @@ public sealed class RPGStatCollection
     public T? GetStat<T>(RPGStatType type) where T : RPGStat => GetStat(type) as T;
 
     /// <summary>The value of a stat; the fallback for one that the unit doesn't have.</summary>
-    public float GetValue(RPGStatType type, float fallback = 0) => GetStat(type)?.StatValue ?? fallback;
+    public float GetValue(RPGStatType type, float fallback = 0) =>
+        values[places[(int)type - First]] is var value && !float.IsNaN(value) ? StatLimits.Hold(type, value) : GetStat(type)?.StatValue ?? fallback;
+
+    internal void Take(RPGStat stat) => values[places[(int)stat.StatType - First]] = stat is RPGStatModifiable own ? own.Unlimited : float.NaN;
 
     public T CreateStat<T>(RPGStatType type) where T : RPGStat, new()
     {
         if (ContainStat(type)) throw new ArgumentException($"The unit has {type} already, as {GetStat(type)!.GetType().Name}");
-        var stat = new T { StatType = type };
+        var stat = new T { StatType = type, Holder = this };
         byType[places[(int)type - First]] = stat;
+        Take(stat);
         stats.Add(stat);
         return stat;
     }
