@@ -50,9 +50,8 @@ public sealed class BuildingPresses : Component
     {
         Forget();
         since = Time.UnscaledNow;
-        if (BattleManager.IsNight) return;
-        var at = Camera.ToWorld(press.Position);
-        Sign = SignAt(at) ?? (LabelAt(at) == null ? BuildingAt(at)?.buildSlot?.Shown : null);
+        // on the building itself a held finger leads the hero past it
+        Sign = SignAt(Camera.ToWorld(press.Position));
     }
 
     static void Move(WorldPress press) { if (!press.IsTap) Forget(); }
