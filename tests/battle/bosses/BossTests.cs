@@ -195,9 +195,9 @@ public sealed class BossTests
         skill.Active();
         // a pause in the middle of a warning neither saves nor costs anybody
         battle.Run(1.4f);
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
         battle.Run(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         battle.Run(4.6f);
         Assert.Equal(4, hits.Count);
         for (var i = 0; i < 4; i++) Assert.InRange(hits[i], .5f + 1.2f * i, .6f + 1.2f * i);

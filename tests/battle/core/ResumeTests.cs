@@ -156,7 +156,7 @@ public sealed class ResumeTests
         for (var step = 0; step < 200; step++)
         {
             // a window that is on its way holds up the victory
-            if (step == 70) BackKeyManager.Pause().Forget();
+            if (step == 74) BackKeyManager.Pause().Forget();
             Host.Step();
             Assert.NotEqual(WorldMapService.IsPassed(101001), ResumeCampaignService.HaveResumeData());
         }

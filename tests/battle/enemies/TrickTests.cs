@@ -20,6 +20,10 @@ public sealed class TrickTests
         battle.Enemy(id);
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
+        // nobody misses his turn in a pause
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        battle.Run(3);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         battle.Run(1.5f);
         Assert.Equal(left, Field());
         Assert.False(battle.Heard(EventName.GamePlay.WinWave));

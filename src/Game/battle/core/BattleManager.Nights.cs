@@ -78,11 +78,11 @@ public static partial class BattleManager
 
     static void FinishNightListener() => mainHero?.ReInitStats();
 
-    /// <summary>The wave is won when nobody has come again 1.2 seconds after the last enemy fell, in real time.</summary>
+    /// <summary>The wave is won when nobody has come again 1.2 seconds after the last enemy fell, whatever the game speed.</summary>
     static async Task CheckWinWave()
     {
         if (isWinWave) return;
-        await Wait.Seconds(1.2, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        await SkillClock.Wait(1.2);
         if (isWinWave || !IsSpawnEnemySuccess || enemyList.Count > 0) return;
         isWinWave = true;
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
