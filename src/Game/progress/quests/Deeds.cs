@@ -4,7 +4,7 @@ namespace Lanternhold;
 public enum SubjectType
 {
     CampaignWin, WinNight, KillEnemyTotal, KillBoss, SpawnTroopInBattle, UpgradeBuilding, Research, UpgradeEquipment, GachaEquipmentCount, ReceiveIdleReward,
-    SpendGold, EarnGold, CompleteDailyQuest, Login,
+    SpendGold, EarnGold, CompleteDailyQuest, Login, GachaCardCount, CollectCard,
 }
 
 public sealed class PlayerDeedsData : DataBase
@@ -44,12 +44,16 @@ public sealed class PlayerDeeds : DataPlayerBaseGeneric<PlayerDeedsData>
         SubjectType.KillBoss => dataBase.kills.Sum(kind => U.IsBoss(kind.Key) ? kind.Value : 0),
         SubjectType.Research => BuildingResearchTreeService.CountFinished(),
         SubjectType.UpgradeEquipment => DataPlayer.GetModule<PlayerItemLevel>().dataBase.levelSlot?.Values.Sum() ?? 0,
-        SubjectType.GachaEquipmentCount => DataPlayer.GetModule<PlayerGacha>() is var draws ? draws.GetGachaCount(GachaType.Normal) + draws.GetGachaCount(GachaType.Premium) : 0,
+        SubjectType.GachaEquipmentCount => Draws(DataPlayer.GetModule<PlayerGacha>()),
+        SubjectType.GachaCardCount => Draws(DataPlayer.GetModule<PlayerGachaCard>()),
+        SubjectType.CollectCard => CardService.GetAllItem().Count,
         SubjectType.SpendGold => (long)MoneyService.playerMoney.dataBase.SpentDict.GetValueOrDefault((int)MoneyType.Gold),
         SubjectType.EarnGold => (long)MoneyService.playerMoney.dataBase.EarnDict.GetValueOrDefault((int)MoneyType.Gold),
         SubjectType.Login => DataPlayer.GetModule<PlayerTime>().GetDayLogin(),
         _ => dataBase.counts.GetValueOrDefault(subject),
     };
+
+    static int Draws(PlayerGacha player) => player.GetGachaCount(GachaType.Normal) + player.GetGachaCount(GachaType.Premium);
 
     // ---- battles
 
