@@ -11,16 +11,13 @@ public sealed class Gacha1Controller : Panel
     [Field(Required = true)] public Button one = null!, ten = null!;
     [Field(Required = true)] public Badge badge = null!;
 
-    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Shop.GachaItem];
+    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Shop.GachaItem, EventName.Shop.GachaCard];
 
     IGachaSystem System => GachaService.Of(gachaMode);
 
     public override void OnCreate()
     {
         base.OnCreate();
-        var kind = type1.ToString().ToLowerInvariant();
-        (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
-        chest.colours = type1 == GachaType.Premium ? "wood=gold,trim=crimson" : "";
         one.Clicked = () => Draw(GachaCountType.Gacha1);
         ten.Clicked = () => Draw(GachaCountType.Gacha10);
     }
@@ -38,8 +35,18 @@ public sealed class Gacha1Controller : Panel
         base.OnDisable();
     }
 
+    /// <summary>Offers draws of something else.</summary>
+    public void SetMode(GachaMode mode)
+    {
+        gachaMode = mode;
+        CheckCondition();
+    }
+
     void CheckCondition()
     {
+        var (kind, isGolden) = ($"{gachaMode}_{type1}".ToLowerInvariant(), type1 == GachaType.Premium);
+        (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
+        (chest.picture, chest.colours) = gachaMode == GachaMode.Card ? ("cards", isGolden ? "main=gold" : "") : ("chest", isGolden ? "wood=gold,trim=crimson" : "");
         Price(one, System, type1, GachaCountType.Gacha1, Texts.Get("gacha", "one"), "main=green");
         Price(ten, System, type1, GachaCountType.Gacha10, Texts.Get("gacha", "ten"), "main=green");
         badge.Count = System.CanGachaFree(type1, GachaCountType.Gacha1) ? 1 : 0;

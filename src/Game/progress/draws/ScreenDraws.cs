@@ -1,29 +1,48 @@
 namespace Lanternhold;
 
-/// <summary>Where items are drawn, and how much luck came of it so far.</summary>
+/// <summary>Where everything is drawn, page by page, and how much luck came of it so far.</summary>
 public sealed class ScreenDraws : ModalCommon
 {
+    static readonly string[] news = [EventName.Shop.GachaItem, EventName.Shop.GachaCard];
+
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public MoneyBarView plainKeys = null!, goldenKeys = null!;
+    [Field(Required = true)] public Gacha1Controller golden = null!, plain = null!;
     [Field(Required = true)] public Text level = null!, bonus = null!;
     [Field(Required = true)] public Bar progress = null!;
 
+    readonly List<GachaMode> modes = [GachaMode.Item];
+
     protected override void OnPrepareSet()
     {
-        EventManager.Listen(EventName.Shop.GachaItem, UpdateView);
-        UpdateView();
+        if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
+        foreach (var change in news) EventManager.Listen(change, UpdateView);
+        bonus.text = Texts.Get("gacha", "level_des");
+        tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
+        {
+            golden.SetMode(modes[number]);
+            plain.SetMode(modes[number]);
+            UpdateView();
+        });
+        tabs.Object.SetActive(modes.Count > 1);
     }
 
     public override void OnDestroy()
     {
-        EventManager.Stop(EventName.Shop.GachaItem, UpdateView);
+        foreach (var change in news) EventManager.Stop(change, UpdateView);
         base.OnDestroy();
     }
 
     void UpdateView()
     {
-        var items = GachaService.Of(GachaMode.Item);
-        level.text = string.Format(Texts.Get("gacha", "level"), items.Level);
-        bonus.text = Texts.Get("gacha", "level_des");
-        (progress.value, progress.text) = items.GetLevelProgress() is var (done, needed)
+        var system = GachaService.Of(golden.gachaMode);
+        goldenKeys.SetData(MoneyService.GetMoney(system.GetKey(GachaType.Premium)));
+        var key = system.GetKey(GachaType.Normal);
+        plainKeys.Object.SetActive(key != MoneyType.Gem);
+        plainKeys.SetData(MoneyService.GetMoney(key));
+        for (var i = 0; i < modes.Count; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = GachaService.Of(modes[i]).CountWaiting();
+        level.text = string.Format(Texts.Get("gacha", "level"), system.Level);
+        (progress.value, progress.text) = system.GetLevelProgress() is var (done, needed)
             ? ((float)done / needed, string.Format(Texts.Get("gacha", "level_progress"), needed - done)) : (1, Texts.Get("gacha", "level_max"));
     }
 }
