@@ -99,8 +99,10 @@ public class TowerTests
         var (battle, built) = Night(3, pick: 3);
         using var _ = battle;
         var foe = new Mark(battle, built, new(-1, 0));
-        var friend = SkillObjectTests.Enemy(battle, built.UnitTransform.Position + new Vector2(-3, 0));
-        friend.Unit.Object.Layer = GameConstant.Faction.Layer.Ally;
+        // those who are well stand nearer
+        var friends = Enumerable.Range(1, 4).Select(away => SkillObjectTests.Enemy(battle, built.UnitTransform.Position + new Vector2(-away, 0))).ToList();
+        friends.ForEach(near => near.Unit.Object.Layer = GameConstant.Faction.Layer.Ally);
+        var friend = friends[^1];
         friend.CurrentHealth = 100;
         battle.Run(2.6f);
         Assert.Equal(0, foe.Hits);

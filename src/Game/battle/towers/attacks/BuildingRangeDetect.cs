@@ -32,7 +32,7 @@ public abstract class BuildingRangeDetect : Component
     protected virtual int TargetCount => (int)Stat(RPGStatType.BuildingTargetCount) + 1;
 
     /// <summary>It never keeps more than these in mind; who came first stays until he falls or leaves.</summary>
-    int Max => (int)Stat(RPGStatType.BuildingTargetCount) + 2;
+    protected virtual int Max => (int)Stat(RPGStatType.BuildingTargetCount) + 2;
 
     public Vector2 GetAttackPoint() => animator.Point(attackPoint) + new Vector2(Rng.Game.Range(-.1f, .1f));
 

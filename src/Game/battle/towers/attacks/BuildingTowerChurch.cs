@@ -8,6 +8,9 @@ public sealed class BuildingTowerChurch : BuildingRangeDetect
 
     protected override int Layers => 1 << GameConstant.Faction.Layer.Ally | 1 << GameConstant.Faction.Layer.BuildingIgnoreHero;
 
+    /// <summary>Among few it would miss who needs it.</summary>
+    protected override int Max => 8;
+
     protected override (int, float) Rank(UnitBattleInterface other) => (0, other.CurrentHealth);
 
     protected override void Shoot()
