@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class Crowd
 {
-    const int Side = 128, Neighbours = 12, Eight = 8;
+    const int Side = 64, Neighbours = 12, Eight = 8;
     /// <summary>Nobody keeps more distance than this.</summary>
     const float Cell = 1;
 
