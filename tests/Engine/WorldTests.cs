@@ -37,6 +37,17 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void The_foam_of_a_pool_runs_out_at_both_ends()
+    {
+        var ground = new SceneObject().Add<GroundView>();
+        (ground.Min, ground.Max) = (new(-5), new(5));
+        ground.Band([new(0, 0), new(50, 10), new(100, 0), new(150, -10)], closed: false, 20, Tint.White, tapered: true);
+        Screen.Draw(list);
+        Assert.Equal(3, list.Quads.Count);
+        Assert.InRange(Vector2.Distance(list.Quads[^1].B, list.Quads[^1].C), 0, 1);
+    }
+
+    [Fact]
     public void A_lamp_lights_the_ground_and_those_who_stand_near()
     {
         (World.Look, World.Night) = (MapLook.Load(1), 1);

@@ -51,7 +51,7 @@ public sealed class GroundView : View
     public void Band(ReadOnlySpan<Vector2> line, bool closed, float width, Tint tint, bool tapered = false)
     {
         var (count, half) = (line.Length, width * Edge / 2);
-        float Wide(int i) => tapered ? half * MathF.Sqrt(MathF.Sin(MathF.PI * i / (count - 1))) : half;
+        float Wide(int i) => tapered ? half * MathF.Sqrt(MathF.Max(0, MathF.Sin(MathF.PI * i / (count - 1)))) : half;
         for (var i = 0; i + (closed ? 0 : 1) < count; i++)
         {
             var (a, b) = (line[i], line[(i + 1) % count]);
