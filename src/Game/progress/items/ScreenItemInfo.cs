@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record ItemInfoProperty(Resource item);
 
-/// <summary>Tells what an item is, how rare, what it gives and, of a weapon, what it can do.</summary>
+/// <summary>Tells what an item is, how rare, what it gives and, of a weapon, what it can do. One that is better than what the hero wears can be put on here.</summary>
 public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 {
     [Field(Required = true)] public IconView icon = null!;
@@ -10,6 +10,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Image stat = null!;
     [Field(Required = true)] public Element skills = null!;
+    [Field(Required = true)] public Button wear = null!;
 
     protected override void OnPropertySet()
     {
@@ -24,5 +25,22 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         skills.Object.SetActive(isWeapon);
         if (isWeapon) (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.GetLocalizeActive(item.id));
         else panel!.height -= skills.height;
+
+        var better = ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);
+        wear.Object.SetActive(better != null);
+        if (better != null) wear.Clicked = () => Wear(better).Forget("Putting an item on");
+        else
+        {
+            panel!.height -= wear.height;
+            skills.y += wear.height;
+        }
+    }
+
+    async Task Wear(ItemResource item)
+    {
+        var before = ItemService.GetPower();
+        ItemService.Equip(item);
+        await OnPressPop();
+        UILoader.ShowNotiPowerChange(ItemService.GetPower(), before);
     }
 }

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class ScreenItemInventory : ModalCommon
 {
     static readonly ItemType[] kinds = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
-    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess];
+    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemInventory.EquipItemWeapon];
 
     [Field(Required = true)] public Figure hero = null!;
     [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
