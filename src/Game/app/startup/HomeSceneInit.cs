@@ -35,6 +35,8 @@ public sealed class HomeSceneInit : Component
         FeatureDoor.SetWaiting(ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
         FeatureDoor.SetWaiting(ModalKey.IdleReward, IdleRewardService.CountNews);
         FeatureDoor.SetWaiting(ModalKey.Shop, ShopService.CountFree);
+        FeatureDoor.SetWaiting(ModalKey.Wheel, LuckyWheelService.CountWaiting);
+        FeatureDoor.SetWaiting(ModalKey.FreeReward, () => FreeRewardService.IsNotification() ? 1 : 0);
         FeatureDoor.SetWaiting(ModalKey.Quest, QuestService.CountWaiting);
         IdleRewardService.Begin();
         QuestService.Begin();

@@ -47,7 +47,7 @@ public sealed class CoinsManager : Group
         coin.MoveLocalTo(to - new Vector2(iconSize / 2), Rng.Game.Range(minAnimDuration, maxAnimDuration)).With(Ease.InQuad).On(Clock.Unscaled).Then(() =>
         {
             coin.Destroy();
-            if (isLoud) SoundManager.Play(SoundGamePlay.coin_generate);
+            if (isLoud) SoundManager.Play(nameof(SoundGamePlay.coin_generate));
             if (!bar.Exists()) return;
             bar.drawing.Object.LocalScale = new(1.3f);
             bar.drawing.Object.ScaleTo(1, .25f).On(Clock.Unscaled);

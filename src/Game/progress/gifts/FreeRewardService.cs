@@ -1,0 +1,77 @@
+namespace Lanternhold;
+
+[Content(PathUtils.freeRewardConfig)]
+public sealed class FreeRewardsCollection
+{
+    /// <summary>The gifts of a day, one after the other.</summary>
+    public FreeRewardsData[] dataGroups = [];
+}
+
+public sealed class FreeRewardsData
+{
+    public RewardWithBonus reward = new();
+
+    /// <summary>How long it takes to wrap it, once the one before is taken.</summary>
+    public int minutes;
+}
+
+public sealed class PlayerFreeRewardsData : DataBase
+{
+    /// <summary>Gifts taken today: the number of the next one.</summary>
+    [Key("0")] public int adsIndex;
+
+    /// <summary>When the last one was taken.</summary>
+    [Key("1")] public long takenAt;
+}
+
+public sealed class PlayerFreeRewards : DataPlayerBaseGeneric<PlayerFreeRewardsData>
+{
+    public PlayerFreeRewards() => type = DataPlayerType.PlayerFreeRewards;
+
+    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, Reset, replace: true);
+    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, Reset);
+
+    void Reset()
+    {
+        dataBase.adsIndex = 0;
+        Save();
+    }
+}
+
+/// <summary>Gifts that come one after the other all day long.</summary>
+public static class FreeRewardService
+{
+    const string source = "free_reward";
+
+    static PlayerFreeRewards playerFreeRewards => DataPlayer.GetModule<PlayerFreeRewards>();
+
+    public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>(PathUtils.freeRewardConfig)!.dataGroups;
+
+    /// <summary>The number of the next gift; that of all when the day has no more.</summary>
+    public static int Next => playerFreeRewards.dataBase.adsIndex;
+
+    /// <summary>Seconds until the next gift is wrapped.</summary>
+    public static long TimeLeft
+    {
+        get
+        {
+            if (Next == 0 || Next >= Gifts.Length) return 0;
+            // a clock that was put back holds up nothing
+            var passed = TimeService.GetCurrentTime() - playerFreeRewards.dataBase.takenAt;
+            return passed < 0 ? 0 : Math.Max(0, Gifts[Next].minutes * 60 - passed);
+        }
+    }
+
+    public static bool IsNotification() => Next < Gifts.Length && TimeLeft == 0;
+
+    public static bool Take()
+    {
+        if (!IsNotification()) return false;
+        var (data, gift) = (playerFreeRewards.dataBase, Next);
+        (data.adsIndex, data.takenAt) = (gift + 1, TimeService.GetCurrentTime());
+        playerFreeRewards.Save();
+        RewardsService.RecieveManyRewards(new[] { Gifts[gift].reward }.Grown(), source: source, sourceId: $"{source}_{gift}");
+        EventManager.Emit(EventName.FreeRewards.WatchRewardSuccess, gift);
+        return true;
+    }
+}

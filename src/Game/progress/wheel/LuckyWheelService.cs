@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+[Content(PathUtils.luckyWheelConfig)]
+public sealed class LuckyWheelCollection
+{
+    /// <summary>What lies on the wheel, clockwise from the top.</summary>
+    public LuckyWheelSubConfig[] dataGroups = [];
+}
+
+public sealed class LuckyWheelSubConfig
+{
+    public RewardWithBonus reward = new();
+    public float baseRate;
+
+    /// <summary>What each spin since it was last won adds to its rate.</summary>
+    public float bonusRate;
+
+    public Reward GetReward() => new[] { reward }.Grown()[0];
+}
+
+public sealed class LuckyWheelData : DataBase
+{
+    /// <summary>Free spins left today.</summary>
+    [Key("1")] public int freeCount = 1;
+
+    /// <summary>Spins since each thing was last won, by its place.</summary>
+    [Key("3")] public Dictionary<int, int> bonusRateDict = [];
+}
+
+public sealed class PlayerLuckyWheel : DataPlayerBaseGeneric<LuckyWheelData>
+{
+    public PlayerLuckyWheel() => type = DataPlayerType.PlayerLuckyWheel;
+
+    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, ResetFeature, replace: true);
+    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, ResetFeature);
+
+    void ResetFeature()
+    {
+        dataBase.freeCount = 1;
+        Save();
+    }
+}
+
+/// <summary>A wheel with prizes: one spin a day is free, others cost chips. What did not come for long comes sooner.</summary>
+public static class LuckyWheelService
+{
+    const string source = "lucky_wheel";
+
+    static PlayerLuckyWheel wheel => DataPlayer.GetModule<PlayerLuckyWheel>();
+
+    public static LuckyWheelSubConfig[] Prizes => Assets.Load<LuckyWheelCollection>(PathUtils.luckyWheelConfig)!.dataGroups;
+    public static Resource Price { get; } = new(MoneyType.Chip, 1);
+
+    public static bool IsFreeSpin() => wheel.dataBase.freeCount > 0;
+
+    /// <summary>Spins that wait.</summary>
+    public static int CountWaiting() => wheel.dataBase.freeCount + (int)MoneyService.GetMoney(MoneyType.Chip).number;
+
+    static float GetLastRate(int index) => Prizes[index].baseRate + Prizes[index].bonusRate * wheel.dataBase.bonusRateDict.GetValueOrDefault(index);
+
+    /// <summary>Pays, draws and hands over at once, so that nothing is lost while the wheel still turns. Null when the player can't pay; he is told.</summary>
+    public static (int Index, Reward Reward)? Spin()
+    {
+        if (IsFreeSpin()) wheel.dataBase.freeCount--;
+        else if (!MoneyService.IsEnoughMoney(Price, showPopup: true) || !MoneyService.SubOne(Price, source, $"{source}_spin")) return null;
+        var prizes = Prizes;
+        var index = U.GachaIndex([.. prizes.Select((_, at) => GetLastRate(at))]).Index;
+        var counts = wheel.dataBase.bonusRateDict;
+        for (var at = 0; at < prizes.Length; at++) counts[at] = at == index ? 0 : counts.GetValueOrDefault(at) + 1;
+        wheel.Save();
+        var reward = prizes[index].GetReward();
+        // the purse must not tell before the wheel does
+        RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false);
+        return (index, reward);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Lanternhold;
+
+/// <summary>The wheel. It turns to what was won already; a press on it, or the way back, ends the wait.</summary>
+public sealed class ScreenWheel : ModalCommon
+{
+    const float spinTime = 4.2f, restTime = .35f;
+    const int rounds = 6, ticks = 6;
+
+    [Field(Required = true)] public Element face = null!, prizes = null!;
+    [Field(Required = true)] public Image pointer = null!;
+    [Field(Required = true)] public Button spin = null!, wheel = null!;
+
+    Tween turning;
+    int passed;
+
+    static float Slot => 360f / LuckyWheelService.Prizes.Length;
+
+    protected override void OnPrepareSet()
+    {
+        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
+        EventManager.Listen(EventName.Time.ResetDailyFeature, UpdateView);
+        var number = 0;
+        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
+        spin.Clicked = Spin;
+        wheel.Clicked = () => turning.Complete();
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        EventManager.Stop(EventName.Time.ResetDailyFeature, UpdateView);
+        base.OnDestroy();
+    }
+
+    void UpdateView()
+    {
+        var isFree = LuckyWheelService.IsFreeSpin();
+        (spin.coin, spin.price) = isFree ? ("", "") : (LuckyWheelService.Price.ResourceKey, "1");
+        spin.text = Texts.Get("wheel", isFree ? "free" : "spin");
+        spin.colours = turning.IsRunning || LuckyWheelService.CountWaiting() == 0 ? "main=grey" : "main=orange";
+    }
+
+    void Spin()
+    {
+        if (turning.IsRunning || LuckyWheelService.Spin() is not { } won) return;
+        passed = 0;
+        turning = Tween.Run(Object, 0f, rounds * 360 + won.Index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest(won.Reward).Forget("The prize of the wheel"));
+        UpdateView();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    /// <summary>The pointer jumps at each peg.</summary>
+    void Turn(float angle)
+    {
+        face.Object.LocalRotation = angle;
+        var pegs = (int)(angle / Slot + .5f);
+        if (pegs == passed) return;
+        passed = pegs;
+        HapticService.PlayLight();
+        SoundManager.Play($"wheel_tick_{pegs % ticks + 1}");
+        pointer.Object.LocalRotation = -16;
+        Tween.To(pointer.Object, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, 0f, .16f).On(Clock.Unscaled);
+    }
+
+    async Task Rest(Reward reward)
+    {
+        SoundManager.Play(SoundUI.wheel_reward);
+        await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
+        RewardsService.ShowToast([reward], this);
+        EventManager.Emit(EventName.Resources.UpdateResource);
+    }
+
+    public override Task OnPressPop()
+    {
+        if (!turning.IsRunning) return base.OnPressPop();
+        turning.Complete();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A prize near the rim, its head outwards. The template is "Prefabs/wheel_prize".</summary>
+public sealed class WheelPrize : Group
+{
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text number = null!;
+
+    public void SetData(Reward reward, float angle)
+    {
+        Object.LocalRotation = angle;
+        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatNumber(reward.resNumber));
+    }
+}
