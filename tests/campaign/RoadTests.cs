@@ -130,16 +130,14 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void A_door_without_a_window_stays_closed_and_promises_nothing()
+    public void Every_door_at_home_leads_somewhere()
     {
         Start();
-        FeatureService.SetUnlockFeature(FeatureType.BuildingResearch, 0, true);
-        var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.opens != null).ToList();
-        Assert.All(doors, door => Assert.True(door.Object.ActiveInHierarchy));
-        var door = doors.First(door => !UILoader.CanOpen(door.screenKey));
-        Assert.Equal((true, Texts.Get("home", "soon")), (door.locked!.Object.ActiveSelf, door.opens!.text));
-        Press(door, .5f);
-        Assert.Equal(Texts.Get("common", "coming_soon"), Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
+        var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToList();
+        Assert.All(doors, door => Assert.True(UILoader.CanOpen(door.screenKey)));
+        // a locked one says where it opens
+        Press(doors.First(door => door.feature == FeatureType.Shop), .5f);
+        Assert.Contains("1-4", Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
     }
 
     [Fact]

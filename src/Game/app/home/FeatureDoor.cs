@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A button that leads to a feature. Until that is unlocked it is grey and says what opens it, or that it will come when there is no window behind it yet.
+/// A button that leads to a feature. Until that is unlocked it is grey and says what opens it. Without a window behind it there is no door.
 /// A feature that has something waiting says so with <see cref="SetWaiting"/>.
 /// </summary>
 public sealed class FeatureDoor : Button
@@ -35,6 +35,7 @@ public sealed class FeatureDoor : Button
     public override void OnCreate()
     {
         base.OnCreate();
+        if (!UILoader.CanOpen(screenKey)) { Object.SetActive(false); return; }
         open = colours;
         Clicked += Enter;
         here?.Object.SetActive(IsHere);
@@ -55,22 +56,20 @@ public sealed class FeatureDoor : Button
 
     void UpdateView()
     {
-        var leads = UILoader.CanOpen(screenKey);
-        var isLocked = !leads || IsLocked;
-        if (leads && isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
+        var isLocked = IsLocked;
+        if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
         if (open != "") colours = isLocked ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
-        if (opens != null && isLocked) opens.text = leads ? WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value)) : Texts.Get("home", "soon");
+        if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
         if (badge != null) badge.Count = isLocked || IsHere ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
     }
 
     void Enter()
     {
         if (IsHere) return;
-        if (!UILoader.CanOpen(screenKey)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
-        else if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
+        if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
         else Go().Forget($"The way to {screenKey}");
     }
 
