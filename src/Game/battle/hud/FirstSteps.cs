@@ -18,7 +18,7 @@ public sealed class FirstSteps : BattleListener
         if (!IsFirstBattle) return;
         // a battle that is taken up again learns its day only after the beginning
         foreach (var begin in (ReadOnlySpan<string>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.ResumeData]) Hear(begin, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : "first_dusk"));
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave == 0 ? "first_night" : null));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
         foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
