@@ -95,6 +95,7 @@ public sealed class RoadTests : IDisposable
         {
             var notice = Top<ScreenNotiUnlockFeature>();
             Assert.Equal((feature, false), (notice.Property.featureType, FeatureService.IsShowedFeature(feature)));
+            FeatureService.TryAddQueueUnlockFeature(feature);
             Press(notice.thanks!, 3);
             Assert.True(FeatureService.IsShowedFeature(feature));
         }

@@ -89,6 +89,9 @@ public static class FeatureService
         try
         {
             await Wait.Until(static () => UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
+            // a door that looked again while its notice was open has asked for it once more
+            while (queueFeature.TryPeek(out var next) && IsShowedFeature(next)) queueFeature.Dequeue();
+            if (queueFeature.Count == 0) return false;
             await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty(queueFeature.Peek()));
             queueFeature.Dequeue();
             return true;

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Pim's shop: today's deals, and what he always has.</summary>
 public sealed class ScreenShop : ModalCommon
 {
-    static readonly EventId[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature];
+    static readonly EventId[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck];
 
     static readonly (string Name, Shelf[] Shelves)[] pages = [("today", [ShopService.dailyDeals]), ("stores", [ShopService.gold, ShopService.stamina])];
 

@@ -27,17 +27,19 @@ public sealed class ScreenLose : BattleResult
         waysList.Fill<StrongerRow, FeatureType>("Prefabs/stronger_row", open, (row, way) =>
         {
             row.SetData(way, isFirst: way == open[0]);
-            row.go.Clicked = () => Leave(FeatureService.GetWindow(way)).Forget("The way to grow stronger");
+            row.go.Clicked = () => Leave(way).Forget("The way to grow stronger");
         });
         return kept.Length > 0;
     }
 
     protected override void GoOn() => ModeService.Replay(ModeService.GetRequireCost());
 
-    async Task Leave(string window)
+    async Task Leave(FeatureType way)
     {
+        // whoever goes there needs no notice that it is open
+        FeatureService.AddFeatureShowed(way);
         await OnPressPop();
-        await UILoader.ShowModal(window);
+        await UILoader.ShowModal(FeatureService.GetWindow(way));
     }
 }
 
