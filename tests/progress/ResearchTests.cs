@@ -33,10 +33,10 @@ public sealed class ResearchTests
     [Fact]
     public void Two_teams_work_for_a_price_and_a_while()
     {
-        Begin(gold: 100);
+        Begin(gold: 80);
         Assert.Equal((NodeViewStatus.AbleUnlock, NodeViewStatus.Lock), (Status(1001), Status(1002)));
         Assert.True(BuildingResearchTreeService.StartResearch(Node(1001)));
-        Assert.Equal(60, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(50, MoneyService.GetMoney(MoneyType.Gold).number);
         // the next step may begin while the first is under way
         Assert.Equal((NodeViewStatus.Unlocking, NodeViewStatus.AbleUnlock), (Status(1001), Status(1002)));
         Assert.False(BuildingResearchTreeService.StartResearch(Node(1001)));
@@ -47,7 +47,7 @@ public sealed class ResearchTests
         Assert.Equal(NodeViewStatus.Unlocking, Status(1001));
         Pass(1.2);
         Assert.Equal((NodeViewStatus.Unlocked, NodeViewStatus.Unlocked), (Status(1001), Status(2001)));
-        // 20 gold are left of the 40 that it needs
+        // 20 gold are left of the 30 that it needs
         Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
         Assert.Equal((20, 0), (MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.GetAvailableTeamId()));
     }

@@ -46,10 +46,13 @@ public sealed class ScreenCardInventory : ModalCommon
         return (!system.CanGachaFree(GachaType.Normal, GachaCountType.Gacha1) && MoneyService.GetMoney(MoneyType.GoldenCardKey).number > 0 ? GachaType.Premium : GachaType.Normal, system);
     }
 
-    static async Task Draw()
+    async Task Draw()
     {
         var (type, system) = Next();
-        if (system.OnGacha(type, GachaCountType.Gacha1) is { } drawn) await UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(drawn, GachaMode.Card, type));
+        if (system.OnGacha(type, GachaCountType.Gacha1) is not { } drawn) return;
+        chosen = drawn[0].resId;
+        ShowChosen();
+        await UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(drawn, GachaMode.Card, type));
     }
 
     void UpdateView()
