@@ -83,7 +83,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         {
             NodeViewStatus.Lock when !ResearchTree.HasStage(node) => string.Format(Texts.Get("building_research", "needs_stage"), WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
             NodeViewStatus.Lock => string.Format(Texts.Get("building_research", "needs_node"), BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
-            NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString3((long)node.Stats!.interval),
+            NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2((long)node.Stats!.interval),
             NodeViewStatus.Unlocking => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeLeft(node)),
             _ => Texts.Get("building_research", "known"),
         };
