@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>In the very first battle one sentence at a time says what to do next.</summary>
 public sealed class FirstSteps : BattleListener
 {
+    /// <summary>The first night that ends only when the hero rides out: towers do not reach everybody.</summary>
+    const int archers = 2;
+
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
 
@@ -19,7 +22,7 @@ public sealed class FirstSteps : BattleListener
         // a battle that is taken up again learns its day only after the beginning
         foreach (var begin in (ReadOnlySpan<string>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.ResumeData]) Hear(begin, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready"));
-        Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave == 0 ? "first_night" : null));
+        Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
         foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
     }
