@@ -28,10 +28,12 @@ public static class BuildingResearchTreeService
     public static int TeamCount => Common.numberResearcherTeam;
     public static ResearcherTeamPlayerData? GetResearcherTeamPlayerData(int team) => player.dataBase.researcherTeamDict.GetValueOrDefault(team);
 
+    static bool IsFree(int team) => GetResearcherTeamPlayerData(team) is not { IsRunning: true };
+
     /// <summary>The first team that has nothing to do; -1 when all are busy.</summary>
     public static int GetAvailableTeamId()
     {
-        for (var team = 0; team < TeamCount; team++) if (GetResearcherTeamPlayerData(team) is not { IsRunning: true }) return team;
+        for (var team = 0; team < TeamCount; team++) if (IsFree(team)) return team;
         return -1;
     }
 
@@ -51,8 +53,8 @@ public static class BuildingResearchTreeService
     public static bool IsReady(BuildingResearchConfig node) =>
         TreeOf(node).GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock && MoneyService.IsEnoughManyMoney(GetCostRequire(node));
 
-    /// <summary>How many nodes could begin now; none while all teams are busy.</summary>
-    public static int CountReady() => GetAvailableTeamId() < 0 ? 0 : Unlock.Nodes.Concat(Upgrade.Nodes).Count(IsReady);
+    /// <summary>How many teams have nothing to do although something could begin.</summary>
+    public static int CountReady() => Math.Min(Enumerable.Range(0, TeamCount).Count(IsFree), Unlock.Nodes.Concat(Upgrade.Nodes).Count(IsReady));
 
     /// <summary>Gives a node to a free team and pays for it. When that can't be, the player is told why.</summary>
     public static bool StartResearch(BuildingResearchConfig node)
