@@ -72,7 +72,7 @@ public static partial class WorldMapService
         SetStagePlaying(stage);
     }
 
-    /// <summary>What the first win of a stage opens: a difficulty, or else a feature. Null for nothing.</summary>
+    /// <summary>What the first win of a stage opens: a difficulty, or else a feature that the player does not know yet. Null for nothing.</summary>
     public static (string Icon, string Name, string Words)? GetOpened(int stage)
     {
         if (Unlocks.FirstOrDefault(row => row.requireStageId == stage) is { } row)
@@ -80,7 +80,8 @@ public static partial class WorldMapService
             var difficulty = GetDifficulty(row.unlockStageId);
             return (difficulty == Difficulty.Hard ? "moon" : "witching", DifficultyName(difficulty), FeatureService.GetDescription(FeatureType.WorldDifficulty));
         }
-        return FeatureService.GetFeatureUnlockReward(stage) is [var feature, ..] ? (FeatureService.GetIcon(feature), FeatureService.GetName(feature), FeatureService.GetDescription(feature)) : null;
+        FeatureType[] unknown = [.. FeatureService.GetFeatureUnlockReward(stage).Where(feature => !FeatureService.IsShowedFeature(feature))];
+        return unknown is [var feature, ..] ? (FeatureService.GetIcon(feature), FeatureService.GetName(feature), FeatureService.GetDescription(feature)) : null;
     }
 
     // ---- results of a battle
