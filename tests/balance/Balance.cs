@@ -11,7 +11,7 @@ namespace Lanternhold.Tests;
 /// </summary>
 static class Balance
 {
-    const int processes = 4;
+    const int processes = 3;
 
     public static void Run(string[] wishes)
     {
@@ -43,6 +43,8 @@ static class Balance
     public static string[] Ask(params string[] task)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(Balance).Assembly.Location, "balance", .. task]) { RedirectStandardOutput = true };
+        // it ends before that would pay
+        start.Environment["DOTNET_TieredPGO"] = "0";
         using var process = Process.Start(start)!;
         var answer = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

@@ -7,7 +7,8 @@ sealed class Eyes
     const int width = 90, height = 100;
     static readonly (int X, int Y)[] around = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
-    readonly bool[] free = new bool[width * height];
+    /// <summary>0: not looked at yet.</summary>
+    readonly sbyte[] ground = new sbyte[width * height];
     readonly int[] from = new int[width * height];
     readonly Queue<int> open = new();
     readonly List<Collider> found = [];
@@ -37,7 +38,7 @@ sealed class Eyes
                 var next = at + x + y * width;
                 if (from[next] >= 0 || next % width is 0 or width - 1 || next < width || next >= width * (height - 1)) continue;
                 // out of, and into, closed ground there is a way; not through it
-                if (!free[next] && next != start && free[at]) continue;
+                if (!IsFree(next) && next != start && IsFree(at)) continue;
                 from[next] = at;
                 open.Enqueue(next);
             }
@@ -50,18 +51,23 @@ sealed class Eyes
     void Look()
     {
         seen = Time.Now;
-        for (var at = 0; at < free.Length; at++)
+        Array.Clear(ground);
+    }
+
+    bool IsFree(int at)
+    {
+        if (ground[at] == 0)
         {
-            found.Clear();
             Physics.OverlapCircle(Middle(at), body, 1 << GameConstant.Faction.Layer.Building | 1 << GameConstant.Faction.Layer.Land, found);
-            free[at] = !found.Exists(static thing => !thing.isTrigger);
+            ground[at] = (sbyte)(found.Exists(static thing => !thing.isTrigger) ? -1 : 1);
         }
+        return ground[at] > 0;
     }
 
     bool IsClear(Vector2 from, Vector2 to)
     {
         var steps = (int)(Vector2.Distance(from, to) / (cell / 2)) + 1;
-        for (var i = 1; i < steps; i++) if (!free[At(Vector2.Lerp(from, to, i / (float)steps))]) return false;
+        for (var i = 1; i < steps; i++) if (!IsFree(At(Vector2.Lerp(from, to, i / (float)steps)))) return false;
         return true;
     }
 }

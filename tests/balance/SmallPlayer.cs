@@ -22,6 +22,7 @@ sealed class SmallPlayer
 
     readonly Strength strength;
     readonly float castle;
+    readonly int from;
     readonly List<Night> nights = [];
     readonly Eyes eyes = new();
     readonly HoldContainer controls;
@@ -31,14 +32,15 @@ sealed class SmallPlayer
     Vector2 before;
 
     /// <param name="castle">Factor on the castle's health, so that it stands whatever comes.</param>
+    /// <param name="from">Nobody comes in the nights before that one; they cost time, and the day after them pays and builds the same.</param>
     /// <param name="before">Gives the player what he owns.</param>
     /// <param name="after">Told whether he won, while all of the battle is still there.</param>
-    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, Action? before = null, Action<bool>? after = null)
+    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null)
     {
         using var battle = Battle.Start(stage, seed, waves: true, player: before);
         try
         {
-            var player = new SmallPlayer(strength, castle);
+            var player = new SmallPlayer(strength, castle, from);
             player.Play();
             after?.Invoke(player.isWon);
             var faults = battle.TakeErrors();
@@ -48,9 +50,9 @@ sealed class SmallPlayer
         finally { Strength.Open(3); }
     }
 
-    SmallPlayer(Strength strength, float castle)
+    SmallPlayer(Strength strength, float castle, int from)
     {
-        (this.strength, this.castle) = (strength, castle);
+        (this.strength, this.castle, this.from) = (strength, castle, from);
         Host.Run(1);
         controls = Scenes.FindAll<HoldContainer>(inactive: true)[0];
         EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
@@ -139,12 +141,14 @@ sealed class SmallPlayer
         if (!controls.goNight.Object.ActiveInHierarchy) { fault = "the night cannot be called"; return; }
         tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId))
             .GroupBy(b => b.UnitId).Select(g => $"{Texts.Get("building", $"building_name_{g.Key}")} {string.Join('+', g.Select(b => b.Level))}")) + $"; {EconomyInGameService.coinInGamePlay} silver left");
+        CheatService.noSpawnEnemy = ModeService.CurrentWave < from;
         controls.goNight.Press();
         for (var patience = 0; !BattleManager.IsNight; patience++)
         {
             if (patience > 300) { fault = "the night does not come"; return; }
             Host.Step();
         }
+        if (CheatService.noSpawnEnemy) BattleManager.IsSpawnEnemySuccess = true;
         var enemies = 0;
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
         var wave = ModeService.CurrentWave;
@@ -182,7 +186,8 @@ sealed class SmallPlayer
         if (hero.isDie || foes.Count == 0) { Lead(new(0, 2), 1); return; }
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
-        var prey = foes.MinBy(e => e.UnitTransform.Position.LengthSquared())!;
+        // small ones first: while he deals with a boss, nobody else would look after them
+        var prey = foes.MinBy(e => e.UnitTransform.Position.Length() + (U.IsBoss(e.UnitId) ? 8 : 0))!;
         var place = prey.UnitTransform.Position;
         if (isResting) Lead(-place.Direction() * 4.8f, 1);
         // far ones come by themselves

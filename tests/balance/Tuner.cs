@@ -5,8 +5,9 @@ using System.Text.RegularExpressions;
 namespace Lanternhold.Tests;
 
 /// <summary>
-/// Finds how many enemies each night can send: the player on the curve keeps the share of the castle that the stage asks for, and one who is behind
-/// gets through the first three stages of a map only. Who comes, and from where, stays as it is written.
+/// Finds what the last night can send: the player on the curve keeps the share of the castle that the stage asks for, one who is behind
+/// gets through the first three stages of a map only, and nobody waits too long for the morning. Earlier nights only send fewer when they are too hard.
+/// Who comes, and from where, stays as it is written.
 /// <code>dotnet run --project tests -c Release -- balance tune [stages] [rounds]</code>
 /// </summary>
 sealed class Tuner
@@ -14,9 +15,11 @@ sealed class Tuner
     /// <summary>So much health that the castle stands whatever comes: then it shows by how much a night was too hard.</summary>
     const float lasting = 12;
 
-    /// <summary>From the first to the last enemy of an entry.</summary>
-    const float arrival = 19;
-    const int seeds = 2;
+    /// <summary>How much more the castle loses by more enemies, both as logarithms.</summary>
+    const float steep = 5;
+
+    /// <summary>How many seconds longer the night becomes by them.</summary>
+    const float slow = 40;
 
     /// <summary>Not those by which the stages are judged.</summary>
     const int firstSeed = 100;
@@ -24,26 +27,37 @@ sealed class Tuner
     /// <summary>The first one is also won by those who only watch.</summary>
     const int easyUntil = 101001;
 
-    // what the worst night takes from the castle, for the five stages of a map
-    static readonly float[] wanted = [.33f, .37f, .42f, .52f, .58f];
+    // what the last night takes from the castle, for the five stages of a map: on the curve, and behind
+    static readonly float[] wanted = [.33f, .37f, .42f, .5f, .55f], wantedBehind = [.6f, .65f, .72f, 1.5f, 1.6f];
 
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
 
     readonly WorldMapConfig stage;
     readonly int[][] written;
-    readonly float[] crowd, rush;
-    readonly bool isLate;
-    readonly float loss;
+    readonly int last;
+    readonly float[] crowd;
+    readonly float loss, lossBehind, longest;
+    readonly Strength other;
+    readonly bool isLate, hasWreckers;
+
+    /// <summary>More of the wreckers of the last night, and the seconds from the first to the last enemy of an entry.</summary>
+    float rush = 1, arrival = 19;
+
+    // means of all rounds so far, in which later ones weigh more: a single battle says little
+    float weight, ease, quick, gap, seconds;
 
     Tuner(int id)
     {
         Host.Start();
         stage = WorldMapService.GetWorldMapConfigWithStageId(id);
         written = [.. stage.dataRounds.Select(wave => wave.enemies.Select(e => e.spawnNumber).ToArray())];
-        (crowd, rush) = ([.. written.Select(_ => 1f)], [.. written.Select(_ => 1f)]);
+        crowd = [.. written.Select(_ => 1f)];
+        last = written.Length - 1;
         var number = WorldMapService.StageDifficultyOriginId(id) % 1000;
-        (isLate, loss) = (number > 3, wanted[number - 1]);
+        (isLate, loss, lossBehind, longest) = (number > 3, wanted[number - 1], wantedBehind[number - 1], stage.HasBoss ? 69 : 57);
+        hasWreckers = stage.dataRounds[last].enemies.Any(e => wreckers.Contains(e.enemyId));
+        other = id <= easyUntil ? Strength.Lazy : Strength.Behind;
     }
 
     /// <summary>The task of one process: prints what it found.</summary>
@@ -55,56 +69,62 @@ sealed class Tuner
         Console.WriteLine(JsonSerializer.Serialize(new Tuned(id, [.. tuner.stage.dataRounds.Select(wave => wave.enemies.Select(e => new Sent(e.spawnNumber, e.spawnDelay)).ToArray())])));
     }
 
-    sealed record Sent(int Number, float Delay);
-    sealed record Tuned(int Stage, Sent[][] Waves);
-
     void Write()
     {
-        for (var wave = 0; wave < written.Length; wave++)
+        for (var wave = 0; wave <= last; wave++)
             for (var i = 0; i < written[wave].Length; i++)
             {
                 var entry = stage.dataRounds[wave].enemies[i];
                 if (U.IsBoss(entry.enemyId)) continue;
-                entry.spawnNumber = Math.Max(1, (int)MathF.Round(written[wave][i] * (wreckers.Contains(entry.enemyId) ? rush : crowd)[wave]));
-                if (!entry.isElite) entry.spawnDelay = MathF.Round(Math.Clamp(arrival / entry.spawnNumber, .3f, 5), 1);
+                entry.spawnNumber = Math.Max(1, (int)MathF.Round(written[wave][i] * crowd[wave] * (wave == last && wreckers.Contains(entry.enemyId) ? rush : 1)));
+                if (!entry.isElite) entry.spawnDelay = MathF.Round(Math.Clamp((wave == last ? arrival : 19) / entry.spawnNumber, .3f, 5), 1);
             }
     }
 
-    /// <summary>
-    /// Changes the waves by what a few new battles say. Chance plays a great part in each, so later rounds change less.
-    /// </summary>
     string Fight(int round)
     {
         Write();
-        var (curve, behind) = (Nights(Strength.Curve), Nights(stage.stageId <= easyUntil ? Strength.Lazy : Strength.Behind));
-        var (last, step) = (written.Length - 1, .8f / (1 + round * .4f));
-        for (var wave = 0; wave <= last; wave++)
-        {
-            // a tenth more enemies take about twice as much
-            var more = wave == last ? MathF.Log(loss / Lost(curve[wave])) : MathF.Min(0, MathF.Log(loss * (.3f + .5f * wave / last) / Lost(curve[wave])));
-            var spare = MathF.Log((wave == last ? .75f : .5f) / Lost(behind[wave]));
-            more = !isLate ? MathF.Min(more, spare) : wave < last ? MathF.Min(more, spare + .5f) : spare > -.2f ? (more + spare + .2f) / 2 : more;
-            var seconds = curve[wave].Select(n => n.Seconds).DefaultIfEmpty(99).Average();
-            var longest = wave == last && stage.HasBoss ? 66 : 58;
-            if (seconds > longest) more = MathF.Min(more, (longest - seconds) * .06f);
-            var factor = MathF.Exp(Math.Clamp(more, -2, 1.5f) * .13f * step);
-            crowd[wave] *= factor;
-            rush[wave] *= factor;
-            // those who go straight for the castle cost both players about the same
-            if (isLate || wave < last || spare > .1f || Lost(curve[wave]) > loss * .8f) continue;
-            crowd[wave] *= 1 - .05f * step;
-            rush[wave] *= 1 + .25f * step;
-        }
-        return string.Join(' ', curve.Zip(behind, (c, b) => $"{Lost(c):0.00}/{Lost(b):0.00}")) + $" x {crowd[last]:0.00} {rush[last]:0.00}" + (stage.HasBoss ? $" boss {curve[last].Average(n => n.Boss):0} s" : "");
+        var from = round == 0 ? 0 : last;
+        var (curve, behind) = (Play(Strength.Curve), Play(other));
+        for (var wave = from; wave < last; wave++)
+            if (Lost(curve, wave) / (loss * (.3f + .5f * wave / last)) is > 1.3f and var times) crowd[wave] *= MathF.Pow(times, -1 / steep);
 
-        List<Night>[] Nights(Strength player)
+        var (lost, lostBehind) = (Lost(curve, last), Lost(behind, last));
+        var told = $"{lost:0.00}/{lostBehind:0.00} in {curve.Average(b => b[last].Seconds):0} s";
+        // once the hold is overrun, a night says nothing about its length
+        if (lost > 1.5f * loss && crowd[last] > .3f)
         {
-            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)(firstSeed + round * seeds + seed), lasting).Nights).ToList();
-            return [.. Enumerable.Range(0, written.Length).Select(wave => battles.Where(b => b.Count > wave).Select(b => b[wave]).ToList())];
+            crowd[last] *= MathF.Exp(MathF.Max(-.25f, MathF.Log(loss / lost) / steep));
+            return $"{told}, x {crowd[last]:0.00}";
         }
+        weight += round + 1;
+        var share = (round + 1) / weight;
+        Learn(ref ease, MathF.Log(loss / lost) / steep + MathF.Log(crowd[last]));
+        Learn(ref gap, MathF.Log(lostBehind / lost));
+        Learn(ref seconds, curve.Average(b => b[last].Seconds));
+        Learn(ref quick, (longest - curve.Average(b => b[last].Seconds)) / slow + MathF.Log(crowd[last]));
 
-        static float Lost(List<Night> nights) => nights.Count == 0 ? lasting : MathF.Exp(nights.Average(n => MathF.Log(MathF.Max(.05f, n.Lost))));
+        // those who go straight for the castle cost both players about the same, the others cost one who is behind much more
+        var spare = MathF.Log(lossBehind / loss) - gap;
+        // what they can't mend, both players share
+        var shared = isLate ? MathF.Max(0, spare) : MathF.Min(0, spare);
+        // whoever comes sooner is gone sooner
+        arrival = Math.Clamp(19 - (seconds - longest) * .6f, 12, 19);
+        var more = ease + shared * .5f / steep;
+        var missing = MathF.Max(0, more - quick) * steep;
+        if (hasWreckers) rush = Math.Clamp(rush * MathF.Exp(Math.Clamp((isLate ? MathF.Min(0, -spare) : MathF.Max(0, -spare)) * .5f + missing * .4f, -.7f, .7f) * MathF.Min(share, .4f)), .6f, 2);
+        if (more > quick) more = (more + 2 * quick) / 3;
+        crowd[last] *= MathF.Exp(Math.Clamp(more - MathF.Log(crowd[last]), -.25f, .25f));
+        return $"{told}, x {crowd[last]:0.00} {rush:0.00}, {arrival:0} s" + (stage.HasBoss ? $", boss {curve.Average(b => b[last].Boss):0} s" : "");
+
+        void Learn(ref float mean, float seen) => mean += (seen - mean) * share;
+        List<List<Night>> Play(Strength player) =>
+            [.. Enumerable.Range(firstSeed + round * 2, 2).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)seed, lasting, from).Nights).Where(nights => nights.Count > last)];
+        static float Lost(List<List<Night>> battles, int wave) => MathF.Exp(battles.Average(b => MathF.Log(MathF.Max(.05f, b[wave].Lost))));
     }
+
+    sealed record Sent(int Number, float Delay);
+    sealed record Tuned(int Stage, Sent[][] Waves);
 
     // ---- the collection
 
