@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 /// <summary>
 /// A new player on his way through the campaign: he fights, spends what it pays on research and on the hero, and tries again.
-/// <code>dotnet run --project tests -c Release -- balance career [last stage]</code>
+/// <code>dotnet run --project tests -c Release -- balance career [last stage] [seed]</code>
 /// A line for each stage that he wins for the first time.
 /// </summary>
 static class Career
@@ -14,7 +14,7 @@ static class Career
     static readonly Strength own = new("career", _ => 1, _ => 3);
     static double time;
 
-    public static void Run(int last)
+    public static void Run(int last, int seed)
     {
         var folder = Directory.CreateTempSubdirectory("career").FullName;
         Console.WriteLine("| stage | battles, lost | day | research | hero: weapon, mount, coat | gold |\n|---|---|---|---|---|---|");
@@ -27,7 +27,7 @@ static class Career
             var line = "";
             var next = stage;
             var isWon = false;
-            SmallPlayer.Play(chosen, own, (ulong)++battles, before: () => Open(folder), after: victory =>
+            SmallPlayer.Play(chosen, own, (ulong)(seed * mostBattles + ++battles), before: () => Open(folder), after: victory =>
             {
                 isWon = victory;
                 Reward(chosen, victory);
