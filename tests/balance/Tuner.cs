@@ -21,6 +21,9 @@ sealed class Tuner
     /// <summary>How many seconds longer the night becomes by them.</summary>
     const float slow = 40;
 
+    /// <summary>What more wreckers do, against more of all.</summary>
+    const float wreck = .2f;
+
     /// <summary>Not those by which the stages are judged.</summary>
     const int firstSeed = 100;
 
@@ -28,7 +31,7 @@ sealed class Tuner
     const int easyUntil = 101001;
 
     // what the last night takes from the castle, for the five stages of a map: on the curve, and behind
-    static readonly float[] wanted = [.33f, .37f, .42f, .5f, .55f], wantedBehind = [.6f, .65f, .72f, 1.5f, 1.6f];
+    static readonly float[] wanted = [.33f, .37f, .42f, .53f, .57f], wantedBehind = [.55f, .58f, .62f, 1.2f, 1.2f];
 
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
@@ -99,7 +102,8 @@ sealed class Tuner
         }
         weight += round + 1;
         var share = (round + 1) / weight;
-        Learn(ref ease, MathF.Log(loss / lost) / steep + MathF.Log(crowd[last]));
+        // a night that went very well may have been luck
+        Learn(ref ease, MathF.Log(loss / MathF.Max(lost, .4f * loss)) / steep + MathF.Log(crowd[last]) + wreck * MathF.Log(rush));
         Learn(ref gap, MathF.Log(lostBehind / lost));
         Learn(ref seconds, curve.Average(b => b[last].Seconds));
         Learn(ref quick, (longest - curve.Average(b => b[last].Seconds)) / slow + MathF.Log(crowd[last]));
@@ -110,17 +114,17 @@ sealed class Tuner
         var shared = isLate ? MathF.Max(0, spare) : MathF.Min(0, spare);
         // whoever comes sooner is gone sooner
         arrival = Math.Clamp(19 - (seconds - longest) * .6f, 12, 19);
-        var more = ease + shared * .5f / steep;
-        var missing = MathF.Max(0, more - quick) * steep;
+        var missing = MathF.Max(0, ease - wreck * MathF.Log(rush) - quick) * steep;
         if (hasWreckers) rush = Math.Clamp(rush * MathF.Exp(Math.Clamp((isLate ? MathF.Min(0, -spare) : MathF.Max(0, -spare)) * .5f + missing * .4f, -.7f, .7f) * MathF.Min(share, .4f)), .6f, 2);
+        var more = ease - wreck * MathF.Log(rush) + shared * .7f / steep;
         if (more > quick) more = (more + 2 * quick) / 3;
-        crowd[last] *= MathF.Exp(Math.Clamp(more - MathF.Log(crowd[last]), -.25f, .25f));
+        crowd[last] *= MathF.Exp(Math.Clamp(more - MathF.Log(crowd[last]), -.25f, .15f));
         return $"{told}, x {crowd[last]:0.00} {rush:0.00}, {arrival:0} s" + (stage.HasBoss ? $", boss {curve.Average(b => b[last].Boss):0} s" : "");
 
         void Learn(ref float mean, float seen) => mean += (seen - mean) * share;
         List<List<Night>> Play(Strength player) =>
             [.. Enumerable.Range(firstSeed + round * 2, 2).Select(seed => SmallPlayer.Play(stage.stageId, player, (ulong)seed, lasting, from).Nights).Where(nights => nights.Count > last)];
-        static float Lost(List<List<Night>> battles, int wave) => MathF.Exp(battles.Average(b => MathF.Log(MathF.Max(.05f, b[wave].Lost))));
+        static float Lost(List<List<Night>> battles, int wave) => battles.Average(b => MathF.Max(.05f, b[wave].Lost));
     }
 
     sealed record Sent(int Number, float Delay);
