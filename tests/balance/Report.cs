@@ -23,8 +23,10 @@ static class Report
         foreach (var fault in all.Where(b => b.Fault != "")) Console.WriteLine($"{fault.Stage} {fault.Player}, seed {fault.Seed}: {fault.Fault}");
     }
 
+    /// <summary>Fewer seeds for those who are mostly meant to fail.</summary>
     static List<Played> Play(int easy, int seeds) =>
-        [.. new[] { $"{easy}", $"{easy}1", $"{easy}2" }.SelectMany((stage, hardness) => Balance.Ask("play one", stage, hardness == 0 ? "curve,behind,fresh" : "curve,behind", $"{seeds}"))
+        [.. new[] { $"{easy}", $"{easy}1", $"{easy}2" }
+            .SelectMany((stage, hardness) => Balance.Ask("play one", stage, "curve", $"{seeds}").Concat(Balance.Ask("play one", stage, hardness == 0 ? "behind,fresh" : "behind", $"{(seeds + 1) / 2}")))
             .Select(line => JsonSerializer.Deserialize<Played>(line)!)];
 
     static int Origin(int stage) => stage < 1000000 ? stage : stage / 10;
@@ -43,8 +45,8 @@ static class Report
     static string Won(List<Played> battles)
     {
         var left = battles.Where(b => b.Won).Select(b => b.Keep * 100).ToList();
-        if (left.Count == 0) return $"0, night {battles.Average(b => b.Nights.Count):0}";
+        if (left.Count == 0) return $"0/{battles.Count}, night {battles.Average(b => b.Nights.Count):0}";
         var mean = left.Average();
-        return $"{left.Count}, {mean:0} ± {MathF.Sqrt(left.Average(l => (l - mean) * (l - mean))):0} %";
+        return $"{left.Count}/{battles.Count}, {mean:0} ± {MathF.Sqrt(left.Average(l => (l - mean) * (l - mean))):0} %";
     }
 }

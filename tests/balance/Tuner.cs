@@ -27,8 +27,8 @@ sealed class Tuner
     /// <summary>Not those by which the stages are judged.</summary>
     const int firstSeed = 100;
 
-    /// <summary>The first one is also won by those who only watch.</summary>
-    const int easyUntil = 101001;
+    /// <summary>The first stage is also won by those who only watch, the second one by everybody who plays.</summary>
+    const int first = 101001, second = 101002;
 
     // what the last night takes from the castle, for the five stages of a map: on the curve, and behind
     static readonly float[] wanted = [.33f, .37f, .42f, .53f, .57f], wantedBehind = [.55f, .58f, .62f, 1.2f, 1.2f];
@@ -60,7 +60,8 @@ sealed class Tuner
         var number = WorldMapService.StageDifficultyOriginId(id) % 1000;
         (isLate, loss, lossBehind, longest) = (number > 3, wanted[number - 1], wantedBehind[number - 1], stage.HasBoss ? 69 : 57);
         hasWreckers = stage.dataRounds[last].enemies.Any(e => wreckers.Contains(e.enemyId));
-        other = id <= easyUntil ? Strength.Lazy : Strength.Behind;
+        if (id <= second) (loss, lossBehind) = (.25f, id == first ? .7f : .4f);
+        other = id == first ? Strength.Lazy : Strength.Behind;
     }
 
     /// <summary>The task of one process: prints what it found.</summary>
