@@ -142,9 +142,10 @@ sealed class SmallPlayer
         tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId))
             .GroupBy(b => b.UnitId).Select(g => $"{Texts.Get("building", $"building_name_{g.Key}")} {string.Join('+', g.Select(b => b.Level))}")) + $"; {EconomyInGameService.coinInGamePlay} silver left");
         CheatService.noSpawnEnemy = ModeService.CurrentWave < from;
-        controls.goNight.Press();
         for (var patience = 0; !BattleManager.IsNight; patience++)
         {
+            // just after a window was closed, the button does not hear him yet
+            if (patience % 60 == 0 && controls.goNight.Object.ActiveInHierarchy) controls.goNight.Press();
             if (patience > 300) { fault = "the night does not come"; return; }
             Host.Step();
         }
