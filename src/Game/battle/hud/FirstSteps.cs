@@ -21,10 +21,17 @@ public sealed class FirstSteps : BattleListener
         if (!IsFirstBattle) return;
         // a battle that is taken up again learns its day only after the beginning
         foreach (var begin in (ReadOnlySpan<string>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.ResumeData]) Hear(begin, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready"));
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Built().Forget("What to do after building"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
         foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
+    }
+
+    async Task Built()
+    {
+        // the building is still being paid
+        await Wait.Frames(1, WhileAlive);
+        Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready");
     }
 
     void Say(string? key)
