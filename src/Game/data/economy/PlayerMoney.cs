@@ -95,7 +95,7 @@ public sealed class PlayerMoney : DataPlayerBaseGeneric<MoneyData>
         else if (showPopup)
         {
             var missing = Math.Max(1, MathF.Ceiling(value - balance));
-            UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0} {Texts.Get("money", $"money_{(int)id}")}"));
+            UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
         }
         return false;
     }
