@@ -52,6 +52,45 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_waits_while_the_time_is_not_known()
+    {
+        Begin();
+        Assert.True(FreeRewardService.Take());
+        Preferences.Flush();
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        Assert.False(TimeService.IsKnown);
+        Assert.False(FreeRewardService.Take());
+    }
+
+    [Fact]
+    public void The_purse_hears_of_a_prize_also_when_the_wheel_is_closed_before_it_rests()
+    {
+        Begin();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        UILoader.ShowModal(ModalKey.Wheel).Forget();
+        Host.Run(1);
+        var window = (ScreenWheel)UILoader.TopModal!;
+        window.spin.Click();
+        window.OnPressPop().Forget();
+        // the wheel stands, its prize is not shown yet: nobody leaves without it
+        window.OnPressPop().Forget();
+        Host.Run(1);
+        Assert.True(UILoader.IsShowModal(ModalKey.Toast));
+
+        MoneyService.SetOne(MoneyType.Chip, 1);
+        window.spin.Click();
+        var heard = 0;
+        EventManager.Listen(EventName.Resources.UpdateResource, () => heard++);
+        UILoader.RemoveAllModals();
+        Host.Run(.1f);
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void A_spin_is_paid_at_once_and_what_did_not_come_for_long_comes()
     {
         Begin();

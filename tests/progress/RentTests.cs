@@ -39,4 +39,44 @@ public sealed class RentTests
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.True(IdleRewardService.CanQuickClaimFree());
     }
+
+    [Fact]
+    public void Rent_goes_on_after_a_clock_was_put_back()
+    {
+        Host.Start();
+        FeatureService.SetUnlockFeature(FeatureType.IdleReward, 0, true);
+        var now = new DateTime(2027, 1, 1);
+        TimeService.Source = () => Task.FromResult<DateTime?>(now);
+        TimeService.Ask().Forget();
+        IdleRewardService.Begin();
+        now = now.AddYears(-1);
+        TimeService.Ask().Forget();
+        IdleRewardService.Begin();
+        Time.Suspended(600);
+        Assert.Equal(10, IdleRewardService.GetMinutePass());
+    }
+
+    [Fact]
+    public void The_window_shows_what_a_press_takes_now()
+    {
+        Host.Start();
+        TimeService.Ask().Forget();
+        FeatureService.SetUnlockFeature(FeatureType.IdleReward, 0, true);
+        MoneyService.SetOne(MoneyType.IdleTaxUpgradeToken, 1000);
+        MoneyService.SetOne(MoneyType.SkipTicket, 1);
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        UILoader.ShowModal(ModalKey.IdleReward).Forget();
+        Host.Run(1);
+        var window = (ScreenIdleReward)UILoader.TopModal!;
+        window.upgrade.Click();
+        Assert.Equal($"{IdleRewardService.GetUpgradeCostRequire()!.number}", window.upgrade.price);
+        Assert.Equal(string.Format(Texts.Get("idle", "level"), 2), window.level.text);
+
+        IdleRewardService.QuickClaim();
+        Assert.Equal("1", window.quick.price);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal(Texts.Get("idle", "free"), window.quick.price);
+    }
 }

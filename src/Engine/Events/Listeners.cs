@@ -11,7 +11,12 @@ public sealed class Listeners : IEnumerable
     readonly List<(EventId Id, Action Listener)> all = [];
     EventChannel? channel;
 
-    public void Add(EventId id, Action listener) => all.Add((id, listener));
+    /// <summary>Counts at once when it has begun already.</summary>
+    public void Add(EventId id, Action listener)
+    {
+        all.Add((id, listener));
+        channel?.Listen(id, listener);
+    }
 
     /// <summary>Listens to a channel, and no longer to the one before.</summary>
     public void Begin(EventChannel channel)

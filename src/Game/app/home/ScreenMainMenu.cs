@@ -11,13 +11,7 @@ public sealed class ScreenMainMenu : ScreenCommon
     {
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
-        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
-        base.OnDestroy();
+        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
     }
 
     public override void OnEnable()

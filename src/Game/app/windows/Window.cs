@@ -41,6 +41,8 @@ public class Window : Group, IPressPopHandler
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field] public string eventId = "None", eventId2 = "None";
 
+    readonly Listeners heard = new();
+
     public Window() => stretch = 0;
 
     /// <summary>On its way out: no longer one of the open windows.</summary>
@@ -49,10 +51,20 @@ public class Window : Group, IPressPopHandler
     public override void OnCreate()
     {
         base.OnCreate();
+        heard.Begin(EventManager);
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
         OnPrepareSet();
     }
+
+    public override void OnDestroy()
+    {
+        heard.End();
+        base.OnDestroy();
+    }
+
+    /// <summary>Listens to the global bus for as long as the window is there.</summary>
+    protected void Hear(EventId name, Action listener) => heard.Add(name, listener);
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>
     void Leave()

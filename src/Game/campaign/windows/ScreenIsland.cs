@@ -29,15 +29,9 @@ public sealed class ScreenIsland : ModalCommon
         stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
         title.text = Texts.Get("world_map", $"world_{world}");
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
-        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
         UpdateView();
         scroll.GoTo(new(0, Place(Here).Y - scroll.Inside.Height / 2));
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
-        base.OnDestroy();
     }
 
     Vector2 Place(int stage) => island.Content.stages.ElementAtOrDefault(stages.IndexOf(stage));

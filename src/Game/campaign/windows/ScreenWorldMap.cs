@@ -25,7 +25,7 @@ public sealed class ScreenWorldMap : ModalCommon
     protected override void OnPrepareSet()
     {
         title.text = Texts.Get("world_map", $"world_{World}");
-        EventManager.Listen(EventName.Ui.PopModalHomeCheck, UpdateView);
+        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
         Screen.Resized += Adapt;
         Adapt();
         UpdateView();
@@ -50,7 +50,6 @@ public sealed class ScreenWorldMap : ModalCommon
     public override void OnDestroy()
     {
         Screen.Resized -= Adapt;
-        EventManager.Stop(EventName.Ui.PopModalHomeCheck, UpdateView);
         base.OnDestroy();
     }
 

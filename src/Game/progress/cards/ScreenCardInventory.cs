@@ -19,7 +19,8 @@ public sealed class ScreenCardInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        EventManager.Listen(EventName.Shop.GachaCard, UpdateView);
+        Hear(EventName.Shop.GachaCard, UpdateView);
+        Hear(EventName.Time.ResetDailyFeature, UpdateView);
         grow.Clicked = () =>
         {
             if (CardService.GetCard(chosen) is { } card) CardService.UpgradeCard(card);
@@ -31,12 +32,6 @@ public sealed class ScreenCardInventory : ModalCommon
             chosen = 0;
             UpdateView();
         });
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Shop.GachaCard, UpdateView);
-        base.OnDestroy();
     }
 
     /// <summary>What costs no Glowstones comes first: today's free card, then a golden one for a key.</summary>

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Where everything is drawn, page by page, and how much luck came of it so far.</summary>
 public sealed class ScreenDraws : ModalCommon
 {
-    static readonly string[] news = [EventName.Shop.GachaItem, EventName.Shop.GachaCard];
+    static readonly string[] news = [EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature];
 
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public MoneyBarView plainKeys = null!, goldenKeys = null!;
@@ -16,7 +16,7 @@ public sealed class ScreenDraws : ModalCommon
     protected override void OnPrepareSet()
     {
         if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
-        foreach (var change in news) EventManager.Listen(change, UpdateView);
+        foreach (var change in news) Hear(change, UpdateView);
         bonus.text = Texts.Get("gacha", "level_des");
         tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
         {
@@ -25,12 +25,6 @@ public sealed class ScreenDraws : ModalCommon
             UpdateView();
         });
         tabs.Object.SetActive(modes.Count > 1);
-    }
-
-    public override void OnDestroy()
-    {
-        foreach (var change in news) EventManager.Stop(change, UpdateView);
-        base.OnDestroy();
     }
 
     void UpdateView()

@@ -56,8 +56,8 @@ public static class FreeRewardService
         get
         {
             if (Next == 0 || Next >= Gifts.Length) return 0;
-            // a clock that was put back holds up nothing
-            var passed = TimeService.GetCurrentTime() - playerFreeRewards.dataBase.takenAt;
+            // a clock that was put back holds up nothing, one that is not known yet does
+            var passed = TimeService.IsKnown ? TimeService.GetCurrentTime() - playerFreeRewards.dataBase.takenAt : 0;
             return passed < 0 ? 0 : Math.Max(0, Gifts[Next].minutes * 60 - passed);
         }
     }

@@ -12,16 +12,9 @@ public sealed class ScreenFreeRewards : ModalCommon
     protected override void OnPrepareSet()
     {
         take.Clicked = () => FreeRewardService.Take();
-        EventManager.Listen(EventName.FreeRewards.WatchRewardSuccess, UpdateView);
-        EventManager.Listen(EventName.Time.ResetDailyFeature, UpdateView);
+        Hear(EventName.FreeRewards.WatchRewardSuccess, UpdateView);
+        Hear(EventName.Time.ResetDailyFeature, UpdateView);
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.FreeRewards.WatchRewardSuccess, UpdateView);
-        EventManager.Stop(EventName.Time.ResetDailyFeature, UpdateView);
-        base.OnDestroy();
     }
 
     void UpdateView()

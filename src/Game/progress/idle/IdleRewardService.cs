@@ -66,11 +66,13 @@ public static class IdleRewardService
     public static long IdleDurationTime => Quick.maxIdle;
     public static int QuickHours => Quick.quickEarnTotal;
 
-    /// <summary>Rent is due from now on, if it was not yet.</summary>
+    /// <summary>Rent is due from now on, if it was not yet. A clock that was put back begins it anew.</summary>
     public static void Begin()
     {
-        if (player.dataBase.lastTimeReceived >= 0 || !TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.IdleReward)) return;
-        player.dataBase.lastTimeReceived = TimeService.GetCurrentTime();
+        if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.IdleReward)) return;
+        var now = TimeService.GetCurrentTime();
+        if (player.dataBase.lastTimeReceived is >= 0 and var since && since <= now) return;
+        player.dataBase.lastTimeReceived = now;
         player.Save();
     }
 

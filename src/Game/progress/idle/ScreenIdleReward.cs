@@ -11,21 +11,18 @@ public sealed class ScreenIdleReward : ModalCommon
     [Field(Required = true)] public Button claim = null!, quick = null!, upgrade = null!;
 
     int minutes = -1;
+    long seen = -1;
 
     protected override void OnPrepareSet()
     {
         IdleRewardService.Begin();
-        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
+        Hear(EventName.Resources.UpdateResource, UpdateView);
+        Hear(EventName.Menu.IdleRewardUpgradeLevel, UpdateView);
+        Hear(EventName.Time.ResetDailyFeature, UpdateView);
         claim.Clicked = () => { if (!IdleRewardService.Claim()) UILoader.ShowNotification(Texts.Get("idle", "nothing")); };
         quick.Clicked = () => IdleRewardService.QuickClaim();
         upgrade.Clicked = () => IdleRewardService.UpgradeIdleRewardLevel();
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
-        base.OnDestroy();
     }
 
     void UpdateView()
@@ -39,12 +36,15 @@ public sealed class ScreenIdleReward : ModalCommon
         quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.QuickHours);
         (quick.price, quick.coin) = IdleRewardService.CanQuickClaimFree() ? (Texts.Get("idle", "free"), "") : ("1", new Resource(MoneyType.SkipTicket, 1).ResourceKey);
         minutes = -1;
+        seen = -1;
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
         var (now, longest) = (IdleRewardService.Waiting, IdleRewardService.IdleDurationTime);
+        if (now == seen) return;
+        seen = now;
         (waiting.value, waiting.text) = ((float)now / longest, now >= longest ? Texts.Get("idle", "full") : TimeUtils.ToTimeSpanString2(now));
         if (IdleRewardService.GetMinutePass() == minutes) return;
         minutes = IdleRewardService.GetMinutePass();

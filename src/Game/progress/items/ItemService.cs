@@ -46,11 +46,7 @@ public static class ItemService
     /// <summary>An item that nobody owns.</summary>
     public static ItemResource Make(int itemId, Rarity rarity = Rarity.Common) => new(ResourceType.Item, itemId, 1, 0, GameConstant.NULL_NUMBER, (int)rarity);
 
-    public static int GetCurrentWeaponPick() => Pick(ItemType.Weapon);
-    public static int GetHorsePick() => Pick(ItemType.Mount);
-    public static int GetHeroPick() => Pick(ItemType.Hero);
-
-    static int Pick(ItemType type) => GetEquip(type)?.id ?? GameConstant.NULL_NUMBER;
+    public static int GetHorsePick() => GetEquip(ItemType.Mount)?.id ?? GameConstant.NULL_NUMBER;
 
     /// <summary>The rigs that items lay over a rider: "weapon-1000+mount-3000".</summary>
     public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Where(item => ItemTypeEnum(item.id) is ItemType.Weapon or ItemType.Mount)

@@ -21,7 +21,7 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        foreach (var change in news) EventManager.Listen(change, UpdateView);
+        foreach (var change in news) Hear(change, UpdateView);
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);
@@ -38,12 +38,6 @@ public sealed class ScreenItemInventory : ModalCommon
             current = null;
             UpdateView();
         });
-    }
-
-    public override void OnDestroy()
-    {
-        foreach (var change in news) EventManager.Stop(change, UpdateView);
-        base.OnDestroy();
     }
 
     /// <summary>The chosen item; if it is worn already, whatever is better.</summary>

@@ -20,19 +20,13 @@ public sealed class ScreenQuest : ModalCommon
     protected override void OnPrepareSet()
     {
         QuestService.Begin();
-        foreach (var name in news) EventManager.Listen(name, Refresh);
+        foreach (var name in news) Hear(name, Refresh);
         claimAll.Clicked = () => Quests.ClaimAll();
         tabs.Load([Texts.Get("quest", "today"), Texts.Get("quest", "week"), Texts.Get("quest", "long")], _ =>
         {
             scroll.GoTo(Vector2.Zero);
             UpdateView();
         }, Math.Max(0, Array.FindIndex(QuestService.Lists, quests => quests.CountWaiting() > 0)));
-    }
-
-    public override void OnDestroy()
-    {
-        foreach (var name in news) EventManager.Stop(name, Refresh);
-        base.OnDestroy();
     }
 
     // a claim brings several pieces of news

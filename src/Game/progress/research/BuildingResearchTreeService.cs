@@ -87,7 +87,7 @@ public static class BuildingResearchTreeService
 
     public static bool SkipResearch(BuildingResearchConfig node)
     {
-        if (GetTeamOf(node) is not { } team) return false;
+        if (GetTeamOf(node) is not { } team || !TimeService.IsKnown) return false;
         var price = new Resource(MoneyType.Gem, GetSkipPrice(node));
         if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
         MoneyService.SubOne(price, TreeOf(node).Source + "_skip_gem", $"{node.id}");

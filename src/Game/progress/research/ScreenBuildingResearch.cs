@@ -21,19 +21,12 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        EventManager.Listen(EventName.Ui.ResearchSuccess, UpdateView);
-        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
+        Hear(EventName.Ui.ResearchSuccess, UpdateView);
+        Hear(EventName.Resources.UpdateResource, UpdateView);
         skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
         start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), FirstPlace());
         BuildingResearchTreeService.RefreshData();
-    }
-
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Ui.ResearchSuccess, UpdateView);
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
-        base.OnDestroy();
     }
 
     /// <summary>The page where something can begin.</summary>
@@ -110,10 +103,11 @@ public sealed class ResearcherTeamViewItem : Panel
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
 
     int team;
+    long seen = -1;
 
     public void SetData(int number)
     {
-        team = number;
+        (team, seen) = (number, -1);
         face.rig = faces[number % faces.Length];
         var node = BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(number));
         face.colours = node != null ? "main=teal" : "main=slate";
@@ -128,6 +122,8 @@ public sealed class ResearcherTeamViewItem : Panel
         var data = BuildingResearchTreeService.GetResearcherTeamPlayerData(team);
         if (BuildingResearchTreeService.GetNodeConfig(data) is not { } node) return;
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, node.Stats!.interval));
+        if (left == seen) return;
+        seen = left;
         (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - left / whole, TimeUtils.ToTimeSpanString2(left));
     }
 }

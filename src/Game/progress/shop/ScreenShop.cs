@@ -22,16 +22,10 @@ public sealed class ScreenShop : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        foreach (var name in news) EventManager.Listen(name, Refresh);
+        foreach (var name in news) Hear(name, Refresh);
         reroll.Clicked = () => { if (ShopService.Reroll()) Refresh(); };
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         tabs.Load([.. pages.Select(page => Texts.Get("shop", page.Name))], _ => UpdateView(), page);
-    }
-
-    public override void OnDestroy()
-    {
-        foreach (var name in news) EventManager.Stop(name, Refresh);
-        base.OnDestroy();
     }
 
     // a purchase brings several pieces of news

@@ -11,14 +11,17 @@ public sealed class ScreenWheel : ModalCommon
     [Field(Required = true)] public Button spin = null!, wheel = null!;
 
     Tween turning;
+
+    /// <summary>The prize that was paid already but not shown yet.</summary>
+    Reward? won;
     int passed;
 
     static float Slot => 360f / LuckyWheelService.Prizes.Length;
 
     protected override void OnPrepareSet()
     {
-        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView);
-        EventManager.Listen(EventName.Time.ResetDailyFeature, UpdateView);
+        Hear(EventName.Resources.UpdateResource, UpdateView);
+        Hear(EventName.Time.ResetDailyFeature, UpdateView);
         var number = 0;
         prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
         spin.Clicked = Spin;
@@ -28,9 +31,9 @@ public sealed class ScreenWheel : ModalCommon
 
     public override void OnDestroy()
     {
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
-        EventManager.Stop(EventName.Time.ResetDailyFeature, UpdateView);
         base.OnDestroy();
+        // whoever shows the purse did not hear of the prize
+        if (won != null) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
     void UpdateView()
@@ -38,14 +41,14 @@ public sealed class ScreenWheel : ModalCommon
         var isFree = LuckyWheelService.IsFreeSpin();
         (spin.coin, spin.price) = isFree ? ("", "") : (LuckyWheelService.Price.ResourceKey, "1");
         spin.text = Texts.Get("wheel", isFree ? "free" : "spin");
-        spin.colours = turning.IsRunning || LuckyWheelService.CountWaiting() == 0 ? "main=grey" : "main=orange";
+        spin.colours = won != null || LuckyWheelService.CountWaiting() == 0 ? "main=grey" : "main=orange";
     }
 
     void Spin()
     {
-        if (turning.IsRunning || LuckyWheelService.Spin() is not { } won) return;
-        passed = 0;
-        turning = Tween.Run(Object, 0f, rounds * 360 + won.Index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest(won.Reward).Forget("The prize of the wheel"));
+        if (won != null || LuckyWheelService.Spin() is not var (index, prize)) return;
+        (won, passed) = (prize, 0);
+        turning = Tween.Run(Object, 0f, rounds * 360 + index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest(prize).Forget("The prize of the wheel"));
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
@@ -67,13 +70,14 @@ public sealed class ScreenWheel : ModalCommon
     {
         SoundManager.Play(SoundUI.wheel_reward);
         await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
+        won = null;
         RewardsService.ShowToast([reward], this);
         EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
     public override Task OnPressPop()
     {
-        if (!turning.IsRunning) return base.OnPressPop();
+        if (won == null) return base.OnPressPop();
         turning.Complete();
         return Task.CompletedTask;
     }
