@@ -15,18 +15,11 @@ public sealed class PlayerGachaData : DataBase
 }
 
 /// <summary>How often the player drew items.</summary>
-public class PlayerGacha : DataPlayerBaseGeneric<PlayerGachaData>
+public class PlayerGacha : PlayerDaily<PlayerGachaData>
 {
     public PlayerGacha() => type = DataPlayerType.PlayerGacha;
 
-    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, Reset, replace: true);
-    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, Reset);
-
-    void Reset()
-    {
-        dataBase.IsGachaFreeNormal = dataBase.IsGachaFreePremium = false;
-        Save();
-    }
+    protected override void OnNewDay() => dataBase.IsGachaFreeNormal = dataBase.IsGachaFreePremium = false;
 
     public bool IsGachaFree(GachaType type) => type == GachaType.Premium ? dataBase.IsGachaFreePremium : dataBase.IsGachaFreeNormal;
 

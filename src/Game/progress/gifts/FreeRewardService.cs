@@ -24,18 +24,11 @@ public sealed class PlayerFreeRewardsData : DataBase
     [Key("1")] public long takenAt;
 }
 
-public sealed class PlayerFreeRewards : DataPlayerBaseGeneric<PlayerFreeRewardsData>
+public sealed class PlayerFreeRewards : PlayerDaily<PlayerFreeRewardsData>
 {
     public PlayerFreeRewards() => type = DataPlayerType.PlayerFreeRewards;
 
-    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, Reset, replace: true);
-    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, Reset);
-
-    void Reset()
-    {
-        dataBase.adsIndex = 0;
-        Save();
-    }
+    protected override void OnNewDay() => dataBase.adsIndex = 0;
 }
 
 /// <summary>Gifts that come one after the other all day long.</summary>

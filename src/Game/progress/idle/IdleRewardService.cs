@@ -32,18 +32,11 @@ public sealed class PlayerIdleRewardModeData : DataBase
     [Key("3")] public int quickClaimFreeCount;
 }
 
-public sealed class PlayerIdleRewardMode : DataPlayerBaseGeneric<PlayerIdleRewardModeData>
+public sealed class PlayerIdleRewardMode : PlayerDaily<PlayerIdleRewardModeData>
 {
     public PlayerIdleRewardMode() => type = DataPlayerType.PlayerRewardMode;
 
-    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, Reset, replace: true);
-    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, Reset);
-
-    void Reset()
-    {
-        dataBase.quickClaimFreeCount = 0;
-        Save();
-    }
+    protected override void OnNewDay() => dataBase.quickClaimFreeCount = 0;
 }
 
 /// <summary>Rent: gold and scrolls for each minute since it was last collected, up to a limit. Rent Stamps raise it.</summary>

@@ -13,16 +13,9 @@ public interface PlayerPackBase
     void PurchasePack(int id, PurchaseType type);
 }
 
-public abstract class PlayerPackBaseGeneric<T> : DataPlayerBaseGeneric<T>, PlayerPackBase where T : PackBaseData, new()
+public abstract class PlayerPackBaseGeneric<T> : PlayerDaily<T>, PlayerPackBase where T : PackBaseData, new()
 {
-    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, Reset, replace: true);
-    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, Reset);
-
-    protected virtual void Reset()
-    {
-        dataBase.buyDict.Clear();
-        Save();
-    }
+    protected override void OnNewDay() => dataBase.buyDict.Clear();
 
     public int GetPurchasePackCount(int id, PurchaseType type) => dataBase.buyDict.GetValueOrDefault(id)?.GetValueOrDefault(type) ?? 0;
 
@@ -52,7 +45,7 @@ public sealed class PlayerDailyDeal : PlayerPackBaseGeneric<DailyDealData>
 
     public int GetRollCount(PurchaseType type) => dataBase.rerollDictionary.GetValueOrDefault(type);
 
-    protected override void Reset()
+    protected override void OnNewDay()
     {
         dataBase.rerollDictionary.Clear();
         RollToNextPoolGroup();
@@ -62,7 +55,8 @@ public sealed class PlayerDailyDeal : PlayerPackBaseGeneric<DailyDealData>
     public void RollToNextPoolGroup()
     {
         dataBase.group++;
-        base.Reset();
+        base.OnNewDay();
+        Save();
     }
 
     public void AddRerollPack(PurchaseType type) => dataBase.rerollDictionary[type] = GetRollCount(type) + 1;

@@ -27,18 +27,11 @@ public sealed class LuckyWheelData : DataBase
     [Key("3")] public Dictionary<int, int> bonusRateDict = [];
 }
 
-public sealed class PlayerLuckyWheel : DataPlayerBaseGeneric<LuckyWheelData>
+public sealed class PlayerLuckyWheel : PlayerDaily<LuckyWheelData>
 {
     public PlayerLuckyWheel() => type = DataPlayerType.PlayerLuckyWheel;
 
-    public override void StartListening() => EventManager.Listen(EventName.Time.ResetDailyFeature, ResetFeature, replace: true);
-    public override void StopListening() => EventManager.Stop(EventName.Time.ResetDailyFeature, ResetFeature);
-
-    void ResetFeature()
-    {
-        dataBase.freeCount = 1;
-        Save();
-    }
+    protected override void OnNewDay() => dataBase.freeCount = 1;
 }
 
 /// <summary>A wheel with prizes: one spin a day is free, others cost chips. What did not come for long comes sooner.</summary>
