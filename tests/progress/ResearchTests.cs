@@ -53,6 +53,20 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void Research_ends_in_its_time_after_a_clock_was_put_back()
+    {
+        Begin();
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1001)));
+        var before = TimeService.CurrentGmtTime.AddYears(-1);
+        TimeService.Source = () => Task.FromResult<DateTime?>(before);
+        TimeService.Ask().Forget();
+        Pass(0);
+        Assert.Equal(NodeViewStatus.Unlocking, Status(1001));
+        Pass(6);
+        Assert.Equal(NodeViewStatus.Unlocked, Status(1001));
+    }
+
+    [Fact]
     public void Gems_end_the_waiting()
     {
         Begin();

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>What can be drawn.</summary>
-public enum GachaMode { Item, Card, Pet }
+public enum GachaMode { Item, Card }
 
 /// <summary>Plain and golden draws.</summary>
 public enum GachaType { Normal, Premium }

@@ -112,6 +112,13 @@ public static class BuildingResearchTreeService
         var (done, now) = (new List<BuildingResearchConfig>(), TimeService.GetCurrentTime());
         // without a clock nothing is due
         if (!TimeService.IsKnown) return done;
+        foreach (var team in player.dataBase.researcherTeamDict.Values)
+        {
+            // begun while the clock was ahead, it takes no longer than it should
+            if (GetNodeConfig(team)?.Stats is not { } stats || team.timeEnd <= now + (long)stats.interval) continue;
+            team.timeEnd = now + (long)stats.interval;
+            player.Save();
+        }
         foreach (var team in player.dataBase.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).OrderBy(team => team.timeEnd))
         {
             if (GetNodeConfig(team) is { } node) done.Add(node);
