@@ -18,16 +18,6 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void A_box_holds_a_card_of_its_rarity()
-    {
-        Host.Start();
-        var got = RewardsService.RecieveManyRewards([new Reward(MoneyType.RandomCardEpic, 3)], isShowPopup: false);
-        Assert.Equal(3, got.Sum(reward => reward.resNumber));
-        Assert.All(got, reward => Assert.Equal((ResourceType.Card, Rarity.Epic), (reward.resType, CardService.GetCardInfo(reward.resId)!.rarity)));
-        Assert.Equal(3, CardService.GetAllItem().Sum(card => card.number));
-    }
-
-    [Fact]
     public void Cards_help_those_that_they_name_and_hinder_enemies()
     {
         (float Hero, float Footman, float Archer, float Tower, float Health, float Speed) Strengths(Action? player)

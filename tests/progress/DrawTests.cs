@@ -95,4 +95,17 @@ public sealed class DrawTests
             Host.Run(.5f);
         }
     }
+
+    [Theory]
+    [InlineData(MoneyType.RandomCardEpic, ResourceType.Card, Rarity.Epic, null)]
+    [InlineData(MoneyType.RandomEquipmentRare, ResourceType.Item, Rarity.Rare, null)]
+    [InlineData(MoneyType.RandomWeaponUnique, ResourceType.Item, Rarity.Unique, ItemType.Weapon)]
+    public void A_box_holds_a_thing_of_its_rarity_and_kind(MoneyType box, ResourceType type, Rarity rarity, ItemType? kind)
+    {
+        Begin();
+        var got = RewardsService.RecieveManyRewards([new Reward(box, 3)], isShowPopup: false);
+        Assert.Equal(3, got.Sum(reward => reward.resNumber));
+        Assert.All(got, reward => Assert.Equal((type, (int)rarity), (reward.resType, reward.resRarity)));
+        if (kind != null) Assert.All(got, reward => Assert.Equal(kind, ItemService.ItemTypeEnum(reward.resId)));
+    }
 }

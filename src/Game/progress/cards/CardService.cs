@@ -31,25 +31,6 @@ public static class CardService
         return true;
     }
 
-    // ---- where they come from
-
-    /// <summary>What is in a box of cards; nothing for other boxes.</summary>
-    public static List<Reward> OpenBoxes(MoneyType box, int count)
-    {
-        if (box is < MoneyType.RandomCardCommon or > MoneyType.RandomCardDivine) return [];
-        var rarity = (Rarity)(box - MoneyType.RandomCardCommon);
-        var cards = GetAllCard().Where(card => card.rarity == rarity).ToList();
-        if (cards.Count == 0) return [];
-        var rewards = new List<Reward>();
-        for (var i = 0; i < count; i++)
-        {
-            var reward = new Reward(ResourceType.Card, Rng.Game.Pick(cards).id, 1, (int)rarity);
-            playerCard.AddCard(reward.resId, 1);
-            rewards.Add(reward);
-        }
-        return rewards;
-    }
-
     // ---- what they are called
 
     static string Text(string key) => Texts.Get("card", key);

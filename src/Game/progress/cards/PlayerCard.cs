@@ -23,8 +23,6 @@ public sealed class PlayerCard : DataPlayerBaseGeneric<PlayerCardSaveLoad>
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count));
-        var others = MoneyService.OpenBoxes;
-        MoneyService.OpenBoxes = (box, count) => CardService.OpenBoxes(box, count) is { Count: > 0 } cards ? cards : others?.Invoke(box, count) ?? [];
     }
 
     public CardResource? GetItem(int id) => dataBase.dataList.Find(card => card.id == id);

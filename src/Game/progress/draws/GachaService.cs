@@ -7,6 +7,22 @@ public static class GachaService
 
     public static IGachaSystem Of(GachaMode mode) =>
         gachaDict.TryGetValue(mode, out var system) ? system : gachaDict[mode] = GachaFactory.Get(mode) ?? throw new ArgumentException($"Nobody draws a {mode}");
+
+    static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
+    [
+        (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),
+        (MoneyType.RandomArtifactCommon, GachaMode.Item, ItemType.Artifact), (MoneyType.RandomMountCommon, GachaMode.Item, ItemType.Mount), (MoneyType.RandomHeroCommon, GachaMode.Item, ItemType.Hero),
+    ];
+
+    /// <summary>Gives the player what is in boxes: each holds one thing of its rarity. Nothing for boxes that can't be filled yet.</summary>
+    public static List<Reward> OpenBoxes(MoneyType box, int count)
+    {
+        var (first, mode, kind) = Array.Find(boxes, row => box >= row.First && box <= row.First + (int)Rarity.Divine);
+        if (first == default) return [];
+        var rewards = new List<Reward>();
+        for (var i = 0; i < count; i++) if (Of(mode).Pick((Rarity)(box - first), kind) is { } reward) rewards.Add(reward);
+        return RewardsService.RecieveManyRewards(rewards, isShowPopup: false);
+    }
 }
 
 sealed class GachaFactory : FactoryGeneric<GachaMode, IGachaSystem>;
@@ -117,7 +133,13 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         }
         var rates = isCertain ? [.. config.guaranteed.rates] : GetRates(config.GetContainer(Player.GetGachaCount(type)));
         var rarity = rates[U.GachaIndex([.. rates.Select(row => (float)row.weight)]).Index].rarity;
-        var things = GetRewards(rarity);
-        return things[U.GachaIndex([.. things.Select(thing => thing.Weight)]).Index].Reward;
+        return Pick(rarity)!;
+    }
+
+    /// <summary>One thing of a rarity by chance, of one kind of items if asked; null when there is none yet.</summary>
+    public Reward? Pick(Rarity rarity, ItemType? kind = null)
+    {
+        var things = GetRewards(rarity).Where(thing => kind == null || ItemService.ItemTypeEnum(thing.Reward.resId) == kind).ToList();
+        return things.Count == 0 ? null : things[U.GachaIndex([.. things.Select(thing => thing.Weight)]).Index].Reward;
     }
 }

@@ -22,6 +22,7 @@ public sealed class PlayerItem : DataPlayerBaseGeneric<PlayerItemSaveLoad>
         ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
             item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); });
+        MoneyService.OpenBoxes = GachaService.OpenBoxes;
     }
 
     protected override void InitData()
