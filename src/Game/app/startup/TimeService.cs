@@ -37,7 +37,7 @@ public static class TimeService
     public static long GetCurrentTime() => IsKnown ? TimeUtils.ConvertGmtToLocalTime(GetCurrentTimeGmt0(), Zone) : GameConstant.NULL_NUMBER;
 
     /// <summary>Seconds until what is new every day is new again.</summary>
-    public static long TimeToTomorrow() => TimeUtils.NextMidNightTimeStamp(GetCurrentTime()) + 1 - GetCurrentTime();
+    public static long TimeToTomorrow() => !IsKnown ? 0 : TimeUtils.NextMidNightTimeStamp(GetCurrentTime()) + 1 - GetCurrentTime();
 
     static void Reset() => (told, Source, Zone) = (null, Headless, TimeZoneInfo.Utc);
 }
