@@ -71,12 +71,15 @@ public sealed class RentTests
         Host.Run(1);
         var window = (ScreenIdleReward)UILoader.TopModal!;
         window.upgrade.Click();
+        Host.Step();
         Assert.Equal($"{IdleRewardService.GetUpgradeCostRequire()!.number}", window.upgrade.price);
         Assert.Equal(string.Format(Texts.Get("idle", "level"), 2), window.level.text);
 
         IdleRewardService.QuickClaim();
+        Host.Step();
         Assert.Equal("1", window.quick.price);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Host.Step();
         Assert.Equal(Texts.Get("idle", "free"), window.quick.price);
     }
 }

@@ -14,7 +14,7 @@ public sealed class LastNightScene : Component
         foreach (var enemy in map.Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
         ModeService.SetWave(map.GetMaxWave());
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
-        var power = new RPGStatModifier(RPGStatModType.BasePercent, .09f * (level - 1) + .001f * (level - 1) * (level - 1), this);
+        var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);
         for (var floor = 1; floor <= (level < 12 ? 3 : 4); floor++)
             foreach (var building in BuildingService.buildingDict.Values.ToArray())
                 if (building.Unit.Object.ActiveInHierarchy && building.Level < floor) building.logic.UpgradeSuccess(0);

@@ -20,13 +20,6 @@ public sealed class TroopScene : Component
 
     public override void OnDestroy() { if (worn != null) ItemService.Equip(worn); }
 
-    /// <summary>The player keeps what is tried here, so each weapon comes once.</summary>
-    static void Try(int weapon)
-    {
-        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon) is { } item) ItemService.Equip(item);
-        else ItemService.Equip(weapon);
-    }
-
     async Task Night()
     {
         await Wait.Seconds(0.3, cancel: WhileAlive);
@@ -39,7 +32,7 @@ public sealed class TroopScene : Component
         {
             if (second % 6 == 0)
             {
-                Try(1000 + second / 6 % 8);
+                WeaponScene.Try(1000 + second / 6 % 8);
                 hero.ReInitStats();
                 WeaponServiceInGame.InitWeapon();
             }

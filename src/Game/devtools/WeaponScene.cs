@@ -9,15 +9,27 @@ public sealed class WeaponScene : CloseScene
     int next;
     double change = double.PositiveInfinity, cast = double.PositiveInfinity;
 
+    readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
+
+    /// <summary>The player keeps what is tried in a scene, so each weapon comes once.</summary>
+    public static void Try(int weapon, Rarity rarity = Rarity.Common)
+    {
+        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon && owned.rarity >= (int)rarity) is { } item) ItemService.Equip(item);
+        else ItemService.Equip(weapon, rarity);
+    }
+
+    public override void OnDestroy()
+    {
+        if (worn != null) ItemService.Equip(worn);
+        base.OnDestroy();
+    }
+
     protected override void Bring()
     {
         var weapons = ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon).ToArray();
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = stage;
-        var weapon = weapons[next++ % weapons.Length];
-        // once of each: it may be somebody's own save
-        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon && owned.rarity == (int)Rarity.Unique) is { } item) ItemService.Equip(item);
-        else ItemService.Equip(weapon, Rarity.Unique);
+        Try(weapons[next++ % weapons.Length], Rarity.Unique);
         hero.ReInitStats();
         WeaponServiceInGame.InitWeapon();
         Fill(troops: 2);

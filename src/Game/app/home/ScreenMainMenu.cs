@@ -11,7 +11,7 @@ public sealed class ScreenMainMenu : ScreenCommon
     {
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
-        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
+        UpdateOn(EventName.Ui.PopModalHomeCheck);
     }
 
     public override void OnEnable()
@@ -20,7 +20,7 @@ public sealed class ScreenMainMenu : ScreenCommon
         UpdateView();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));

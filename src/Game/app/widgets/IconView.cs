@@ -22,6 +22,13 @@ public class IconView : Button
     /// <summary>Colours of a frame or card of that rarity.</summary>
     public static string FrameColours(int rarity) => frames[Math.Clamp(rarity, 0, frames.Length - 1)];
 
+    /// <summary>The two highest rarities wear a crest.</summary>
+    public static void Crown(Image crest, int rarity)
+    {
+        crest.Object.SetActive(rarity >= (int)Rarity.Legendary);
+        crest.colours = rarity == (int)Rarity.Divine ? "trim=white,main=cyan" : "main=crimson";
+    }
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -42,8 +49,7 @@ public class IconView : Button
         if (!isMoney || (rarity <= 0 && !autoGetRarity)) rarity = resource.rarity;
         else if (rarity <= 0 || resource.id == (int)MoneyType.CardExchangePoint) rarity = (int)MoneyService.Rarity(resource.id);
         colours = FrameColours(rarity);
-        crest?.Object.SetActive(rarity >= (int)Rarity.Legendary);
-        if (crest != null) crest.colours = rarity == (int)Rarity.Divine ? "trim=white,main=cyan" : "main=crimson";
+        if (crest != null) Crown(crest, rarity);
 
         drawing.picture = resource.ResourceKey;
 

@@ -42,6 +42,8 @@ public class Window : Group, IPressPopHandler
     [Field] public string eventId = "None", eventId2 = "None";
 
     readonly Listeners heard = new();
+    bool isStale;
+    long second = long.MinValue;
 
     public Window() => stretch = 0;
 
@@ -65,6 +67,30 @@ public class Window : Group, IPressPopHandler
 
     /// <summary>Listens to the global bus for as long as the window is there.</summary>
     protected void Hear(EventId name, Action listener) => heard.Add(name, listener);
+
+    /// <summary>Has <see cref="UpdateView"/> called after each of these: once a frame, since one press often brings several of them.</summary>
+    protected void UpdateOn(params ReadOnlySpan<EventId> news) { foreach (var name in news) heard.Add(name, Refresh); }
+
+    protected void Refresh() => isStale = true;
+
+    /// <summary>Shows everything as it is now.</summary>
+    protected virtual void UpdateView() { }
+
+    /// <summary>Called with each second of the player's clock: the place for times that run.</summary>
+    protected virtual void OnSecond() { }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (isStale)
+        {
+            isStale = false;
+            UpdateView();
+        }
+        if (second == TimeService.GetCurrentTime()) return;
+        second = TimeService.GetCurrentTime();
+        OnSecond();
+    }
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>
     void Leave()

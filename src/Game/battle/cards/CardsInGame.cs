@@ -5,8 +5,6 @@ namespace Lanternhold;
 /// <summary>Lets the player's cards act in a battle. What many cards do to the same units is one bonus.</summary>
 public static class CardsInGame
 {
-    static readonly int[] towers = [34001, 34009], keep = [31001];
-
     static readonly List<(CardTarget Target, RPGStatType Stat, RPGStatModifier Bonus)> bonuses = [];
     static readonly Listeners battle = new()
     {
@@ -52,17 +50,17 @@ public static class CardsInGame
     {
         BuildingDataContainer building => target switch
         {
-            CardTarget.Towers => towers.Contains(building.UnitId),
-            CardTarget.Keep => keep.Contains(building.UnitId),
+            CardTarget.Towers => BattleManager.TowerList.Contains(building.UnitId),
+            CardTarget.Keep => BattleManager.CastleList.Contains(building.UnitId),
             CardTarget.Fences => BattleManager.WallList.Contains(building.UnitId),
-            CardTarget.Barracks => building.UnitId == 32002,
-            CardTarget.Loft => building.UnitId == 32001,
+            CardTarget.Barracks => BattleManager.Barrack.Contains(building.UnitId),
+            CardTarget.Loft => BattleManager.AcheryRange.Contains(building.UnitId),
             _ => target is CardTarget.Buildings or CardTarget.Everybody,
         },
         TroopsDataContainer troop => target switch
         {
-            CardTarget.Melee => troop.UnitId / 1000 == 21,
-            CardTarget.Range => troop.UnitId / 1000 == 22,
+            CardTarget.Melee => U.IsMeleeTroop(troop.UnitId),
+            CardTarget.Range => U.IsRangeTroop(troop.UnitId),
             _ => target is CardTarget.Troops or CardTarget.Everybody,
         },
         EnemyDataContainer enemy => target switch

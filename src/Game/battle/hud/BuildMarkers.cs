@@ -145,13 +145,9 @@ public sealed class BuildMarker : Panel
 {
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Element arrow = null!;
-
-    const float hurry = 8;
-
-    Vector2 aside;
-
     [Field(Required = true)] public Image icon = null!;
 
+    Vector2 aside;
     int building;
 
     public override void OnCreate() => Touch.Click = _ =>
@@ -171,12 +167,11 @@ public sealed class BuildMarker : Panel
     public void Place(Vector2 at, WaveMarkers? waves)
     {
         var half = Inside.Size / 2;
-        var (x, y) = HudEdge.Hold(at, half);
-        aside += ((waves?.Aside(new(x, y), half) ?? default) - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
-        (x, y) = (x + aside.X, y + aside.Y);
-        WindowPosition = new Vector2(x, y) * Screen.Scale;
-        var way = Vector2.Normalize(at - new Vector2(x, y));
-        arrow.Object.LocalPosition = way * (Inside.Size / 2 + new Vector2(14));
+        var lies = HudEdge.Hold(at, half);
+        lies = waves?.Yield(lies, half, ref aside) ?? lies;
+        WindowPosition = lies * Screen.Scale;
+        var way = Vector2.Normalize(at - lies);
+        arrow.Object.LocalPosition = way * (half + new Vector2(14));
         arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
     }
 }

@@ -64,24 +64,29 @@ public sealed class WaveMarkers : BattleListener
     }
 
     /// <summary>How far a mark of that half size has to go aside to lie on free ground.</summary>
-    public Vector2 Aside(Vector2 at, Vector2 half)
+    Vector2 Aside(Vector2 at, Vector2 half)
     {
         foreach (var step in around)
-            if (IsFree(at + step, half) && HudEdge.Hold(at + step, half) == (at.X + step.X, at.Y + step.Y)) return step;
+            if (IsFree(at + step, half) && HudEdge.Hold(at + step, half) == at + step) return step;
         return default;
+    }
+
+    /// <summary>Where a mark goes that belongs at a place but would hide something there. It takes its time, and keeps in mind how far it is.</summary>
+    public Vector2 Yield(Vector2 at, Vector2 half, ref Vector2 aside)
+    {
+        aside += (Aside(at, half) - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
+        return at + aside;
     }
 
     void Place(WaveMarker mark, Vector2 place)
     {
         var half = mark.Inside.Size / 2;
         var at = Camera.ToWindow(place) / Screen.Scale;
-        var (x, y) = HudEdge.Hold(at, half);
-        mark.aside += (Aside(new(x, y), half) - mark.aside) * Math.Min(1, Time.UnscaledDelta * hurry);
-        (x, y) = (x + mark.aside.X, y + mark.aside.Y);
-        taken.Add((new(x, y), half));
-        mark.WindowPosition = new Vector2(x, y) * Screen.Scale;
-        mark.PointTo(at - new Vector2(x, y));
-        var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - new Vector2(x, y)) - half : default;
+        var lies = Yield(HudEdge.Hold(at, half), half, ref mark.aside);
+        taken.Add((lies, half));
+        mark.WindowPosition = lies * Screen.Scale;
+        mark.PointTo(at - lies);
+        var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - lies) - half : default;
         mark.opacity = hero is { X: < heroSize, Y: < heroSize } ? .35f : 1;
     }
 }

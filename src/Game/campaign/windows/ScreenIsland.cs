@@ -29,7 +29,7 @@ public sealed class ScreenIsland : ModalCommon
         stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true, world);
         title.text = Texts.Get("world_map", $"world_{world}");
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
-        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
+        UpdateOn(EventName.Ui.PopModalHomeCheck);
         UpdateView();
         scroll.GoTo(new(0, Place(Here).Y - scroll.Inside.Height / 2));
     }
@@ -49,7 +49,7 @@ public sealed class ScreenIsland : ModalCommon
         name.Clicked = () => UILoader.ShowModal(ModalKey.WorldMap, new WorldMapProperty(map)).Forget();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         names.Fill<Button, int>("Prefabs/map_name", [.. stages.GroupBy(WorldMapService.MapId).Select(map => map.First())], Name);
         battle.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);

@@ -23,7 +23,7 @@ public sealed class ScreenPreBattle : ModalCommon
         UpdateView();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var (stage, origin) = (WorldMapService.GetWorldMapConfigWithStageId(Stage), WorldMapService.StageDifficultyOriginId(Stage));
         title.text = $"{WorldMapService.GetFullLocalizeWithoutDiff(Stage)} {WorldMapService.MapName(Stage)}";

@@ -25,7 +25,7 @@ public sealed class ScreenWorldMap : ModalCommon
     protected override void OnPrepareSet()
     {
         title.text = Texts.Get("world_map", $"world_{World}");
-        Hear(EventName.Ui.PopModalHomeCheck, UpdateView);
+        UpdateOn(EventName.Ui.PopModalHomeCheck);
         Screen.Resized += Adapt;
         Adapt();
         UpdateView();
@@ -53,7 +53,7 @@ public sealed class ScreenWorldMap : ModalCommon
         base.OnDestroy();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         view.snap.cards.Fill<WorldMapContainer, int>("Prefabs/map_card", [.. WorldMapService.levelGamePlayCollection.GetMaps(World)], (card, id) => card.SetData(World, id));
         ShowInfo();

@@ -19,8 +19,7 @@ public sealed class ScreenCardInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        Hear(EventName.Shop.GachaCard, UpdateView);
-        Hear(EventName.Time.ResetDailyFeature, UpdateView);
+        UpdateOn(EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         grow.Clicked = () =>
         {
             if (CardService.GetCard(chosen) is { } card) CardService.UpgradeCard(card);
@@ -50,7 +49,7 @@ public sealed class ScreenCardInventory : ModalCommon
         await UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(drawn, GachaMode.Card, type));
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var page = pages[Math.Max(0, tabs.current)];
         var all = CardService.GetAllCard().Where(card => Array.Exists(card.buffs, buff => page.Fits(buff.target)))

@@ -26,8 +26,7 @@ public sealed class GachaCard : Group
         card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
-        crest.Object.SetActive(reward.resRarity >= (int)Rarity.Legendary);
-        crest.colours = reward.resRarity == (int)Rarity.Divine ? "trim=white,main=cyan" : "main=crimson";
+        IconView.Crown(crest, reward.resRarity);
         (tag.colours, rarity.text) = (IconView.FrameColours(reward.resRarity), Texts.Get("rarity", $"rarity_{reward.resRarity}"));
         back.Object.SetActive(true);
         Shine(false);

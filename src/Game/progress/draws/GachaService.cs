@@ -71,16 +71,14 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
 
     // ---- how likely it is
 
-    int Draws => Player.GetGachaCount(GachaType.Normal) + Player.GetGachaCount(GachaType.Premium);
-
     /// <summary>The draw level, from 0: who draws often draws better.</summary>
-    public int Level => Config.levels.Count(needed => needed <= Draws);
+    public int Level => Config.levels.Count(needed => needed <= Player.AllCount);
 
     /// <summary>Draws since the last draw level, and from there to the next; nothing at the highest.</summary>
     public (int Done, int Needed)? GetLevelProgress()
     {
         var before = Level == 0 ? 0 : Config.levels[Level - 1];
-        return Level < Config.levels.Length ? (Draws - before, Config.levels[Level] - before) : null;
+        return Level < Config.levels.Length ? (Player.AllCount - before, Config.levels[Level] - before) : null;
     }
 
     /// <summary>A draw level raises only what can come out anyway.</summary>

@@ -30,6 +30,9 @@ public class PlayerGacha : PlayerDaily<PlayerGachaData>
         Save();
     }
 
+    /// <summary>Of both types.</summary>
+    public int AllCount => dataBase.GachaNormalCount + dataBase.GachaPremiumCount;
+
     public int GetGachaCount(GachaType type) => type == GachaType.Premium ? dataBase.GachaPremiumCount : dataBase.GachaNormalCount;
 
     public void AddGachaCount(GachaType type)

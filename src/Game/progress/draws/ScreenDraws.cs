@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Where everything is drawn, page by page, and how much luck came of it so far.</summary>
 public sealed class ScreenDraws : ModalCommon
 {
-    static readonly string[] news = [EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature];
-
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public MoneyBarView plainKeys = null!, goldenKeys = null!;
     [Field(Required = true)] public Gacha1Controller golden = null!, plain = null!;
@@ -16,7 +14,7 @@ public sealed class ScreenDraws : ModalCommon
     protected override void OnPrepareSet()
     {
         if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
-        foreach (var change in news) Hear(change, UpdateView);
+        UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         bonus.text = Texts.Get("gacha", "level_des");
         tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
         {
@@ -27,7 +25,7 @@ public sealed class ScreenDraws : ModalCommon
         tabs.Object.SetActive(modes.Count > 1);
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var system = GachaService.Of(golden.gachaMode);
         goldenKeys.SetData(MoneyService.GetMoney(system.GetKey(GachaType.Premium)));

@@ -63,7 +63,7 @@ public static class FreeRewardService
         var (data, gift) = (playerFreeRewards.dataBase, Next);
         (data.adsIndex, data.takenAt) = (gift + 1, TimeService.GetCurrentTime());
         playerFreeRewards.Save();
-        RewardsService.RecieveManyRewards(new[] { Gifts[gift].reward }.Grown(), source: source, sourceId: $"{source}_{gift}");
+        RewardsService.RecieveManyRewards([Gifts[gift].reward.Grown()], source: source, sourceId: $"{source}_{gift}");
         EventManager.Emit(EventName.FreeRewards.WatchRewardSuccess, gift);
         return true;
     }

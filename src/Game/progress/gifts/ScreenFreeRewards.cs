@@ -7,30 +7,24 @@ public sealed class ScreenFreeRewards : ModalCommon
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Button take = null!;
 
-    long left = -1;
-
     protected override void OnPrepareSet()
     {
         take.Clicked = () => FreeRewardService.Take();
-        Hear(EventName.FreeRewards.WatchRewardSuccess, UpdateView);
-        Hear(EventName.Time.ResetDailyFeature, UpdateView);
+        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.Time.ResetDailyFeature);
         UpdateView();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var number = 0;
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
-        left = -1;
+        OnSecond();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
-    public override void OnFrame()
+    protected override void OnSecond()
     {
-        base.OnFrame();
-        if (left == FreeRewardService.TimeLeft) return;
-        left = FreeRewardService.TimeLeft;
-        var isOver = FreeRewardService.Next >= FreeRewardService.Gifts.Length;
+        var (left, isOver) = (FreeRewardService.TimeLeft, FreeRewardService.Next >= FreeRewardService.Gifts.Length);
         take.text = Texts.Get("gifts", isOver ? "over" : left > 0 ? "wrapping" : "take");
         take.price = left > 0 ? TimeUtils.ToTimeSpanString2(left) : "";
         take.colours = isOver || left > 0 ? "main=grey" : "main=orange";
@@ -46,7 +40,7 @@ public sealed class FreeRewardsView : Group
 
     public void SetData(FreeRewardsData gift, int number)
     {
-        icon.SetData(new[] { gift.reward }.Grown()[0].GetResource());
+        icon.SetData(gift.reward.Grown().GetResource());
         claimed.Object.SetActive(number < FreeRewardService.Next);
         next.Object.SetActive(number == FreeRewardService.Next);
         opacity = number == FreeRewardService.Next ? 1 : .62f;

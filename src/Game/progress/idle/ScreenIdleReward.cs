@@ -10,22 +10,19 @@ public sealed class ScreenIdleReward : ModalCommon
     [Field(Required = true)] public RewardsRow rewards = null!;
     [Field(Required = true)] public Button claim = null!, quick = null!, upgrade = null!;
 
-    int minutes = -1;
-    long seen = -1;
+    int minutes;
 
     protected override void OnPrepareSet()
     {
         IdleRewardService.Begin();
-        Hear(EventName.Resources.UpdateResource, UpdateView);
-        Hear(EventName.Menu.IdleRewardUpgradeLevel, UpdateView);
-        Hear(EventName.Time.ResetDailyFeature, UpdateView);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.IdleRewardUpgradeLevel, EventName.Time.ResetDailyFeature);
         claim.Clicked = () => { if (!IdleRewardService.Claim()) UILoader.ShowNotification(Texts.Get("idle", "nothing")); };
         quick.Clicked = () => IdleRewardService.QuickClaim();
         upgrade.Clicked = () => IdleRewardService.UpgradeIdleRewardLevel();
         UpdateView();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var rent = IdleRewardService.GetCurrentIdleRewardConfig();
         level.text = string.Format(Texts.Get("idle", "level"), IdleRewardService.Level);
@@ -36,15 +33,12 @@ public sealed class ScreenIdleReward : ModalCommon
         quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.QuickHours);
         (quick.price, quick.coin) = IdleRewardService.CanQuickClaimFree() ? (Texts.Get("idle", "free"), "") : ("1", new Resource(MoneyType.SkipTicket, 1).ResourceKey);
         minutes = -1;
-        seen = -1;
+        OnSecond();
     }
 
-    public override void OnFrame()
+    protected override void OnSecond()
     {
-        base.OnFrame();
         var (now, longest) = (IdleRewardService.Waiting, IdleRewardService.IdleDurationTime);
-        if (now == seen) return;
-        seen = now;
         (waiting.value, waiting.text) = ((float)now / longest, now >= longest ? Texts.Get("idle", "full") : TimeUtils.ToTimeSpanString2(now));
         if (IdleRewardService.GetMinutePass() == minutes) return;
         minutes = IdleRewardService.GetMinutePass();

@@ -4,7 +4,6 @@ namespace Lanternhold;
 public sealed class ScreenItemInventory : ModalCommon
 {
     static readonly ItemType[] kinds = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
-    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemInventory.EquipItemWeapon];
 
     [Field(Required = true)] public Figure hero = null!;
     [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
@@ -21,7 +20,7 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        foreach (var change in news) Hear(change, UpdateView);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemInventory.EquipItemWeapon);
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);
@@ -48,10 +47,10 @@ public sealed class ScreenItemInventory : ModalCommon
         var before = ItemService.GetPower();
         change();
         if (ItemService.GetPower() is var now && now != before) UILoader.ShowNotiPowerChange(now, before);
-        UpdateView();
+        Refresh();
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         hero.rig = string.Join('+', new[] { "unit-41001", ItemService.GetWear(ItemService.GetAllEquips()) }.Where(part => part != ""));
         (attack.text, health.text) = (ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Attack)), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Health)));

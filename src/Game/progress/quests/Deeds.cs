@@ -44,16 +44,14 @@ public sealed class PlayerDeeds : DataPlayerBaseGeneric<PlayerDeedsData>
         SubjectType.KillBoss => dataBase.kills.Sum(kind => U.IsBoss(kind.Key) ? kind.Value : 0),
         SubjectType.Research => BuildingResearchTreeService.CountFinished(),
         SubjectType.UpgradeEquipment => DataPlayer.GetModule<PlayerItemLevel>().dataBase.levelSlot?.Values.Sum() ?? 0,
-        SubjectType.GachaEquipmentCount => Draws(DataPlayer.GetModule<PlayerGacha>()),
-        SubjectType.GachaCardCount => Draws(DataPlayer.GetModule<PlayerGachaCard>()),
+        SubjectType.GachaEquipmentCount => DataPlayer.GetModule<PlayerGacha>().AllCount,
+        SubjectType.GachaCardCount => DataPlayer.GetModule<PlayerGachaCard>().AllCount,
         SubjectType.CollectCard => CardService.GetAllItem().Count,
         SubjectType.SpendGold => (long)MoneyService.playerMoney.dataBase.SpentDict.GetValueOrDefault((int)MoneyType.Gold),
         SubjectType.EarnGold => (long)MoneyService.playerMoney.dataBase.EarnDict.GetValueOrDefault((int)MoneyType.Gold),
         SubjectType.Login => DataPlayer.GetModule<PlayerTime>().GetDayLogin(),
         _ => dataBase.counts.GetValueOrDefault(subject),
     };
-
-    static int Draws(PlayerGacha player) => player.GetGachaCount(GachaType.Normal) + player.GetGachaCount(GachaType.Premium);
 
     // ---- battles
 

@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Errands of today, of this week and the long ones, and the chests that they open.</summary>
 public sealed class ScreenQuest : ModalCommon
 {
-    static readonly EventId[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature];
-
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Text point = null!, patient = null!, time = null!;
     [Field(Required = true)] public Bar progress = null!;
@@ -12,15 +10,12 @@ public sealed class ScreenQuest : ModalCommon
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Button claimAll = null!;
 
-    bool isStale;
-    long seen;
-
     PlayerBaseQuest Quests => QuestService.Lists[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
         QuestService.Begin();
-        foreach (var name in news) Hear(name, Refresh);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
         claimAll.Clicked = () => Quests.ClaimAll();
         tabs.Load([Texts.Get("quest", "today"), Texts.Get("quest", "week"), Texts.Get("quest", "long")], _ =>
         {
@@ -29,16 +24,12 @@ public sealed class ScreenQuest : ModalCommon
         }, Math.Max(0, Array.FindIndex(QuestService.Lists, quests => quests.CountWaiting() > 0)));
     }
 
-    // a claim brings several pieces of news
-    void Refresh() => isStale = true;
-
-    void UpdateView()
+    protected override void UpdateView()
     {
-        isStale = false;
         var (quests, lists) = (Quests, QuestService.Lists);
         for (var i = 0; i < lists.Length; i++) tabs.Tabs[i].badge?.Count = lists[i].CountWaiting();
         ShowChests(quests);
-        ShowTime();
+        OnSecond();
         claimAll.Object.SetActive(quests.CountWaiting() > 1);
         list.Fill<QuestRow, BaseQuestData>("Prefabs/quest_row", quests.GetListQuest(), (row, quest) => row.SetData(quests, quest));
         // what was paid may be enough for something behind another door
@@ -53,17 +44,8 @@ public sealed class ScreenQuest : ModalCommon
         chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", quests.Chests, (view, chest) => view.SetData(quests, chest));
     }
 
-    void ShowTime() => time.text = Quests is PlayerRecurringQuest recurring ? string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft))
+    protected override void OnSecond() => time.text = Quests is PlayerRecurringQuest recurring ? string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft))
         : string.Format(Texts.Get("quest", "done"), Quests.ChestPoint, Quests.Quests.Count());
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (isStale) UpdateView();
-        if (seen == TimeService.GetCurrentTime()) return;
-        seen = TimeService.GetCurrentTime();
-        ShowTime();
-    }
 }
 
 /// <summary>An errand: how far it is, what it pays, and the way to it.</summary>

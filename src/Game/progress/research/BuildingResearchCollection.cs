@@ -12,6 +12,7 @@ public enum ResearchPlace { Towers, Keep, Troops, Fences }
 public sealed class BuildingResearchCollection
 {
     BuildingResearchConfig[]? nodes;
+    Dictionary<int, BuildingResearchConfig>? byId;
 
     public BuildingResearchConfig[] dataGroups = [];
     public ResearchLine[] lines = [];
@@ -19,6 +20,8 @@ public sealed class BuildingResearchCollection
 
     [NotStored]
     public IReadOnlyList<BuildingResearchConfig> Nodes => nodes ??= [.. dataGroups, .. lines.SelectMany(line => Enumerable.Range(1, steps.count).Select(step => steps.Make(line, step)))];
+
+    public BuildingResearchConfig? Find(int id) => (byId ??= Nodes.ToDictionary(node => node.id)).GetValueOrDefault(id);
 }
 
 /// <summary>One thing to find out: what it needs, what it costs, what it does.</summary>

@@ -5,16 +5,16 @@ public enum NodeViewStatus { Lock, AbleUnlock, Unlocking, Unlocked }
 /// <summary>One of the two trees of research, with what the player has done in it.</summary>
 public sealed class ResearchTree(string path, string source, Func<PlayerBuildingResearchData, Dictionary<int, ResearchBuildingData>> progress)
 {
-    Dictionary<int, BuildingResearchConfig>? byId;
-
     /// <summary>Names what was paid for.</summary>
     public string Source => source;
 
-    public IReadOnlyList<BuildingResearchConfig> Nodes => Assets.Load<BuildingResearchCollection>(path)?.Nodes ?? [];
+    BuildingResearchCollection? Collection => Assets.Load<BuildingResearchCollection>(path);
+
+    public IReadOnlyList<BuildingResearchConfig> Nodes => Collection?.Nodes ?? [];
 
     Dictionary<int, ResearchBuildingData> Progress => progress(DataPlayer.GetModule<PlayerBuildingResearch>().dataBase);
 
-    public BuildingResearchConfig? GetNodeConfig(int id) => (byId ??= Nodes.ToDictionary(node => node.id)).GetValueOrDefault(id);
+    public BuildingResearchConfig? GetNodeConfig(int id) => Collection?.Find(id);
 
     public ResearchBuildingData? GetResearchBuildingData(int id) => Progress.GetValueOrDefault(id);
 

@@ -15,14 +15,12 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
-    long seen;
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
-        Hear(EventName.Ui.ResearchSuccess, UpdateView);
-        Hear(EventName.Resources.UpdateResource, UpdateView);
+        UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
         skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
         start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), FirstPlace());
@@ -47,7 +45,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
     BuildingResearchConfig? Chosen => tree.Nodes.FirstOrDefault(node => Key(node) == chosen.GetValueOrDefault(Place)) ?? tree.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
         ?? tree.Nodes.FirstOrDefault();
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.TeamCount)], (team, number) => team.SetData(number));
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
@@ -83,12 +81,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
         if (status == NodeViewStatus.Unlocking) skip.price = $"{BuildingResearchTreeService.GetSkipPrice(node)}";
     }
 
-    public override void OnFrame()
+    protected override void OnSecond()
     {
-        base.OnFrame();
-        var now = TimeService.GetCurrentTime();
-        if (now == seen || tree.Nodes.Count == 0) return;
-        seen = now;
+        foreach (var team in researcherTeamList.Object.GetAll<ResearcherTeamViewItem>()) team.ShowTime();
         if (Chosen is { } node) ShowChosen(node);
     }
 }
@@ -103,27 +98,24 @@ public sealed class ResearcherTeamViewItem : Panel
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
 
     int team;
-    long seen = -1;
 
     public void SetData(int number)
     {
-        (team, seen) = (number, -1);
+        team = number;
         face.rig = faces[number % faces.Length];
         var node = BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(number));
         face.colours = node != null ? "main=teal" : "main=slate";
         name.text = node?.GetNameLocalize() ?? string.Format(Texts.Get("building_research", "team_free"), number + 1);
         idle.Object.SetActive(node == null);
         sliderTimeRunning.Object.SetActive(node != null);
+        ShowTime();
     }
 
-    public override void OnFrame()
+    public void ShowTime()
     {
-        base.OnFrame();
         var data = BuildingResearchTreeService.GetResearcherTeamPlayerData(team);
         if (BuildingResearchTreeService.GetNodeConfig(data) is not { } node) return;
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, node.Stats!.interval));
-        if (left == seen) return;
-        seen = left;
         (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - left / whole, TimeUtils.ToTimeSpanString2(left));
     }
 }

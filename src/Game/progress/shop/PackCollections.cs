@@ -25,32 +25,21 @@ public sealed class PackTemplateConfig
     public Resource GetResource() => new(idCurrency, currencyNumber);
 }
 
-public abstract class ShopOfferBase
-{
-    public abstract PackTemplateConfig[] GetTemplateConfig();
-}
-
 /// <summary>A shelf with the same packs every day.</summary>
-public abstract class ShelfCollection : ShopOfferBase
-{
-    public PackTemplateConfig[] dataGroups = [];
-    public override PackTemplateConfig[] GetTemplateConfig() => dataGroups;
-}
-
-[Content(PathUtils.shopGoldConfig)] public sealed class GoldPackCollection : ShelfCollection;
-[Content(PathUtils.shopStaminaConfig)] public sealed class StaminaPackCollection : ShelfCollection;
+[Content(PathUtils.shopGoldConfig)]
+[Content(PathUtils.shopStaminaConfig)]
+public sealed class ShelfCollection { public PackTemplateConfig[] dataGroups = []; }
 
 /// <summary>What the night market brings: groups that follow each other, one a day and one more with each reroll.</summary>
 [Content(PathUtils.shopDailyDeal)]
-public sealed class DailyDealsCollection : ShopOfferBase
+public sealed class DailyDealsCollection
 {
     public DailyDealsConfig[] dataGroups = [];
-    public override PackTemplateConfig[] GetTemplateConfig() => dataGroups[DataPlayer.GetModule<PlayerDailyDeal>().dataBase.group % dataGroups.Length].pack;
+    public PackTemplateConfig[] Of(int group) => dataGroups[group % dataGroups.Length].pack;
 }
 
 public sealed class DailyDealsConfig
 {
-    public int group;
     public PackTemplateConfig[] pack = [];
 }
 

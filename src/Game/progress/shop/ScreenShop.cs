@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Pim's shop: today's deals, and what he always has.</summary>
 public sealed class ScreenShop : ModalCommon
 {
-    static readonly EventId[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck];
-
     static readonly (string Name, Shelf[] Shelves)[] pages = [("today", [ShopService.dailyDeals]), ("stores", [ShopService.gold, ShopService.stamina])];
 
     /// <summary>The page that opens first.</summary>
@@ -15,25 +13,18 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public Button reroll = null!, attic = null!;
     [Field(Required = true)] public Badge chests = null!;
 
-    bool isStale;
-    long seen;
-
     int Page => Math.Max(0, tabs.current);
 
     protected override void OnPrepareSet()
     {
-        foreach (var name in news) Hear(name, Refresh);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck);
         reroll.Clicked = () => { if (ShopService.Reroll()) Refresh(); };
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         tabs.Load([.. pages.Select(page => Texts.Get("shop", page.Name))], _ => UpdateView(), page);
     }
 
-    // a purchase brings several pieces of news
-    void Refresh() => isStale = true;
-
-    void UpdateView()
+    protected override void UpdateView()
     {
-        isStale = false;
         for (var i = 0; i < pages.Length; i++) tabs.Tabs[i].badge?.Count = pages[i].Shelves.Sum(shelf => shelf.CountFree());
         heading.text = Texts.Get("shop", $"{pages[Page].Name}_heading");
         packs.Fill<PackView, (Shelf, PackTemplateConfig Pack)>("Prefabs/pack_view", [.. pages[Page].Shelves.SelectMany(shelf => shelf.Packs.Select(pack => (shelf, pack)))],
@@ -47,14 +38,7 @@ public sealed class ScreenShop : ModalCommon
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (isStale) UpdateView();
-        if (seen == TimeService.GetCurrentTime()) return;
-        seen = TimeService.GetCurrentTime();
-        time.text = string.Format(Texts.Get("shop", "new"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
-    }
+    protected override void OnSecond() => time.text = string.Format(Texts.Get("shop", "new"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
 }
 
 /// <summary>A pack with its price. The template is "Prefabs/pack_view".</summary>
@@ -70,7 +54,7 @@ public sealed class PackView : Panel
 
     public void SetData(Shelf shelf, PackTemplateConfig pack)
     {
-        var reward = pack.rewards.Grown()[0];
+        var reward = pack.rewards[0].Grown();
         title.text = reward.GetResource().GetNameLocalize();
         icon.SetData(reward.GetResource(), rarity: reward.resRarity);
         var way = shelf.GetWay(pack);

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>A part of the shop: its packs, and what the player bought of them today.</summary>
-public sealed record Shelf(string Source, Func<ShopOfferBase> Offer, Func<PlayerPackBase> Player)
+public sealed record Shelf(string Source, Func<PackTemplateConfig[]> Offer, Func<PlayerPackBase> Player)
 {
-    public PackTemplateConfig[] Packs => Offer().GetTemplateConfig();
+    public PackTemplateConfig[] Packs => Offer();
 
     /// <summary>How the pack can be had now; nothing when it is sold out for today.</summary>
     public PackData? GetWay(PackTemplateConfig pack) =>
@@ -31,9 +31,9 @@ public static class ShopService
 {
     const string rerollSource = "ReRollDailyDealBtn";
 
-    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>(PathUtils.shopDailyDeal)!, () => playerDailyDeal);
-    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<GoldPackCollection>(PathUtils.shopGoldConfig)!, () => DataPlayer.GetModule<PlayerGoldPack>());
-    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<StaminaPackCollection>(PathUtils.shopStaminaConfig)!, () => DataPlayer.GetModule<PlayerStaminaPack>());
+    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>(PathUtils.shopDailyDeal)!.Of(playerDailyDeal.dataBase.group), () => playerDailyDeal);
+    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<ShelfCollection>(PathUtils.shopGoldConfig)!.dataGroups, () => DataPlayer.GetModule<PlayerGoldPack>());
+    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<ShelfCollection>(PathUtils.shopStaminaConfig)!.dataGroups, () => DataPlayer.GetModule<PlayerStaminaPack>());
 
     static PlayerDailyDeal playerDailyDeal => DataPlayer.GetModule<PlayerDailyDeal>();
     static RollDailyDealsCollection rolls => Assets.Load<RollDailyDealsCollection>(PathUtils.shopDailyDealReroll)!;

@@ -15,7 +15,7 @@ public sealed class LuckyWheelSubConfig
     /// <summary>What each spin since it was last won adds to its rate.</summary>
     public float bonusRate;
 
-    public Reward GetReward() => new[] { reward }.Grown()[0];
+    public Reward GetReward() => reward.Grown();
 }
 
 public sealed class LuckyWheelData : DataBase

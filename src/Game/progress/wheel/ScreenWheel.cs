@@ -20,8 +20,7 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        Hear(EventName.Resources.UpdateResource, UpdateView);
-        Hear(EventName.Time.ResetDailyFeature, UpdateView);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
         var number = 0;
         prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
         spin.Clicked = Spin;
@@ -36,7 +35,7 @@ public sealed class ScreenWheel : ModalCommon
         if (won != null) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var isFree = LuckyWheelService.IsFreeSpin();
         (spin.coin, spin.price) = isFree ? ("", "") : (LuckyWheelService.Price.ResourceKey, "1");
