@@ -3,17 +3,18 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>The lamp: icon of the window, and what it shows until the first picture of the game is painted.</summary>
+/// <summary>The lantern: icon of the window, and what it shows until the first picture of the game is painted.</summary>
 static class Splash
 {
-    const string Drawing = "lamp";
+    /// <summary>Most show the icon of a window very small.</summary>
+    const string Icon = "app-icon-small", Drawing = "app-icon";
 
     /// <summary>The colour of the night, as behind the game's own start screen.</summary>
     public static readonly Color Veil = new(0x2A, 0x1B, 0x4A);
 
-    static Painting? Paint(float pixels)
+    static Painting? Paint(string drawing, float pixels)
     {
-        if (Pictures.Get(Drawing) is not { } picture) return null;
+        if (Pictures.Get(drawing) is not { } picture) return null;
         var painting = new Painting(new PictureDrawing(picture), pixels / picture.Box.Width);
         Painter.Paint(painting);
         return painting;
@@ -21,7 +22,7 @@ static class Splash
 
     public static void SetIcon(nint window)
     {
-        if (Paint(128)?.Cells[0] is not { } cell) return;
+        if (Paint(Icon, 128)?.Cells[0] is not { } cell) return;
         // Icons want plain colours, not multiplied with their alpha.
         var pixels = cell.Pixels!;
         for (var i = 0; i < pixels.Length; i += 4)
@@ -33,7 +34,7 @@ static class Splash
     public static void Draw(GraphicsDevice device)
     {
         var window = device.Viewport;
-        if (Paint(Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest))?.Cells[0] is not { } cell) return;
+        if (Paint(Drawing, Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest))?.Cells[0] is not { } cell) return;
         using var texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
         texture.SetData(cell.Pixels);
         using var batch = new SpriteBatch(device);

@@ -41,6 +41,24 @@ public class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void Music_steps_back_for_a_long_jingle_until_the_last_one_has_ended()
+    {
+        SoundManager.Play(MusicType.main, isLoop: true);
+        Host.Run(5);
+        SoundManager.PlayJingle("gacha_rarity_0").Forget();
+        Host.Run(.5f);
+        Assert.Equal(1, MusicLevel, 3);
+        SoundManager.PlayJingle("gacha_rarity_5").Forget();
+        Host.Run(1);
+        SoundManager.PlayJingle("gacha_rarity_5").Forget();
+        var length = Mixer.Find("Audio/SoundUI/gacha_rarity_5")!.Seconds;
+        Host.Run(length - .5f);
+        Assert.Equal(1 / 3f, MusicLevel, 3);
+        Host.Run(2);
+        Assert.Equal(1, MusicLevel, 3);
+    }
+
+    [Fact]
     public void Music_comes_back_after_it_was_stopped_but_not_while_it_is_muted()
     {
         SoundManager.Play(MusicType.main, isLoop: true);

@@ -36,6 +36,7 @@ public sealed class ItemTests : IDisposable
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
+        Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
         Assert.Equal(10 + 13 * 1.1f, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
     }

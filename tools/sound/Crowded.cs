@@ -3,12 +3,13 @@ using Lanternhold.Engine.Synth;
 
 namespace Lanternhold.Tools;
 
-/// <summary>A battle of 60 blows a second over music and all three loops, through the game's own mixer.</summary>
+/// <summary>A battle of 60 blows a second, of all weapons and helpers, over music, rain and all three loops, through the game's own mixer.</summary>
 static class Crowded
 {
     const int Seconds = 20;
-    static readonly string[] blows = ["coin_generate", "enemy_nod_off", "hero_hit", "fire", "poison", "freeze", "lightning", "explosion", "creature_11001", "creature_11003"],
-        strikes = ["weapon_1002", "weapon_1001", "weapon_1000", "weapon_1014"];
+    static readonly string[] common = ["coin_generate", "enemy_nod_off", "hero_hit", "fire", "poison", "freeze", "lightning", "explosion", "lucky_hit", "block", "creature_11001", "creature_11003"];
+
+    static string[] Named(string start, string end) => [.. Mixer.Names.Where(name => name.StartsWith(start) && name.EndsWith(end)).Order()];
 
     public static Rendering Battle()
     {
@@ -16,6 +17,8 @@ static class Crowded
         Mixer.Open();
         SoundManager.Initialize();
         SoundManager.Play(MusicType.battle_night, 0, 0.1f, isLoop: true);
+        SoundManager.PlayBossCampaignAppearLoop("environment_1", isStop: false, isLoop: true);
+        string[] strikes = Named("weapon_", ""), blows = [.. common, .. Named("pet_", "_attack")];
         Thread.Sleep(3000);         // until all is rendered
 
         float[] left = new float[Seconds * Voice.Rate], right = new float[left.Length];

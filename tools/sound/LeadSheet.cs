@@ -59,9 +59,31 @@ static class LeadSheet
                 if (apart is 1 or 13) marks.Add($"bar {BarOf(b.Start)}: {Say(a)} rubs against {Say(b)} for {together:0.00} s");
                 if (low < 50 && apart is > 0 and < 7) marks.Add($"bar {BarOf(b.Start)}: {Say(a)} and {Say(b)} are mud");
             }
+        foreach (var (one, other) in Voices(song)) marks.AddRange(Parallels(one, other).Select(at => $"bar {BarOf(at.Start)}: {Say(at)} and {other[0].Track.Name} move in step, a fifth or an octave apart"));
         var tune = pitched.Where(note => note.Track == song.Tracks[0]).ToList();
         for (int i = 1; i < tune.Count; i++)
             if (Math.Abs(tune[i].Pitch - tune[i - 1].Pitch) > 12) marks.Add($"bar {BarOf(tune[i].Start)}: the tune leaps from {Pitch.Name(tune[i - 1].Pitch)} to {Pitch.Name(tune[i].Pitch)}");
         return [.. marks.Distinct()];
+    }
+
+    // Two lines, the upper first. Those who accompany may double whom they like.
+    static IEnumerable<(List<Note> Upper, List<Note> Lower)> Voices(Song song)
+    {
+        var lines = song.Notes.Where(note => !note.Beaten && note.Track.Name is not ("strum" or "squeeze" or "held" or "bells" or "hour"))
+            .GroupBy(note => note.Track).Select(track => track.ToList()).OrderByDescending(line => line.Average(note => note.Pitch)).ToList();
+        return lines.SelectMany((line, i) => lines.Skip(i + 1).Select(lower => (line, lower)));
+    }
+
+    /// <summary>Where both strike anew after striking together, and keep a pure fifth or octave on the way in the same direction: then two voices are heard as one.</summary>
+    static IEnumerable<Note> Parallels(List<Note> upper, List<Note> lower)
+    {
+        for (int i = 1; i < upper.Count; i++)
+        {
+            Note now = upper[i], before = upper[i - 1];
+            int under = lower.FindIndex(note => Math.Abs(note.Start - now.Start) < 0.015);
+            if (under < 1 || Math.Abs(lower[under - 1].Start - before.Start) > 0.015 || now.Start > before.Start + 1.6) continue;
+            int width = now.Pitch - lower[under].Pitch, was = before.Pitch - lower[under - 1].Pitch, step = now.Pitch - before.Pitch;
+            if (width > 0 && was > 0 && width % 12 is 0 or 7 && width % 12 == was % 12 && step * (lower[under].Pitch - lower[under - 1].Pitch) > 0) yield return now;
+        }
     }
 }

@@ -1,10 +1,10 @@
 // Shows what the sounds of assets/Audio are like, for those who write them.
 //
-//   dotnet run -c Release --project tools/sound -- [sheet | mix | crowd] [NAME...]
+//   dotnet run -c Release --project tools/sound -- [sheet | mix | alike | crowd] [NAME...]
 //
 // Without a word it renders all sounds, or those whose names begin so, to WAV and PNG files (waveform over spectrum) and prints their figures.
 // sheet: writes songs as lead sheets, with doubtful notes marked.  mix: prints how loud each track of a song is alone.
-// crowd: 20 seconds of a battle with 60 blows a second, as the player would hear them.
+// alike: for each effect the one that sounds most like it, and what would tire the ear.  crowd: 20 seconds of a battle with 60 blows a second, as the player would hear them.
 // The files go to the folder named by OUT, or to the temporary one. docs/sound.md has the targets.
 using System.Diagnostics;
 using Lanternhold.Engine.Synth;
@@ -13,7 +13,7 @@ using Lanternhold.Tools;
 string content = Path.Combine(Assets.Root, "Audio");
 string output = Environment.GetEnvironmentVariable("OUT") ?? Path.Combine(Path.GetTempPath(), "lanternhold-sound");
 Directory.CreateDirectory(output);
-string mode = args.FirstOrDefault(arg => arg is "sheet" or "mix" or "crowd") ?? "";
+string mode = args.FirstOrDefault(arg => arg is "sheet" or "mix" or "alike" or "crowd") ?? "";
 string[] wanted = [.. args.Where(arg => arg != mode)];
 bool Wanted(string name) => wanted.Length == 0 || wanted.Any(name.StartsWith);
 
@@ -40,6 +40,15 @@ switch (mode)
                 Rendering clip = Measure.Play(alone);
                 Console.WriteLine($"  {track.Name,-10} {clip.Loudness(0.4f) - Decibel.From(alone.Gain),6:0.0}   {Spectrogram.Bands(clip)}");
             }
+        }
+        break;
+    case "alike":
+        var heard = bank.Effects.Where(effect => effect.Value.Loop == 0).AsParallel().AsOrdered().Select(effect => Ear.Hear(effect.Key, effect.Value.Render())).ToList();
+        Console.WriteLine("                             2-5 kHz   edge   apart from");
+        foreach (var one in heard.Where(one => Wanted(one.Name)))
+        {
+            var (near, apart) = heard.Where(other => other != one).Select(other => (other.Name, Ear.Apart(one, other))).MinBy(other => other.Item2);
+            Console.WriteLine($"{one.Name,-28} {one.Sharp,6:0 %} {one.Edge,6:0 %} {apart,7:0.0} {near}{(one.Sharp > 0.5 || one.Edge > 0.03 || apart is > 0.05 and < 1.5 ? "  !" : "")}");
         }
         break;
     case "sheet":

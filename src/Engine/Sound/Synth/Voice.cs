@@ -45,10 +45,15 @@ public sealed class Voice
         return this;
     }
 
+    // A short sweep, in which each partial has its share. Noise alone would throw dice for them: one stroke hollow, the next like glass.
     void Pluck(Span<float> strings, float bright)
     {
         float smooth = 0, mean = 0, power = 0;
-        for (int i = 0; i < strings.Length; i++) mean += strings[i] = smooth += (Noise() - smooth) * (0.08f + 0.9f * bright * bright);
+        for (int i = 0; i < strings.Length; i++)
+        {
+            float stroke = Wave.Sine(0.1f + 0.08f * i * i / strings.Length) + 0.15f * Noise();
+            mean += strings[i] = smooth += (stroke - smooth) * (0.08f + 0.9f * bright * bright);
+        }
         mean /= strings.Length;
         int pick = Math.Max(1, strings.Length / 6);  // where the finger is: takes out every sixth partial
         Span<float> raw = stackalloc float[strings.Length];

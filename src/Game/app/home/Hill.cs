@@ -42,9 +42,10 @@ public sealed class Hill : Element
 
     public Hill() => stretch = 0;
 
-    public override void OnCreate()
+    /// <summary>Each time it is shown: the hero may wear something else now.</summary>
+    public override void OnEnable()
     {
-        base.OnCreate();
+        base.OnEnable();
         if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
         behind = content.far;
         standing = [.. content.things.Concat(people ? content.people : []).OrderBy(thing => thing.y).Select(Look)];
@@ -52,7 +53,7 @@ public sealed class Hill : Element
 
     static Standing Look(HillThing thing)
     {
-        var rig = Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
+        var rig = thing.look == "unit-41001" ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
         return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
     }
 

@@ -10,7 +10,9 @@ public static partial class SoundManager
     /// <summary>How often other music was asked for.</summary>
     static int changes;
 
-    static readonly HashSet<string> fights = ["battle_night", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
+    static int jingles;
+
+    static readonly HashSet<string> fights = ["battle_night", "battle_night_1", "battle_night_2", "battle_night_3", "battle_night_4", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
 
     /// <summary>Fades the music out, then this piece in; also when it is the one that plays.</summary>
     public static void Play(MusicType musicType, bool isLoop) => Play(musicType, MusicFade, MusicFade, isLoop);
@@ -40,6 +42,20 @@ public static partial class SoundManager
         if (MusicSource.Clip?.Name != piece) ChangeMusic(Music + piece, 0.4f, 0.1f, loop: false);
     }
 
+    /// <summary>Plays a sound that may have a tune of its own. The music steps back for a long one.</summary>
+    public static async Task PlayJingle(string name)
+    {
+        const float isLong = 2, aside = 1 / 3f;
+        Play(name);
+        if (SoundVolume == 0 || Mixer.Find(Interface + name) is not { Seconds: > isLong } jingle || MusicSource.Target == 0) return;
+        var level = LevelOf(MusicSource.Clip) * aside;
+        var mine = ++jingles;
+        MusicSource.FadeTo(level, 0.2f).Forget();
+        await Wait.Seconds(jingle.Seconds, Clock.Unscaled);
+        // other music may have begun, or another jingle
+        if (jingles == mine && MusicSource.Target == level) MusicSource.FadeTo(LevelOf(MusicSource.Clip), 1).Forget();
+    }
+
     public static void StopMusic()
     {
         changes++;
@@ -60,6 +76,8 @@ public static partial class SoundManager
         if (!await channel.FadeTo(0, fadeOut)) return;
         channel.Clip = clip;
         channel.Play();
-        channel.FadeTo(clip != null && fights.Contains(clip.Name) ? InFight : 1, fadeIn).Forget();
+        channel.FadeTo(LevelOf(clip), fadeIn).Forget();
     }
+
+    static float LevelOf(Sound? clip) => clip != null && fights.Contains(clip.Name) ? InFight : 1;
 }

@@ -1,25 +1,29 @@
 namespace Lanternhold;
 
-/// <summary>What is behind full windows: evening sky and hills, quiet enough for a panel.</summary>
+/// <summary>What is behind full windows: evening sky and hills, quiet enough for a panel. Nothing of it sticks out of the window while that slides.</summary>
 public sealed class Evening : Rays
 {
+    /// <summary>Where the hills begin, of the height; their drawing goes on that far below.</summary>
+    const float horizon = .4f;
+
     static readonly Picture sky = Pictures.FromSvg("evening", """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#3B3A80"/><stop offset="1" stop-color="#B0629A"/></linearGradient></defs><rect width="100" height="100" fill="url(#s)"/></svg>
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#3B3A80"/><stop offset=".6" stop-color="#8A549A"/><stop offset="1" stop-color="#C8709C"/></linearGradient></defs><rect width="100" height="100" fill="url(#s)"/></svg>
         """, soft: true);
 
-    static readonly Tint left = Tint.Parse("#4A3B86"), right = Tint.Parse("#40337A"), low = Tint.Parse("#B0629A");
+    static readonly Tint ground = Tint.Parse("#33285F");
 
-    public Evening() => (blocks, light, tint) = (true, 430, Tint.Parse("#12FFFFFF"));
+    public Evening() => (blocks, light, tint) = (true, 430, Tint.Parse("#1CFFFFFF"));
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        brush.Stretch(sky, new(-30, -30, size.X + 60, size.Y * .62f + 40), Tint.White);
-        brush.Area(new(0, size.Y * .62f, size.X, size.Y * .38f), low);
+        var line = size.Y * horizon;
+        brush.Stretch(sky, new(0, 0, size.X, line + 60), Tint.White);
         base.Draw(brush, size);
-        Hill(brush, size.X / 2 - 400, size.Y, 900, size.Y * .44f, left);
-        Hill(brush, size.X / 2 + 420, size.Y + 60, 900, size.Y * .42f, right);
+        if (Pictures.Get("evening-hills") is not { } hills) return;
+        // the middle of the drawing, as wide as the window
+        var (box, half) = (hills.Box, Math.Min(size.X / 2, hills.Box.Width / 2) / hills.Box.Width);
+        var shown = new Rect(0, line + box.Top, size.X, box.Height);
+        brush.Part(hills, shown, new(.5f - half, 0), new(.5f + half, 1), Tint.White);
+        brush.Area(new(0, shown.Bottom, size.X, size.Y - shown.Bottom), ground);
     }
-
-    static void Hill(Brush brush, float x, float y, float across, float up, Tint tint) =>
-        brush.Stretch(Pictures.Disc, new(x - across, y - up, 2 * across, 2 * up), tint, 0);
 }

@@ -7,8 +7,10 @@ public sealed class ScreenLoading : Group
 
     [Field(Required = true)] public Bar slider = null!;
     [Field(Required = true)] public Text text = null!, tip = null!;
+    /// <summary>The land of the map that the player is on.</summary>
+    [Field(Required = true)] public Figure place = null!;
     /// <summary>Rides along with the bar.</summary>
-    [Field(Required = true)] public Element rider = null!;
+    [Field(Required = true)] public Figure rider = null!;
 
     public ScreenLoading() => stretch = 0;
 
@@ -25,6 +27,10 @@ public sealed class ScreenLoading : Group
     void Show(bool isFade)
     {
         slider.value = 0;
+        place.rig = $"view-{WorldMapService.MapId(WorldMapService.stagePlaying)}";
+        rider.rig = ItemService.GetHero();
+        // while the curtain closes
+        if (Rigs.Get(place.rig) is { } land) Screen.Prepare([.. land.Drawings], Screen.Scale).Forget();
         tip.text = Texts.Get("tip", $"tip_{Time.Frame % 13 + 1}");
         Change(true, isFade);
     }

@@ -53,6 +53,7 @@ public class StageMark : Button
         best = EnumService.Values<Difficulty>().LastOrDefault(difficulty => WorldMapService.IsPassed(WorldMapService.StageDifficultyId(stage, difficulty)));
         number.text = IsHere ? WorldMapService.GetFullLocalizeWithoutDiff(stage) : "";
         hero.Object.SetActive(IsHere);
+        if (IsHere) hero.rig = ItemService.GetHero();
     }
 
     /// <summary>Where the hero is not where he was last seen, he comes riding from there.</summary>

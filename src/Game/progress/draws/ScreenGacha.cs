@@ -88,12 +88,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>All is seen.</summary>
     void Celebrate()
     {
-        SoundManager.Play((rewards.Max(reward => reward.resRarity) switch
-        {
-            >= (int)Rarity.Legendary => SoundGamePlay.gacha_grade_s,
-            (int)Rarity.Unique => SoundGamePlay.gacha_unique,
-            _ => SoundGamePlay.gacha_not_unique,
-        }).ToString());
+        SoundManager.PlayJingle($"gacha_rarity_{rewards.Max(reward => reward.resRarity)}").Forget();
         HapticService.PlayMedium();
         all.Object.SetActive(false);
         foreach (var element in (Element[])[words, ways]) Tween.To(element, static e => e.opacity, static (e, value) => e.opacity = value, 1f, .2f).On(Clock.Unscaled).After(waysGap);

@@ -21,6 +21,7 @@ public sealed class ItemConfig
 
     public PassiveStatConfig[] passiveStatConfigs = [];
     public ActiveStatConfig[] activeStatConfigs = [];
+    public ItemPerkConfig[] perkConfigs = [];
 }
 
 /// <summary>A number of a weapon's blow. Its place in the list says which; the name is for the authors.</summary>
@@ -35,6 +36,20 @@ public struct ActiveStatConfig
 {
     public string activeNameStat, activeStatType;
     public float activeValue;
+}
+
+/// <summary>What an item can do besides, from that rarity on.</summary>
+public sealed class ItemPerkConfig
+{
+    public Rarity rarityUnlock;
+    public PerkStatConfig[] statConfigs = [];
+}
+
+/// <summary>A number of a perk, likewise.</summary>
+public struct PerkStatConfig
+{
+    public string perkNameStat, perkStatType;
+    public float value;
 }
 
 /// <summary>The main stat that items give, by their kind, grade and rarity.</summary>

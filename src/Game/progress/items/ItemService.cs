@@ -48,9 +48,13 @@ public static class ItemService
 
     public static int GetHorsePick() => GetEquip(ItemType.Mount)?.id ?? GameConstant.NULL_NUMBER;
 
-    /// <summary>The rigs that items lay over a rider: "weapon-1000+mount-3000".</summary>
-    public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Where(item => ItemTypeEnum(item.id) is ItemType.Weapon or ItemType.Mount)
-        .Select(item => $"{(ItemTypeEnum(item.id) == ItemType.Weapon ? "weapon" : "mount")}-{item.id}"));
+    /// <summary>The rigs that items lay over a rider: "hero-4000+weapon-1000+mount-3000". The outfit comes first, since the night lights of a mount win over those of a hat.</summary>
+    public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Select(item => (Kind: ItemTypeEnum(item.id), item.id))
+        .Where(worn => worn.Kind is ItemType.Hero or ItemType.Weapon or ItemType.Mount).OrderBy(worn => worn.Kind == ItemType.Hero ? 0 : worn.id)
+        .Select(worn => $"{worn.Kind.ToString().ToLowerInvariant()}-{worn.id}"));
+
+    /// <summary>The hero's rig as he is dressed now, with what a picture lays over it.</summary>
+    public static string GetHero(string over = "") => string.Join('+', new[] { "unit-41001", GetWear(GetAllEquips()), over }.Where(part => part != ""));
 
     // ---- what it gives
 

@@ -52,7 +52,7 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void UpdateView()
     {
-        hero.rig = string.Join('+', new[] { "unit-41001", ItemService.GetWear(ItemService.GetAllEquips()) }.Where(part => part != ""));
+        hero.rig = ItemService.GetHero();
         (attack.text, health.text) = (ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Attack)), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Health)));
         for (var i = 0; i < kinds.Length; i++) Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
 

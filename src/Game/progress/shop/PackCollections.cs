@@ -28,6 +28,7 @@ public sealed class PackTemplateConfig
 /// <summary>A shelf with the same packs every day.</summary>
 [Content(PathUtils.shopGoldConfig)]
 [Content(PathUtils.shopStaminaConfig)]
+[Content(PathUtils.shopItemSetConfig)]
 public sealed class ShelfCollection { public PackTemplateConfig[] dataGroups = []; }
 
 /// <summary>What the night market brings: groups that follow each other, one a day and one more with each reroll.</summary>

@@ -49,7 +49,7 @@ public static class StatisticInGameService
         foreach (var (known, kept) in records) if (known == key) return kept;
         var (icon, table, text) = source switch
         {
-            DamageSource.hero => (string.Format(PathResourceUtils.iconItems, 4000), "unit", $"unit_{id}"),
+            DamageSource.hero => (string.Format(PathResourceUtils.iconItems, ItemService.GetEquip(ItemType.Hero)?.id ?? 4000), "unit", $"unit_{id}"),
             DamageSource.ally => ($"{PathResourceUtils.iconTroop}{id}", "unit", $"unit_{id}"),
             DamageSource.pet => (string.Format(PathResourceUtils.IconPet, id), "pet", $"pet_name_{id}"),
             DamageSource.building => ($"{PathResourceUtils.iconBuilding}{id}_0", "building", $"building_name_{id}"),

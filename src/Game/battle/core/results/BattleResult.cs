@@ -16,6 +16,9 @@ public abstract class BattleResult : ModalCommon
     /// <summary>What it shows, one below the other. The panel is as high as that.</summary>
     [Field(Required = true)] public Column parts = null!;
 
+    /// <summary>In the picture behind it: the hero as he is dressed, and what he rides.</summary>
+    [Field] public Figure? hero, mount;
+
     /// <summary>Edges of the panel around its parts.</summary>
     const float edges = 130;
 
@@ -30,6 +33,8 @@ public abstract class BattleResult : ModalCommon
         ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         Record();
+        Dress(hero);
+        Dress(mount);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += GoOn;
         if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
@@ -40,6 +45,12 @@ public abstract class BattleResult : ModalCommon
     }
 
     protected override void OnFinishAnimation() => rewards.CountUp();
+
+    /// <summary>What the picture lays over the hero comes last: a happy face, a bed.</summary>
+    static void Dress(Figure? figure)
+    {
+        if (figure != null) figure.rig = ItemService.GetHero(over: figure.rig.Split('+')[^1]);
+    }
 
     protected abstract string TitleKey { get; }
 

@@ -116,6 +116,7 @@ public sealed class Enemy18003Ability : EnemyExploderAbility
     protected override void OnDie()
     {
         base.OnDie();
+        if (!BattleManager.IsNight) return;
         for (var i = 0; i < config.a; i++) Summon(enemyId, Object.Position);
     }
 }
