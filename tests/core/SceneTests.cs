@@ -9,7 +9,7 @@ public class SceneTests : IDisposable
         Host.Start();
         Scenes.Register(SceneConstant.HomeScene, () => heard.Add("home"));
         Scenes.Register(SceneConstant.BattleHome, () => heard.Add("battle"));
-        foreach (var name in new[] { EventName.Scene.ShowLoading, EventName.Scene.LoadSceneStart, EventName.Scene.LoadSceneFinish, EventName.Scene.HideLoading })
+        foreach (var name in new[] { EventName.Scene.ShowLoading, EventName.Scene.LoadSceneStart, EventName.Scene.HideLoading })
             EventManager.Listen(name, () => heard.Add(name));
         SceneLoadAsync.LoadingScreen = new(_ => heard.Add("cover"), _ => heard.Add("uncover"));
     }
@@ -26,7 +26,7 @@ public class SceneTests : IDisposable
         Assert.DoesNotContain("uncover", heard);
         Host.Run(.3f);
         Assert.True(load.IsCompletedSuccessfully);
-        Assert.Equal(["cover", "ShowLoading", "LoadSceneStart", made, "LoadSceneFinish", "HideLoading", "uncover"], heard);
+        Assert.Equal(["cover", "ShowLoading", "LoadSceneStart", made, "HideLoading", "uncover"], heard);
     }
 
     [Fact]

@@ -25,7 +25,6 @@ public sealed class ScreenSettingLanguage : ModalCommon
         }
         SettingService.setting.SetLanguage(code);
         Locale.Use(code);
-        EventGamePlayManager.Emit(EventName.EventLocalize.ChangeLanguage);
         // in a battle the texts change with the next window: nobody loses a night to a word
         if (SceneConstant.IsInAnyBattle) { await UILoader.PopModal(Object.Name); return; }
         UILoader.RemoveAll();

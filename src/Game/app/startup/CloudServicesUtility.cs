@@ -29,7 +29,6 @@ public static class CloudServicesUtility
         }
         catch (Exception cause) { Log.Warn($"The game starts offline: {cause.Message}"); }
         IsCloudReady = IsRemoteConfigReady = true;
-        EventManager.Emit(EventName.CloudServices.InitSuccess);
         EventManager.Emit(EventName.CloudServices.InitRemoteConfig);
     }
 

@@ -42,7 +42,6 @@ public sealed class PopupPolicy : Panel
     {
         Object.SetActive(false);
         Preferences.Set(accepted, 1);
-        EventManager.Emit(EventName.CloudServices.PolicyAccept);
         done.SetResult();
     }
 }

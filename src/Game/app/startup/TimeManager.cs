@@ -19,11 +19,7 @@ public sealed class TimeManager : Component
     public async Task StartCoroutine()
     {
         if (await TimeService.Ask()) Connected();
-        else
-        {
-            EventManager.Emit(EventName.Time.ConnectTimeFail);
-            Retry().Forget("Asking for the time again");
-        }
+        else Retry().Forget("Asking for the time again");
     }
 
     async Task Retry()

@@ -38,7 +38,6 @@ public static class UILoader
         SoundManager.Play(SoundUI.sfx_ui_back);
         before.Object.SetActive(true);
         await screens.Close(screens.Top, true);
-        EventManager.Emit(EventName.Ui.PopScreenHomeCheck);
     }
 
     // ---- modals

@@ -41,7 +41,6 @@ public class IBuildingLogic
             return;
         }
         BattleManager.isPickingTrait = true;
-        EventGamePlayManager.Emit(EventName.GamePlay.StopPlayer);
         PickStraitManager.ShowStrait(container).Forget($"Asking about {container}");
     }
 
@@ -50,7 +49,6 @@ public class IBuildingLogic
     {
         BattleManager.isPickingTrait = false;
         EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.FinishStopPlayer);
     }
 
     /// <summary>The next level is paid, in the form that was picked.</summary>
@@ -96,7 +94,6 @@ public class IBuildingLogic
     {
         if (BuildingService.GetStraitInfo(BuildingService.CurrentSet, container.UniqueId, container.UnitId, container.Level) is not { } form) return;
         TraitService.AddTrait(container.Unit, form, isNewTrait: true);
-        container.Observer.EmitEventData(UnitEventName.PickTraitSuccess, form.traitInfo.strait);
     }
 }
 

@@ -1,8 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>Tells whom a unit slowed, and for how long.</summary>
-public readonly record struct EffectSlowDelivery(float duration, UnitBattleInterface target);
-
 /// <summary>The unit heals by a part of what its own blows do.</summary>
 public sealed class EffectLifeSteal() : EffectBuff(EnumBase.EffectID.LifeSteal)
 {
@@ -63,7 +60,6 @@ public sealed class EffectSlow() : EffectPace(EnumBase.EffectID.Slow)
     protected override void OnExecute(EffectBaseDelivery on)
     {
         base.OnExecute(on);
-        sourceUnit?.Observer.EmitEventData(UnitEventName.DealSlowEffect, new EffectSlowDelivery(config.duration, on.unit));
         EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitSlow, on.unit);
     }
 

@@ -113,7 +113,6 @@ public class BattleComponent : AutoDisable
         }
         if (disableLogicAfterTime > 0) deafAt = now + disableLogicAfterTime;
         if (objectList.Count > 0) objectsAt = now + timeToEnableObject;
-        defaultConfig.unit?.Observer.EmitEvent(UnitEventName.InitAbilityMechanic);
     }
 
     void Turn()

@@ -41,7 +41,6 @@ public static class SceneLoadAsync
         // unscaled: a battle may be left from its pause
         await Wait.Seconds(.1, Clock.Unscaled);
         callback?.Invoke();
-        EventManager.Emit(EventName.Scene.LoadSceneFinish);
     }
 
     static async Task LoadCovered(SceneCover? cover, bool showFading, string scene, Action? callback, Action? callbackBefore, Action? loaded,

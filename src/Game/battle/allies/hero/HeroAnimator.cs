@@ -67,8 +67,7 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         var speed = BattleManager.GetStat(unit.UniqueId, RPGStatType.AttackSpeed);
         if (speed == 0) return;
-        var now = speed < 0 ? IntervalByDay : 1 / speed;
-        if (interval != now) EventGamePlayManager.Emit(EventName.GamePlay.DataAttackSpeed, interval = now);
+        interval = speed < 0 ? IntervalByDay : 1 / speed;
         var rides = unit.Observer.GetVector3Data(UnitEventName.Joystick) != Vector2.Zero;
         SoundBaseRun(rides);
         if (animator.State != "Attack" || animator.Ended)

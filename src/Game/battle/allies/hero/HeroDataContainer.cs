@@ -123,7 +123,6 @@ public class HeroDataContainer : CharacterContainer
     {
         if (state.blockRegen) return;
         CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
-        Observer.EmitEventFloatData(UnitEventName.HealHeath, health);
         TellHealth();
         Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, CurrentHealth / MaxHealth);
     }

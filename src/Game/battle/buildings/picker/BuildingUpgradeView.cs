@@ -79,7 +79,6 @@ public sealed class BuildingUpgradeView : Grid
         }
         (isFull, sign) = (true, null);
         Object.SetActive(false);
-        EventGamePlayManager.Emit(EventName.GamePlay.Building.HoldSuccess);
         done();
     }
 

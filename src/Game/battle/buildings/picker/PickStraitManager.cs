@@ -45,7 +45,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     void Look(TraitInfoContainer form)
     {
         ShowLevels(form);
-        EventGamePlayManager.Emit(EventName.GamePlay.PickStraitShowInfo, form.traitInfo.strait);
         Building.Observer.EmitEventData(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 

@@ -95,19 +95,6 @@ sealed class Trait6() : TraitBase(Trait.CastleUp)
     }
 }
 
-/// <summary>Tells the tower's view which attack is its own now.</summary>
-abstract class TowerTrait(Trait trait) : TraitBase(trait)
-{
-    protected override void OnInit() => EventGamePlayManager.Emit(EventName.GamePlay.Trait.StartTowerTrait, new TowerTraitDelivery(unit.uniqueId, type));
-}
-
-public readonly record struct TowerTraitDelivery(int uId, Trait trait);
-
-sealed class Trait16() : TowerTrait(Trait.Fortress);
-sealed class Trait17() : TowerTrait(Trait.Ballista);
-sealed class Trait18() : TowerTrait(Trait.HotOil);
-sealed class Trait19() : TowerTrait(Trait.Church);
-
 /// <summary>One more silver each night.</summary>
 sealed class Trait20() : TraitBase(Trait.ProsperousFarm)
 {

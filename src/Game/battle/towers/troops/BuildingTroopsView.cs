@@ -42,7 +42,6 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     {
         if (unitBattleInterface.Strait == null) return;
         numberSpawner = GetNumberSpawn();
-        unitBattleInterface.Observer.EmitEventIntData(UnitEventName.TroopUpdateSpawnNumber, numberSpawner);
     }
 
     int Places => Math.Min(numberSpawner, mostTroops);
@@ -61,7 +60,6 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
 
     protected override void OnUpgrade()
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.Building.TroopsBuildingUpgradeSuccess, unitBattleInterface.UniqueId);
         Later().Forget($"The new troops of {unitBattleInterface}");
 
         async Task Later()

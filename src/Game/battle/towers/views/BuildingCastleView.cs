@@ -20,12 +20,6 @@ public sealed class BuildingCastleView : BuildingBaseUnitView
 
     protected override void OnFinishNight() => basicAtk.Enabled = false;
 
-    protected override void OpenLinks()
-    {
-        base.OpenLinks();
-        EventGamePlayManager.Emit(EventName.GamePlay.UpgradeMainBuilding);
-    }
-
     protected override void OnDie()
     {
         basicAtk.Enabled = false;
