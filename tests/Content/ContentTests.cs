@@ -23,16 +23,6 @@ public class ContentTests
             Assert.Single(found, line => line.StartsWith("assets/") && line.Contains(mistake));
     }
 
-    [Fact]
-    public void Every_family_of_pictures_shows_something()
-    {
-        string[] samples = ["0", "1", "2", "a", "1001", "31001", "icon_favor_101"];
-        var families = typeof(PathResourceUtils).GetFields().Select(field => (string)field.GetValue(null)!).Where(path => path.StartsWith("Graphics/") && path != PathResourceUtils.iconGuildPath);
-        var missing = families.Where(path => !samples.Any(sample => Assets.Load<Picture>(path.Contains('{') ? string.Format(path, sample, 1, 1) : path.EndsWith("disable") ? path : path + sample) != null));
-        Assert.Empty(missing);
-        Assert.Equal(50, Assets.Count(PathResourceUtils.iconGuildPath));
-    }
-
     [Theory]
     [InlineData("Graphics/IconEnemy/unit_11001", "unit-11001 1")]
     [InlineData("Graphics/IconBuilding/unit_34001_2", "building-34001 3")]

@@ -80,11 +80,11 @@ public class SoundManagerTests : IDisposable
     [Fact]
     public void Two_swaps_within_one_fade_end_at_full_volume()
     {
-        SoundManager.Play(SoundGuildBoss.boss_skill_4, durationFade: 0.2f);
+        SoundManager.Play(SoundGuildBoss.boss_phase_change_2, durationFade: 0.2f);
         Host.Run(0.1f);
-        SoundManager.Play(SoundGuildBoss.boss_skill_5, durationFade: 0.2f);
+        SoundManager.Play(SoundGuildBoss.boss_phase_change_3, durationFade: 0.2f);
         Host.Run(1);
-        Assert.Equal(["boss_skill_5"], Heard);
+        Assert.Equal(["boss_phase_change_3"], Heard);
         Assert.Equal(1, SoundManager.SoundGamePlay.Level, 3);
     }
 

@@ -10,7 +10,7 @@ public sealed class EditTextTests : IDisposable
     {
         MoneyService.SetOne(MoneyType.Gem, 250);
         var (answer, asked) = (new TaskCompletionSource<bool>(), new List<string>());
-        UILoader.ShowModal(ModalKey.ScreenEditText, new ScreenEditTextProperty("Name", "What shall it be?", new Resource(MoneyType.Gem, 100),
+        UILoader.ShowModal("screen_edit_text", new ScreenEditTextProperty("Name", "What shall it be?", new Resource(MoneyType.Gem, 100),
             text => { asked.Add(text); return answer.Task; }, characterLimit: 20, defaultText: "Lamps"));
         var window = Scenes.Find<ScreenEditText>()!;
         Host.Step();
@@ -36,7 +36,7 @@ public sealed class EditTextTests : IDisposable
     [Fact]
     public void Banned_words_are_found_in_any_spelling_but_not_in_a_clean_text()
     {
-        var words = Assets.Load<BanWordConfig>(PathUtils.banWordConfig)!;
+        var words = Assets.Load<BanWordConfig>()!;
         Assert.True(words.ContainBanWord("What a SHITty lamp"));
         Assert.False(words.ContainBanWord("The Lamplighters of Puddlewood"));
         Assert.False(new BanWordConfig { dataGroups = [new()] }.ContainBanWord("anything"));

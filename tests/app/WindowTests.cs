@@ -198,12 +198,12 @@ public sealed class WindowTests : IDisposable
             canvas.Add<Canvas>();
             var strip = new SceneObject("tabs", canvas, active: false);
             var tabs = strip.Add<TabHelper>();
-            tabs.eventId = EventName.Ui.ShopTab;
+            tabs.eventId = "ShopTab";
             for (var i = 0; i < 4; i++) Assets.Load<Template>("Prefabs/tab")!.Create(strip);
             strip.SetActive(true);
             return tabs;
         }
-        EventManager.Emit(EventName.Ui.ShopTab, 3);
+        EventManager.Emit("ShopTab", 3);
         Assert.Equal(3, Open().current);
         Assert.Equal(0, Open().current);
     }

@@ -47,7 +47,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
     /// <summary>The levels up to which buildings can be raised.</summary>
     public static void Open(int levels)
     {
-        foreach (var set in Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)!.dataGroups)
+        foreach (var set in Assets.Load<BuildingStatCollection>("Collection/gameplay/building/building_stat_config_world_1")!.dataGroups)
             foreach (var building in set.subContainers)
                 foreach (var row in building.configs) row.isLockLevel = row.level > levels;
     }

@@ -139,7 +139,7 @@ sealed class Tuner
         var rounds = wishes.ElementAtOrDefault(1) ?? "8";
         var tuned = Balance.Each(Balance.Stages(wishes.ElementAtOrDefault(0) ?? "all"), stage => Balance.Ask("tune one", $"{stage}", rounds))
             .SelectMany(lines => lines).Select(line => JsonSerializer.Deserialize<Tuned>(line)!).ToDictionary(t => t.Stage);
-        var file = Path.Combine(Assets.Root, PathUtils.worldMapConfig + ".json");
+        var file = Path.Combine(Assets.Root, "Collection/gameplay/world_map/world_map_config.json");
         var (stage, next) = (0, 0);
         File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), """
             "stageId": (\d+)|"spawnNumber": \d+(, "spawnLocation": \d+, "spawnDelay": )[\d.]+

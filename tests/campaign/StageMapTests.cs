@@ -13,7 +13,7 @@ public sealed class StageMapTests
         foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).ToList())
         {
             using var battle = Battle.Start(stage, land: true);
-            var layout = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{stage}")!.Layout();
+            var layout = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{stage}")!.Layout();
             foreach (var gate in layout.spawnPoints)
                 for (var part = 1f; part > .3f; part -= .02f)
                     if (Physics.OverlapCircle(gate * part, .45f, Land, inTheWay) > 0) { faults.Add($"{stage}: something stands in the way from {gate}, at {gate * part}"); break; }
@@ -27,7 +27,7 @@ public sealed class StageMapTests
     public void The_hero_rides_around_ponds_and_trees()
     {
         using var battle = Battle.Start(land: true);
-        var pond = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_101001")!.pools[0];
+        var pond = Assets.Load<StageMapData>($"{StageMapData.Folder}map_101001")!.pools[0];
         var (middle, shore) = (pond.Aggregate(Vector2.Zero, (sum, point) => sum + point) / pond.Length, pond.MaxBy(point => point.Y));
         Assert.False(PathGrid.Current!.IsFree(middle));
         var hero = BattleManager.mainHero!.UnitTransform;

@@ -12,7 +12,7 @@ public sealed class StageTests
             var origin = WorldMapService.StageDifficultyOriginId(stage.stageId);
             void Need(bool holds, string what) { if (!holds) faults.Add($"{stage.stageId}: {what}"); }
 
-            var map = Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{origin}");
+            var map = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{origin}");
             var layout = map == null ? null : Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + map.layout);
             Need(layout != null, "no map");
             Need(map?.ground == stage.theme, "the map has another ground than the stage");

@@ -65,7 +65,7 @@ public class StatTests
         StatLimits.Enabled = false;
         Assert.Equal(1.3f, stats.GetValue(RPGStatType.CritChance));
         StatLimits.Enabled = true;
-        StatLimits.Set(DataManager.LimitStatConfig);
+        StatLimits.Set(Assets.Load<LimitStatConfig>());
     }
 
     [Fact]

@@ -158,7 +158,7 @@ public sealed class QuestTests
     public void Every_errand_is_about_something_that_has_a_text_and_a_picture()
     {
         Begin();
-        foreach (var path in (string[])[PathUtils.dailyQuestConfig, PathUtils.weeklyQuestConfig, PathUtils.achievementConfig])
+        foreach (var path in (string[])["Collection/quest/daily_quest_config", "Collection/quest/weekly_quest_config", "Collection/quest/achievement_config"])
         {
             var quests = Assets.Load<QuestCollection>(path)!.dataGroups;
             Assert.Equal(quests.Length, quests.DistinctBy(quest => quest.id).Count());

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Lanternhold.Engine;
 
 /// <summary>
@@ -48,6 +50,11 @@ public static class Assets
         known[path] = found = Read<T>(path);
         return found;
     }
+
+    /// <summary>The records of a class from the one file that its <see cref="ContentAttribute"/> names.</summary>
+    public static T? Load<T>() where T : class => Load<T>(Home<T>.Path);
+
+    static class Home<T> { public static readonly string Path = typeof(T).GetCustomAttributes<ContentAttribute>().Single().Path; }
 
     /// <summary>The same, one step later unless it is known already. The moment does not depend on the machine.</summary>
     public static async Task<T?> LoadAsync<T>(string path) where T : class

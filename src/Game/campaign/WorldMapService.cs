@@ -19,7 +19,7 @@ public static partial class WorldMapService
 
     public static PlayerWorldMap playerWorldMap => DataPlayer.GetModule<PlayerWorldMap>();
     static PlayerUnlockEnemyNew playerUnlockEnemyNew => DataPlayer.GetModule<PlayerUnlockEnemyNew>();
-    public static WorldMapCollection levelGamePlayCollection => Assets.Load<WorldMapCollection>(PathUtils.worldMapConfig)!;
+    public static WorldMapCollection levelGamePlayCollection => Assets.Load<WorldMapCollection>()!;
 
     // ---- ids: 101001 is the first stage in Easy, 1010011 in Hard, 1010012 in Nightmare
 

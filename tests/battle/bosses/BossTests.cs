@@ -141,7 +141,7 @@ public sealed class BossTests
     // ---- single skills
 
     /// <summary>Each skill with the numbers of the first boss that has it.</summary>
-    static BossAbilitySubConfig Numbers(BossAbilityType type) => Assets.Load<BossAbilityStatCollection>(PathUtils.bossAbilityConfig)!.dataGroups
+    static BossAbilitySubConfig Numbers(BossAbilityType type) => Assets.Load<BossAbilityStatCollection>()!.dataGroups
         .SelectMany(boss => boss.phaseConfigs).SelectMany(phase => phase.unitSubConfigs).Concat(BossScene.Spare).First(skill => skill.skillId == (int)type);
 
     public static TheoryData<BossAbilityType> Skills => [.. Enum.GetValues<BossAbilityType>()];

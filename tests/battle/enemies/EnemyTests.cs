@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class EnemyTests
 {
-    public static TheoryData<int> All => [.. Assets.Load<EnemyStatCollection>(PathUtils.enemyStatConfig)!.dataGroups.Select(e => e.enemyId).Where(id => id < 100000)];
+    public static TheoryData<int> All => [.. Assets.Load<EnemyStatCollection>()!.dataGroups.Select(e => e.enemyId).Where(id => id < 100000)];
 
     [Theory, MemberData(nameof(All))]
     public void Every_enemy_gets_to_its_target_hurts_it_and_can_be_beaten(int id)

@@ -45,7 +45,7 @@ public static partial class BuildingService
 
     // ---- what they are worth
 
-    static BuildingStatSubContainer? Config(int set, int id) => Assets.Load<BuildingStatCollection>(PathUtils.buildingStatConfigWorld1)?.Of(set, id);
+    static BuildingStatSubContainer? Config(int set, int id) => Assets.Load<BuildingStatCollection>("Collection/gameplay/building/building_stat_config_world_1")?.Of(set, id);
 
     /// <summary>Whether there are numbers for a set of buildings.</summary>
     public static bool HasRows(int set) => Config(set, 31001) != null;
@@ -125,9 +125,7 @@ public static partial class BuildingService
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
         var isNewTrait = GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait;
         building.logic.UpgradeSuccess(form.traitInfo.indexStrait);
-        EventGamePlayManager.Emit(EventName.GamePlay.PickStraitSuccess, form.traitInfo.strait);
         TraitService.AddTrait(building.Unit, form, isNewTrait);
-        building.Observer.EmitEventData(UnitEventName.PickTraitSuccess, form.traitInfo.strait);
         EconomyInGameService.SubCoin(price);
         return BuildResult.Built;
     }

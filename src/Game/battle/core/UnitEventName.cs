@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Names on the channel of one unit: commands that it gets, and what happens to it.</summary>
-public static class UnitEventName
+public static partial class UnitEventName
 {
     /// <summary>What the unit's animation is doing.</summary>
     public enum UnitStatus { Idle, Move, Die, Attack }
@@ -16,8 +16,8 @@ public static class UnitEventName
 
     // the hero, and what he does with troops
     public static readonly EventId
-        Revive = "Revive", HealHeath = "HealHeath", OnLure = "OnLure", EndLure = "EndLure", UpdateRadius = "UpdateRadius",
-        MiniMapLure = "MiniMapLure", MiniMapIdle = "MiniMapIdle", MiniMapEndLure = "MiniMapEndLure", SetPositionToComeback = "SetPositionToComeback";
+        Revive = "Revive", OnLure = "OnLure", EndLure = "EndLure", MiniMapLure = "MiniMapLure", MiniMapIdle = "MiniMapIdle",
+        MiniMapEndLure = "MiniMapEndLure", SetPositionToComeback = "SetPositionToComeback";
 
     // weapons
     public static readonly EventId
@@ -30,15 +30,14 @@ public static class UnitEventName
     // tricks of single troops
     public static readonly EventId
         Troop21013StartChargeAttack = "Troop21013StartChargeAttack", Troop21013StopChargeAttack = "Troop21013StopChargeAttack",
-        Troop21024Attack = "Troop21024Attack", Troop21024Idle = "Troop21024Idle", Set3PrayerAnim = "Set3PrayerAnim",
-        Perk4006RareActive = "Perk4006RareActive", Perk1022Rare = "Perk1022Rare", Perk4013DivineCopyActiveSkill = "Perk4013DivineCopyActiveSkill";
+        Set3PrayerAnim = "Set3PrayerAnim", Perk4006RareActive = "Perk4006RareActive", Perk1022Rare = "Perk1022Rare",
+        Perk4013DivineCopyActiveSkill = "Perk4013DivineCopyActiveSkill";
 
     // buildings
     public static readonly EventId
         Upgrade = "Upgrade", UpdateIncome = "UpdateIncome", OpenReferBuilding = "OpenReferBuilding", FinishHoldUpgrade = "FinishHoldUpgrade",
         UpdateViewPreviewBuilding = "UpdateViewPreviewBuilding", ShowInfoTrait = "ShowInfoTrait", CancelPick = "CancelPick",
-        AutoPickTrait = "AutoPickTrait", PickStraitBuilding = "PickStraitBuilding", PickTraitSuccess = "PickTraitSuccess",
-        TroopUpdateSpawnNumber = "TroopUpdateSpawnNumber", Perk3006RareActive = "Perk3006RareActive";
+        AutoPickTrait = "AutoPickTrait", PickStraitBuilding = "PickStraitBuilding", Perk3006RareActive = "Perk3006RareActive";
 
     // marks of its clips
     public static readonly EventId
@@ -56,15 +55,14 @@ public static class UnitEventName
 
     // status effects
     public static readonly EventId
-        RemoveEffect = "RemoveEffect", Stun = "Stun", RemoveStun = "RemoveStun", Freeze = "Freeze", RemoveFreeze = "RemoveFreeze",
-        Root = "Root", RemoveRoot = "RemoveRoot", Fear = "Fear", RemoveFear = "RemoveFear", TimeStop = "TimeStop", RemoveTimeStop = "RemoveTimeStop",
+        RemoveEffect = "RemoveEffect", Stun = "Stun", RemoveStun = "RemoveStun", Freeze = "Freeze", RemoveFreeze = "RemoveFreeze", Root = "Root",
+        RemoveRoot = "RemoveRoot", Fear = "Fear", RemoveFear = "RemoveFear", TimeStop = "TimeStop", RemoveTimeStop = "RemoveTimeStop",
         BlockRegen = "BlockRegen", RemoveBlockRegen = "RemoveBlockRegen", AttachVfxToUnitTransform = "AttachVfxToUnitTransform",
         ClearAttachVfx = "ClearAttachVfx", OnAddBurnToTarget = "OnAddBurnToTarget", OnAddBurn = "OnAddBurn",
-        RemoveInvincibleShield = "RemoveInvincibleShield", RemoveInvincibleShield2 = "RemoveInvincibleShield2", DealSlowEffect = "DealSlowEffect";
+        RemoveInvincibleShield = "RemoveInvincibleShield", RemoveInvincibleShield2 = "RemoveInvincibleShield2";
 
     // whom it sees, and its skill objects
-    public static readonly EventId
-        DetectHero = "DetectHero", DetectOtherNotHero = "DetectOtherNotHero", LastRicochet = "LastRicochet", InitAbilityMechanic = "InitAbilityMechanic";
+    public static readonly EventId DetectHero = "DetectHero", DetectOtherNotHero = "DetectOtherNotHero", LastRicochet = "LastRicochet";
 
     // tricks of single enemies
     public static readonly EventId

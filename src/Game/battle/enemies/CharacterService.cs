@@ -18,9 +18,9 @@ public static class CharacterService
     public static int EnemyGuId { get; private set; }
 
     public static TargetPriorityConfig[] GetTargetPriority(int enemyId) =>
-        Assets.Load<EnemyTargetPriorityCollection>(PathUtils.enemyTargetPriority)?.GetById(enemyId)?.targetPriorityConfigs ?? [];
+        Assets.Load<EnemyTargetPriorityCollection>()?.GetById(enemyId)?.targetPriorityConfigs ?? [];
 
-    public static BonusEnemyEliteCollection? bonusEnemyEliteCollection => Assets.Load<BonusEnemyEliteCollection>(PathUtils.bonusEnemyElite);
+    public static BonusEnemyEliteCollection? bonusEnemyEliteCollection => Assets.Load<BonusEnemyEliteCollection>();
 
     static CharacterService() => Host.AtEnd(Forget);
 
@@ -117,7 +117,7 @@ public static class CharacterService
 
     static EnemyLevelStatConfig? LevelData(UnitType type, int unitId, int level) => type switch
     {
-        UnitType.Enemy or UnitType.Boss => Assets.Load<EnemyStatCollection>(PathUtils.enemyStatConfig)?.GetData(unitId)?.GetLevelData(level),
+        UnitType.Enemy or UnitType.Boss => Assets.Load<EnemyStatCollection>()?.GetData(unitId)?.GetLevelData(level),
         UnitType.Ally or UnitType.ScareRow => AllyStatCollection.Current?.GetData(unitId)?.GetLevelData(level),
         _ => null,
     };

@@ -60,7 +60,7 @@ public sealed class UiBossHpBarController : BattleListener
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
         hpBarController.ResetValue();
-        (iconBoss.picture, textBossName.text) = ($"{PathResourceUtils.iconEnemy}{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
+        (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
     }
 
     void HealthChange()

@@ -116,7 +116,7 @@ public sealed class WaveMarker : Panel
             (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
             var isBoss = U.IsBoss(icon.enemyId);
             view.width = view.height = isBoss ? bossSize : step - 4;
-            (view.picture.picture, view.number.text) = ($"{PathResourceUtils.iconEnemy}{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? "" : icon.spawnNumber.ToString());
+            (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? "" : icon.spawnNumber.ToString());
         });
     }
 

@@ -23,7 +23,7 @@ public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBa
     protected void Init(WeaponBase weapon, string part)
     {
         this.weapon = weapon;
-        objectPath = string.Format(PathResourceUtils.pathWeapon, $"4{weapon.id}", $"4{weapon.id}_{part}");
+        objectPath = $"GamePlay/Item/Item4{weapon.id}/4{weapon.id}_{part}";
         if (weapon.isReal) SourceService.AddSource(this);
     }
 

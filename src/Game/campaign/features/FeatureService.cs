@@ -12,7 +12,7 @@ public static class FeatureService
     static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); isDequeuing = false; });
 
     static PlayerFeature playerFeature => DataPlayer.GetModule<PlayerFeature>();
-    static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>(PathUtils.unlockFeature);
+    static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>();
 
     public static bool IsUnlockFeature(FeatureType featureType, int id = 0) => playerFeature.IsUnlockFeature(featureType);
 
@@ -54,7 +54,7 @@ public static class FeatureService
 
     /// <summary>The window in which a feature begins; empty for none.</summary>
     public static string GetWindow(FeatureType featureType) =>
-        Assets.Load<NotiUnlockFeatureCollection>(PathUtils.notiUnlockFeatureCollection)?.dataGroups.FirstOrDefault(row => row.feature == featureType)?.window ?? "";
+        Assets.Load<NotiUnlockFeatureCollection>()?.dataGroups.FirstOrDefault(row => row.feature == featureType)?.window ?? "";
 
     public static bool LeadsSomewhere(FeatureType featureType) => GetWindow(featureType) is not "" and var window && UILoader.CanOpen(window);
 
@@ -104,7 +104,7 @@ public static class FeatureService
 [Flags] public enum Condition { None = 0, Win = 2, Play = 4 }
 
 /// <summary>Which stages open which features.</summary>
-[Content(PathUtils.unlockFeature)]
+[Content("Collection/unlock_feature/unlock_feature")]
 public sealed class UnlockFeatureConfig { public UnlockFeatureData[] dataGroups = []; }
 
 public sealed class UnlockFeatureData
@@ -120,7 +120,7 @@ public sealed class UnlockFeatureData
 }
 
 /// <summary>Where features begin.</summary>
-[Content(PathUtils.notiUnlockFeatureCollection)]
+[Content("Collection/unlock_feature/noti_unlock_feature_collection")]
 public sealed class NotiUnlockFeatureCollection { public UnlockFeatureConfigData[] dataGroups = []; }
 public sealed class UnlockFeatureConfigData { public FeatureType feature; public string window = ""; }
 

@@ -30,7 +30,7 @@ public static class StageMap
     public static async Task Load(WorldMapConfig stage)
     {
         var name = $"map_{WorldMapService.StageDifficultyOriginId(stage.stageId)}";
-        var data = Assets.Load<StageMapData>(PathResourceUtils.pathMap + name);
+        var data = Assets.Load<StageMapData>(StageMapData.Folder + name);
         if (data == null) Log.Error($"init map error:  {name}");
         data ??= new() { ground = stage.theme };
         var layout = data.Layout();
@@ -44,7 +44,8 @@ public static class StageMap
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
         Spawner.SpawnUnit<Hero>(41001, hero);
-        if (Assets.File(PathResourceUtils.pathDecorMap + name, ".xml") != null) Assets.Load<Template>(PathResourceUtils.pathDecorMap + name)?.Create(map);
+        var decor = $"GamePlay/Maps/map_decor/{name}";
+        if (Assets.File(decor, ".xml") != null) Assets.Load<Template>(decor)?.Create(map);
     }
 
     static GroundPainter Paint(StageMapData data, StageLayout layout)

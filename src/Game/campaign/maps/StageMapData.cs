@@ -1,9 +1,11 @@
 namespace Lanternhold;
 
 /// <summary>The map of one stage; its difficulties share it. What it does not say follows from its layout.</summary>
-[Content(PathResourceUtils.pathMap + "map_*")]
+[Content(StageMapData.Folder + "map_*")]
 public sealed class StageMapData
 {
+    public const string Folder = "GamePlay/Maps/map_loader/";
+
     /// <summary>The look of the ground, 1 to 6, and the number from which its trees and stones grow.</summary>
     public int ground = 1, seed;
 
@@ -33,7 +35,7 @@ public sealed class StageMapData
 
     /// <summary>The drawing that stands for a stage, wherever that is shown; empty for none.</summary>
     public static string Landmark(int stage) =>
-        Assets.Load<StageMapData>($"{PathResourceUtils.pathMap}map_{WorldMapService.StageDifficultyOriginId(stage)}")?.things is [var first, ..] ? first.look : "";
+        Assets.Load<StageMapData>($"{Folder}map_{WorldMapService.StageDifficultyOriginId(stage)}")?.things is [var first, ..] ? first.look : "";
 
     /// <summary>Its layout, turned as the map has it.</summary>
     public StageLayout Layout()

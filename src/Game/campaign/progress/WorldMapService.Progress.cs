@@ -46,7 +46,7 @@ public static partial class WorldMapService
 
     // ---- difficulties
 
-    static IEnumerable<StageDifficultyUnlockConfig> Unlocks => Assets.Load<StageDifficultyUnlockCollection>(PathUtils.stageDifficultyUnlockConfig)?.dataGroups ?? [];
+    static IEnumerable<StageDifficultyUnlockConfig> Unlocks => Assets.Load<StageDifficultyUnlockCollection>()?.dataGroups ?? [];
 
     /// <summary>The stage that opens a difficulty in a world.</summary>
     public static int GetUnlockDifficultyRequireStageId(int world, Difficulty difficulty) =>
@@ -114,6 +114,6 @@ public static partial class WorldMapService
 }
 
 /// <summary>Which win opens a difficulty of a world.</summary>
-[Content(PathUtils.stageDifficultyUnlockConfig)]
+[Content("Collection/gameplay/world_map/stage_difficulty_unlock_config")]
 public sealed class StageDifficultyUnlockCollection { public StageDifficultyUnlockConfig[] dataGroups = []; }
 public sealed class StageDifficultyUnlockConfig { public int unlockStageId, requireStageId; }

@@ -4,20 +4,20 @@ namespace Lanternhold;
 public static class StageRewardBonusService
 {
     /// <summary>Milestones of all stages; without this table no win pays anything.</summary>
-    static StageRewardBonusCollection? Milestones => Assets.Load<StageRewardBonusCollection>(PathUtils.stageRewardBonus);
+    static StageRewardBonusCollection? Milestones => Assets.Load<StageRewardBonusCollection>("Collection/gameplay/world_map/stage_reward_bonus");
 
     static StageRewardBonusCollection? Won(int stage) => Assets.Load<StageRewardBonusCollection>(WorldMapService.GetDifficulty(stage) switch
     {
-        Difficulty.Hard => PathUtils.stageRewardHard,
-        Difficulty.Nightmare => PathUtils.stageRewardNightmare,
-        _ => PathUtils.stageRewardEasy,
+        Difficulty.Hard => "Collection/gameplay/world_map/stage_reward_hard",
+        Difficulty.Nightmare => "Collection/gameplay/world_map/stage_reward_nightmare",
+        _ => "Collection/gameplay/world_map/stage_reward_easy",
     });
 
     static LoseRewardCollection? Lost(int stage) => Assets.Load<LoseRewardCollection>(WorldMapService.GetDifficulty(stage) switch
     {
-        Difficulty.Hard => PathUtils.loseRewardHard,
-        Difficulty.Nightmare => PathUtils.loseRewardNightmare,
-        _ => PathUtils.loseRewardEasy,
+        Difficulty.Hard => "Collection/gameplay/world_map/lose_reward_hard",
+        Difficulty.Nightmare => "Collection/gameplay/world_map/lose_reward_nightmare",
+        _ => "Collection/gameplay/world_map/lose_reward_easy",
     });
 
     static int Wins(int stage) => WorldMapService.playerWorldMap.GetPassedCount(stage);
@@ -41,7 +41,7 @@ public static class StageRewardBonusService
         [.. Enumerable.Repeat(Lost(stage)?.GetById(stage) ?? [], playTime).SelectMany(rewards => rewards).Select(reward => reward.GetCopy())];
 }
 
-[Content(PathUtils.stageRewardBonus), Content(PathUtils.stageRewardEasy), Content(PathUtils.stageRewardHard), Content(PathUtils.stageRewardNightmare)]
+[Content("Collection/gameplay/world_map/stage_reward_bonus"), Content("Collection/gameplay/world_map/stage_reward_easy"), Content("Collection/gameplay/world_map/stage_reward_hard"), Content("Collection/gameplay/world_map/stage_reward_nightmare")]
 public sealed class StageRewardBonusCollection
 {
     public StageRewardConfig[] dataGroups = [];
@@ -72,7 +72,7 @@ public sealed class StageRewardMilestoneModel
     public Reward[] rewards = [];
 }
 
-[Content(PathUtils.loseRewardEasy), Content(PathUtils.loseRewardHard), Content(PathUtils.loseRewardNightmare)]
+[Content("Collection/gameplay/world_map/lose_reward_easy"), Content("Collection/gameplay/world_map/lose_reward_hard"), Content("Collection/gameplay/world_map/lose_reward_nightmare")]
 public sealed class LoseRewardCollection
 {
     public LoseRewardConfig[] dataGroups = [];

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>All stages of the campaign. In each map the Easy ones come first, numbered without gaps.</summary>
-[Content(PathUtils.worldMapConfig)]
+[Content("Collection/gameplay/world_map/world_map_config")]
 public sealed class WorldMapCollection
 {
     const int none = GameConstant.NULL_NUMBER;

@@ -38,7 +38,7 @@ public sealed class WorldRow : Button
         var isOpen = all > 0 && WorldMapService.IsOpen(world);
         name.text = Texts.Get("world_map", $"world_{world}");
         percentPassTxt.text = all == 0 ? Texts.Get("common", "coming_soon") : string.Format(Texts.Get("world_map", "lit_all"), passed, all);
-        drawing.picture = string.Format(PathResourceUtils.iconMapBackGround, world, isOpen ? WorldMapService.MapId(WorldMapService.stagePlaying) : world);
+        drawing.picture = $"Graphics/IconMaps/island_world_{world}_map_{(isOpen ? WorldMapService.MapId(WorldMapService.stagePlaying) : world)}";
         drawing.faded = !isOpen;
         lockObj.Object.SetActive(!isOpen);
         highlight.Object.SetActive(WorldMapService.WorldId(WorldMapService.stagePlaying) == world);

@@ -9,7 +9,7 @@ public sealed class StagePicture : Element
 
     public void SetData(int stage)
     {
-        land = Pictures.Get(string.Format(PathResourceUtils.iconMapBackGround, WorldMapService.WorldId(stage), WorldMapService.MapId(stage)));
+        land = Pictures.Get($"Graphics/IconMaps/island_world_{WorldMapService.WorldId(stage)}_map_{WorldMapService.MapId(stage)}");
         mark = StageMapData.Landmark(stage) is not "" and var look ? Pictures.Get(look) : null;
     }
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>How large effects are on units that are larger or smaller than most.</summary>
-[Content(PathUtils.scaleVfx)]
+[Content("Collection/gameplay/scale_vfx/scale_vfx")]
 public sealed class ScaleVfxCollection
 {
     public struct Row
@@ -14,7 +14,7 @@ public sealed class ScaleVfxCollection
 
     public static float GetScale(int unitId)
     {
-        foreach (var row in Assets.Load<ScaleVfxCollection>(PathUtils.scaleVfx)?.dataGroups ?? [])
+        foreach (var row in Assets.Load<ScaleVfxCollection>()?.dataGroups ?? [])
             if (row.id == unitId) return row.scale;
         return 1;
     }

@@ -7,7 +7,7 @@ public struct StatLimitModel
     public float minValue, maxValue;
 }
 
-[Content(PathUtils.limitStatConfig)]
+[Content("Collection/gameplay/limit_stat_config")]
 public sealed class LimitStatConfig
 {
     public StatLimitModel[] dataGroups = [];
@@ -25,7 +25,7 @@ public static class StatLimits
     static StatLimits()
     {
         Host.AtEnd(() => Enabled = true);
-        Set(DataManager.LimitStatConfig);
+        Set(Assets.Load<LimitStatConfig>());
     }
 
     public static void Set(LimitStatConfig? config)

@@ -34,10 +34,6 @@ public static partial class U
     public static bool IsBoss(int unitId) => unitId > 100000;
     public static bool IsGuildBoss(int unitId) => unitId is 100005 or 100006;
 
-    /// <summary>Whether guild bosses shrug this effect off.</summary>
-    public static bool IsGuildBossIgnoreEffect(EffectID effect) =>
-        effect is EffectID.Fear or EffectID.Freeze or EffectID.Root or EffectID.TimeStop or EffectID.Slow or EffectID.Stun;
-
     /// <summary>The stat behind a column of the building tables; None for those that are modifiers.</summary>
     public static RPGStatType ConvertBuildingStatCsvTo(BuildingStatTypeInCsv column) => column switch
     {

@@ -7,7 +7,7 @@ public sealed class MoneyRarityConfig
 }
 
 /// <summary>Rarities of the currencies that are not Common.</summary>
-[Content(PathUtils.currencyRarityConfig)]
+[Content("Collection/currency/currency_rarity_config")]
 public sealed class MoneyRarityCollection
 {
     public MoneyRarityConfig[] dataGroups = [];
@@ -27,7 +27,7 @@ public sealed class RandomCurrencyConfig
     public RandomCurrencyRateConfig[] rates = [];
 }
 
-[Content(PathUtils.randomCurrencyConfig)]
+[Content("Collection/currency/random_currency_config")]
 public sealed class RandomCurrencyCollection
 {
     public RandomCurrencyConfig dataGroups = new();
@@ -43,7 +43,7 @@ public sealed class StaminaConfigData
     public int campaignStamina;
 }
 
-[Content(PathUtils.staminaConfig)]
+[Content("Collection/gameplay/stamina_config")]
 public sealed class StaminaConfigCollection
 {
     public StaminaConfigData dataGroups = new();

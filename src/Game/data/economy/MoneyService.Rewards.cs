@@ -13,7 +13,7 @@ public static partial class MoneyService
     /// <summary>Rolls an amount of the surprise currency <paramref name="count"/> times and grants it.</summary>
     public static List<Reward> RandomCurrency(int count)
     {
-        var config = Assets.Load<RandomCurrencyCollection>(PathUtils.randomCurrencyConfig)?.dataGroups ?? new();
+        var config = Assets.Load<RandomCurrencyCollection>()?.dataGroups ?? new();
         var weights = config.rates.Select(rate => rate.rate).ToArray();
         var rolled = new List<Reward>();
         for (; count > 0; count--)

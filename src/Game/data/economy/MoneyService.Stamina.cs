@@ -15,7 +15,7 @@ public static partial class MoneyService
     public static bool IsAddStamina { get; private set; }
 
     static StaminaConfigData stamina =>
-        Assets.Load<StaminaConfigCollection>(PathUtils.staminaConfig)?.dataGroups ?? new();
+        Assets.Load<StaminaConfigCollection>()?.dataGroups ?? new();
 
     public static int GetStaminaMax() => stamina.maxStamina + (int)GetMoney(MoneyType.BonusMaxStamina).number;
     public static bool StaminaIsMax() => GetMoney(MoneyType.Stamina).number >= GetStaminaMax();

@@ -87,7 +87,7 @@ public static partial class MoneyService
 
     public static Rarity Rarity(int id)
     {
-        var rarities = Assets.Load<MoneyRarityCollection>(PathUtils.currencyRarityConfig)?.dataGroups ?? [];
+        var rarities = Assets.Load<MoneyRarityCollection>()?.dataGroups ?? [];
         foreach (var row in rarities) if ((int)row.moneyType == id) return row.rarity;
         return EnumBase.Rarity.Common;
     }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Whom a card makes stronger, or weaker.</summary>
 public enum CardTarget { Hero, Melee, Range, Troops, Everybody, Towers, Keep, Fences, Buildings, Barracks, Loft, Enemies, FlyingEnemies, ShootingEnemies, StrikingEnemies }
 
-[Content(PathUtils.cardInfoConfig)]
+[Content("Collection/card/card_info_config")]
 public sealed class CardCollection
 {
     public CardInfoConfig[] dataGroups = [];

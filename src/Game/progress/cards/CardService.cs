@@ -6,7 +6,7 @@ namespace Lanternhold;
 public static class CardService
 {
     static PlayerCard playerCard => DataPlayer.GetModule<PlayerCard>();
-    static CardCollection cardCollection => Assets.Load<CardCollection>(PathUtils.cardInfoConfig)!;
+    static CardCollection cardCollection => Assets.Load<CardCollection>()!;
 
     public static IReadOnlyList<CardInfoConfig> GetAllCard() => cardCollection.dataGroups;
     public static CardResource? GetCard(int id) => playerCard.GetItem(id);

@@ -8,7 +8,7 @@ public sealed class GachaCardService : IGachaSystem
 {
     public GachaCardService() => type = GachaMode.Card;
 
-    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>(PathUtils.gachaCardTypeConfig)!;
+    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_card_type_config")!;
     protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGachaCard>();
     protected override string News => EventName.Shop.GachaCard;
 

@@ -10,8 +10,8 @@ public enum GachaType { Normal, Premium }
 public enum GachaCountType { Gacha1 = 1, Gacha10 = 10 }
 
 /// <summary>Chances and prices of the draws of one kind of thing.</summary>
-[Content(PathUtils.gachaTypeConfig)]
-[Content(PathUtils.gachaCardTypeConfig)]
+[Content("Collection/gacha/gacha_type_config")]
+[Content("Collection/gacha/gacha_card_type_config")]
 public sealed class GachaTypeCollection
 {
     public GachaTypeConfig[] dataGroups = [];

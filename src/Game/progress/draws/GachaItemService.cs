@@ -5,7 +5,7 @@ public sealed class GachaItemService : IGachaSystem
 {
     public GachaItemService() => type = GachaMode.Item;
 
-    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>(PathUtils.gachaTypeConfig)!;
+    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_type_config")!;
     protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGacha>();
     protected override string News => EventName.Shop.GachaItem;
 

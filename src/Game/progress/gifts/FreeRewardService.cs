@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-[Content(PathUtils.freeRewardConfig)]
+[Content("Collection/free_reward_ads/free_reward_config")]
 public sealed class FreeRewardsCollection
 {
     /// <summary>The gifts of a day, one after the other.</summary>
@@ -38,7 +38,7 @@ public static class FreeRewardService
 
     static PlayerFreeRewards playerFreeRewards => DataPlayer.GetModule<PlayerFreeRewards>();
 
-    public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>(PathUtils.freeRewardConfig)!.dataGroups;
+    public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>()!.dataGroups;
 
     /// <summary>The number of the next gift; that of all when the day has no more.</summary>
     public static int Next => playerFreeRewards.dataBase.adsIndex;

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>What a level of the rent pays each minute.</summary>
-[Content(PathUtils.idleRewardLevelConfig)]
+[Content("Collection/idle/idle_reward_level_config")]
 public sealed class IdleRewardLevelCollection { public IdleRewardLevelConfig[] dataGroups = []; }
 
 public sealed class IdleRewardLevelConfig
@@ -13,7 +13,7 @@ public sealed class IdleRewardLevelConfig
     public int numberRequireToUpgrade;
 }
 
-[Content(PathUtils.quickEarnIdleRewardConfig)]
+[Content("Collection/idle/quick_earn_idle_reward_config")]
 public sealed class QuickEarnIdleRewardCollection { public QuickEarnIdleRewardConfigData dataGroups = new(); }
 
 public sealed class QuickEarnIdleRewardConfigData
@@ -45,13 +45,13 @@ public static class IdleRewardService
     const string source = "idle_earn";
 
     static PlayerIdleRewardMode player => DataPlayer.GetModule<PlayerIdleRewardMode>();
-    static QuickEarnIdleRewardConfigData Quick => Assets.Load<QuickEarnIdleRewardCollection>(PathUtils.quickEarnIdleRewardConfig)?.dataGroups ?? new();
+    static QuickEarnIdleRewardConfigData Quick => Assets.Load<QuickEarnIdleRewardCollection>()?.dataGroups ?? new();
 
     public static int Level => player.dataBase.idleRewardLevel;
 
     public static IdleRewardLevelConfig GetCurrentIdleRewardConfig()
     {
-        var levels = Assets.Load<IdleRewardLevelCollection>(PathUtils.idleRewardLevelConfig)?.dataGroups ?? [];
+        var levels = Assets.Load<IdleRewardLevelCollection>()?.dataGroups ?? [];
         return Array.Find(levels, row => row.level == Level) ?? levels.FirstOrDefault() ?? new();
     }
 

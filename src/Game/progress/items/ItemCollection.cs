@@ -4,7 +4,7 @@ public enum WeaponForm { None, Melee, Range }
 public enum Grade { A, S, SR }
 
 /// <summary>What each item is: how a weapon attacks, and the numbers of its two skills.</summary>
-[Content(PathUtils.itemConfig)]
+[Content("Collection/item/item_config")]
 public sealed class ItemCollection
 {
     public ItemConfig[] dataGroups = [];
@@ -53,7 +53,7 @@ public struct PerkStatConfig
 }
 
 /// <summary>The main stat that items give, by their kind, grade and rarity.</summary>
-[Content(PathUtils.itemGradeConfig)]
+[Content("Collection/item/item_grade_config")]
 public sealed class ItemGradeStatCollection
 {
     public ItemGradeStatConfig[] dataGroups = [];
@@ -102,7 +102,7 @@ public sealed class ItemRaritySubStat
 }
 
 /// <summary>How far the place of an item can grow, and for how much.</summary>
-[Content(PathUtils.itemUpgradeConfig)]
+[Content("Collection/item/item_upgrade_config")]
 public sealed class ItemUpgradeCollection
 {
     public ItemUpgradeConfig[] dataGroups = [];

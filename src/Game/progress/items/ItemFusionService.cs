@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>How often an item grows within a rarity before it reaches the next.</summary>
-[Content(PathUtils.itemUpgradeRarityConfig)]
+[Content("Collection/item/item_upgrade_rarity_config")]
 public sealed class ItemUpgradeRarityCollection
 {
     public ItemUpgradeRarityConfig[] dataGroups = [];
@@ -23,7 +23,7 @@ public static class ItemFusionService
     const int food = 2;
 
     static PlayerItem itemWeapon => DataPlayer.GetModule<PlayerItem>();
-    static ItemUpgradeRarityCollection collection => Assets.Load<ItemUpgradeRarityCollection>(PathUtils.itemUpgradeRarityConfig) ?? new();
+    static ItemUpgradeRarityCollection collection => Assets.Load<ItemUpgradeRarityCollection>() ?? new();
 
     /// <summary>What <see cref="MergeAll"/> would make now.</summary>
     public static List<ItemFusion> GetAll() => Merge([.. itemWeapon.dataBase.dataList.Select(Copy)]);

@@ -8,9 +8,9 @@ public static class ItemService
     static PlayerItem itemWeapon => DataPlayer.GetModule<PlayerItem>();
     static PlayerItemLevel itemLevelData => DataPlayer.GetModule<PlayerItemLevel>();
 
-    static ItemCollection? collection => Assets.Load<ItemCollection>(PathUtils.itemConfig);
-    static ItemGradeStatCollection? itemGradeStatCollection => Assets.Load<ItemGradeStatCollection>(PathUtils.itemGradeConfig);
-    static ItemUpgradeCollection? itemUpgradeCollection => Assets.Load<ItemUpgradeCollection>(PathUtils.itemUpgradeConfig);
+    static ItemCollection? collection => Assets.Load<ItemCollection>();
+    static ItemGradeStatCollection? itemGradeStatCollection => Assets.Load<ItemGradeStatCollection>();
+    static ItemUpgradeCollection? itemUpgradeCollection => Assets.Load<ItemUpgradeCollection>();
 
     public static ItemType ItemTypeEnum(int itemId) => (ItemType)(itemId / GameConstant.ITEM_CONVERT);
 
@@ -122,5 +122,5 @@ public static class ItemService
     public static string GetDescriptionLocalize(int id) => Texts.Get("item", $"item_des_{id}");
     public static string GetLocalizeActive(int id) => Texts.Get("item", $"item_4{id}_active_des");
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
-    public static string GetIconResourcePath(int itemId) => string.Format(PathResourceUtils.iconItems, itemId);
+    public static string GetIconResourcePath(int itemId) => $"Graphics/IconItems/4{itemId}";
 }

@@ -44,7 +44,7 @@ public sealed class PlayerDailyQuest : PlayerRecurringQuest
 {
     public PlayerDailyQuest() => type = DataPlayerType.PlayerDailyQuest;
 
-    protected override string Path => PathUtils.dailyQuestConfig;
+    protected override string Path => "Collection/quest/daily_quest_config";
     protected override EventId News => EventName.Time.ResetDailyFeature;
     public override long TimeLeft => TimeService.TimeToTomorrow();
 
@@ -56,7 +56,7 @@ public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
 {
     public PlayerWeeklyQuest() => type = DataPlayerType.PlayerWeeklyQuest;
 
-    protected override string Path => PathUtils.weeklyQuestConfig;
+    protected override string Path => "Collection/quest/weekly_quest_config";
     protected override EventId News => EventName.Time.ResetWeeklyFeature;
     public override long TimeLeft => Math.Max(0, DataPlayer.GetModule<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
 }
@@ -66,7 +66,7 @@ public sealed class PlayerAchievement : PlayerBaseQuest
 {
     public PlayerAchievement() => type = DataPlayerType.PlayerAchievement;
 
-    protected override string Path => PathUtils.achievementConfig;
+    protected override string Path => "Collection/quest/achievement_config";
 
     public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true });
 

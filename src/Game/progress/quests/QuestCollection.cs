@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>What errands are about. Those of a day, those of a week and the long ones ask for the same things in other amounts.</summary>
-[Content(PathUtils.questKindConfig)]
+[Content("Collection/quest/quest_kind_config")]
 public sealed class QuestKindCollection
 {
     public QuestKind[] dataGroups = [];
 
-    public static QuestKind? Find(string name) => Array.Find(Assets.Load<QuestKindCollection>(PathUtils.questKindConfig)?.dataGroups ?? [], kind => kind.name == name);
+    public static QuestKind? Find(string name) => Array.Find(Assets.Load<QuestKindCollection>()?.dataGroups ?? [], kind => kind.name == name);
 }
 
 public sealed class QuestKind
@@ -33,7 +33,7 @@ public sealed class QuestKind
 }
 
 /// <summary>The errands of one list, and the chests that they open.</summary>
-[Content(PathUtils.dailyQuestConfig), Content(PathUtils.weeklyQuestConfig), Content(PathUtils.achievementConfig)]
+[Content("Collection/quest/daily_quest_config"), Content("Collection/quest/weekly_quest_config"), Content("Collection/quest/achievement_config")]
 public sealed class QuestCollection
 {
     /// <summary>How many are asked for at a time; 0 for all.</summary>

@@ -7,8 +7,8 @@ public enum BuildingResearchNodeType { BuffBuilding, BuffTroopMelee, BuffTroopRa
 public enum ResearchPlace { Towers, Keep, Troops, Fences }
 
 /// <summary>The nodes of a research tree: those that are written out, and the steps of its lines.</summary>
-[Content(PathUtils.buildingResearchUnlockConfig)]
-[Content(PathUtils.buildingResearchUpgradeConfig)]
+[Content("Collection/building/building_research_unlock_config")]
+[Content("Collection/building/building_research_upgrade_config")]
 public sealed class BuildingResearchCollection
 {
     BuildingResearchConfig[]? nodes;
@@ -124,7 +124,7 @@ public sealed class ResearchSteps
     };
 }
 
-[Content(PathUtils.buildingResearchCommonConfig)]
+[Content("Collection/building/building_research_common_config")]
 public sealed class BuildingResearchCommonCollection { public BuildingResearchCommonConfig dataGroups = new(); }
 
 public sealed class BuildingResearchCommonConfig

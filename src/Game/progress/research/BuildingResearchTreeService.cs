@@ -7,13 +7,13 @@ namespace Lanternhold;
 public static class BuildingResearchTreeService
 {
     /// <summary>Opens levels and traits of buildings.</summary>
-    public static readonly ResearchTree Unlock = new(PathUtils.buildingResearchUnlockConfig, "research_unlock", data => data.researchTreeDict);
+    public static readonly ResearchTree Unlock = new("Collection/building/building_research_unlock_config", "research_unlock", data => data.researchTreeDict);
 
     /// <summary>Makes buildings and troops stronger, step by step.</summary>
-    public static readonly ResearchTree Upgrade = new(PathUtils.buildingResearchUpgradeConfig, "research_upgrade", data => data.researchTreeUpgradeDict);
+    public static readonly ResearchTree Upgrade = new("Collection/building/building_research_upgrade_config", "research_upgrade", data => data.researchTreeUpgradeDict);
 
     static PlayerBuildingResearch player => DataPlayer.GetModule<PlayerBuildingResearch>();
-    static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>(PathUtils.buildingResearchCommonConfig)?.dataGroups ?? new();
+    static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>()?.dataGroups ?? new();
 
     public static ResearchTree TreeOf(BuildingResearchConfig node) => Unlock.GetNodeConfig(node.id) == node ? Unlock : Upgrade;
 

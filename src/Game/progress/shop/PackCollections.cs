@@ -26,13 +26,13 @@ public sealed class PackTemplateConfig
 }
 
 /// <summary>A shelf with the same packs every day.</summary>
-[Content(PathUtils.shopGoldConfig)]
-[Content(PathUtils.shopStaminaConfig)]
-[Content(PathUtils.shopItemSetConfig)]
+[Content("Collection/shop/shop_gold_config")]
+[Content("Collection/shop/shop_stamina_config")]
+[Content("Collection/shop/shop_item_set_config")]
 public sealed class ShelfCollection { public PackTemplateConfig[] dataGroups = []; }
 
 /// <summary>What the night market brings: groups that follow each other, one a day and one more with each reroll.</summary>
-[Content(PathUtils.shopDailyDeal)]
+[Content("Collection/shop/shop_daily_deal")]
 public sealed class DailyDealsCollection
 {
     public DailyDealsConfig[] dataGroups = [];
@@ -45,7 +45,7 @@ public sealed class DailyDealsConfig
 }
 
 /// <summary>What other deals cost: the ways are offered one after the other.</summary>
-[Content(PathUtils.shopDailyDealReroll)]
+[Content("Collection/shop/shop_daily_deal_reroll")]
 public sealed class RollDailyDealsCollection
 {
     public CostRequire costRequire = new();

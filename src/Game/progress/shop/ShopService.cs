@@ -31,12 +31,12 @@ public static class ShopService
 {
     const string rerollSource = "ReRollDailyDealBtn";
 
-    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>(PathUtils.shopDailyDeal)!.Of(playerDailyDeal.dataBase.group), () => playerDailyDeal);
-    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<ShelfCollection>(PathUtils.shopGoldConfig)!.dataGroups, () => DataPlayer.GetModule<PlayerGoldPack>());
-    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<ShelfCollection>(PathUtils.shopStaminaConfig)!.dataGroups, () => DataPlayer.GetModule<PlayerStaminaPack>());
+    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>()!.Of(playerDailyDeal.dataBase.group), () => playerDailyDeal);
+    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_gold_config")!.dataGroups, () => DataPlayer.GetModule<PlayerGoldPack>());
+    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_stamina_config")!.dataGroups, () => DataPlayer.GetModule<PlayerStaminaPack>());
 
     static PlayerDailyDeal playerDailyDeal => DataPlayer.GetModule<PlayerDailyDeal>();
-    static RollDailyDealsCollection rolls => Assets.Load<RollDailyDealsCollection>(PathUtils.shopDailyDealReroll)!;
+    static RollDailyDealsCollection rolls => Assets.Load<RollDailyDealsCollection>()!;
 
     /// <summary>Things that cost nothing today.</summary>
     public static int CountFree() => dailyDeals.CountFree() + gold.CountFree() + stamina.CountFree();

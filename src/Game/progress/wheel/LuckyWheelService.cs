@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-[Content(PathUtils.luckyWheelConfig)]
+[Content("Collection/online_reward/lucky_wheel_config")]
 public sealed class LuckyWheelCollection
 {
     /// <summary>What lies on the wheel, clockwise from the top.</summary>
@@ -41,7 +41,7 @@ public static class LuckyWheelService
 
     static PlayerLuckyWheel wheel => DataPlayer.GetModule<PlayerLuckyWheel>();
 
-    public static LuckyWheelSubConfig[] Prizes => Assets.Load<LuckyWheelCollection>(PathUtils.luckyWheelConfig)!.dataGroups;
+    public static LuckyWheelSubConfig[] Prizes => Assets.Load<LuckyWheelCollection>()!.dataGroups;
     public static Resource Price { get; } = new(MoneyType.Chip, 1);
 
     public static bool IsFreeSpin() => wheel.dataBase.freeCount > 0;

@@ -12,7 +12,7 @@ public sealed class ChattingData
     public string[] contents = [];
 }
 
-[Content(PathUtils.chattingConfig)]
+[Content("Collection/gameplay/chatting/chatting_config")]
 public sealed class ChattingConfig
 {
     public ChattingData[] dataGroups = [];

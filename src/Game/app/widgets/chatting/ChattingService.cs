@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Lets units and helpers say short lines in speech bubbles.</summary>
 public static class ChattingService
 {
-    static ChattingData[] All => Assets.Load<ChattingConfig>(PathUtils.chattingConfig)?.dataGroups ?? [];
+    static ChattingData[] All => Assets.Load<ChattingConfig>()?.dataGroups ?? [];
 
     /// <summary>What a unit has to say in a situation, or null.</summary>
     public static ChattingData? GetChattingData(int id, ChattingType type) => Array.Find(All, data => data.chattingType == type && data.id.Contains(id));

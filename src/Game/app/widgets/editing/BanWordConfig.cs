@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Words that names and descriptions must not hold.</summary>
-[Content(PathUtils.banWordConfig)]
+[Content("Collection/ban_word_config")]
 public sealed class BanWordConfig
 {
     public sealed class BanWordConfigData

@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>What heroes are before they wear anything.</summary>
-[Content(PathUtils.heroConfig)]
+[Content("Collection/gameplay/hero/hero_config")]
 public sealed class HeroConfigCollection
 {
     public HeroConfigModel[] dataGroups = [];
 
-    public static HeroConfigCollection? Current => Assets.Load<HeroConfigCollection>(PathUtils.heroConfig);
+    public static HeroConfigCollection? Current => Assets.Load<HeroConfigCollection>();
 
     /// <summary>An empty record for a hero without.</summary>
     public HeroConfigModel GetById(int heroId) => Array.Find(dataGroups, hero => hero.heroId == heroId) ?? new();

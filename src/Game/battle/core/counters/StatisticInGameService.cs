@@ -49,13 +49,13 @@ public static class StatisticInGameService
         foreach (var (known, kept) in records) if (known == key) return kept;
         var (icon, table, text) = source switch
         {
-            DamageSource.hero => (string.Format(PathResourceUtils.iconItems, ItemService.GetEquip(ItemType.Hero)?.id ?? 4000), "unit", $"unit_{id}"),
-            DamageSource.ally => ($"{PathResourceUtils.iconTroop}{id}", "unit", $"unit_{id}"),
-            DamageSource.pet => (string.Format(PathResourceUtils.IconPet, id), "pet", $"pet_name_{id}"),
-            DamageSource.building => ($"{PathResourceUtils.iconBuilding}{id}_0", "building", $"building_name_{id}"),
-            DamageSource.hero_weapon => (string.Format(PathResourceUtils.iconItems, id), "item", $"item_name_{id}"),
-            DamageSource.ally_weapon => (string.Format(PathResourceUtils.iconItems, id), "unit", $"unit_{name}"),
-            _ => (string.Format(PathResourceUtils.iconItems, id), "item", $"perk_{name}"),
+            DamageSource.hero => (ItemService.GetIconResourcePath(ItemService.GetEquip(ItemType.Hero)?.id ?? 4000), "unit", $"unit_{id}"),
+            DamageSource.ally => ($"Graphics/IconTroop/unit_{id}", "unit", $"unit_{id}"),
+            DamageSource.pet => ($"Graphics/IconPet/{id}", "pet", $"pet_name_{id}"),
+            DamageSource.building => ($"Graphics/IconBuilding/unit_{id}_0", "building", $"building_name_{id}"),
+            DamageSource.hero_weapon => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
+            DamageSource.ally_weapon => (ItemService.GetIconResourcePath(id), "unit", $"unit_{name}"),
+            _ => (ItemService.GetIconResourcePath(id), "item", $"perk_{name}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };
         records.Add((key, record));

@@ -52,7 +52,7 @@ public abstract class CallingAbility : EnemyMeleeAbility
         if (!Goes || BattleManager.IsDie(unit)) return;
         Cast(1);
         var place = Around();
-        PoolService.Spawn(string.Format(PathResourceUtils.pathEffect, "spawn"), place);
+        PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
         Call(place, unit.Level).Forget($"Those whom {unit} calls");
     }
 

@@ -41,7 +41,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         (this.unit, config) = (unit, bossAbilityConfig);
         channeling = (channeling ?? EffectFactory.Get(EffectID.Channeling))?.SetDuration(channelingTime, this);
         thread?.Dispose();
-        prefabKey = string.Format(PathResourceUtils.pathBossAbility, $"ability_{(int)type}", $"ability_{(int)type}");
+        prefabKey = $"GamePlay/VFX/VFX_ability/ability_{(int)type}/ability_{(int)type}";
         OnInit();
     }
 

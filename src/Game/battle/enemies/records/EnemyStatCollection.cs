@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lanternhold;
 
 /// <summary>The stats of enemies and bosses, by level.</summary>
-[Content(PathUtils.enemyStatConfig)]
+[Content("Collection/gameplay/enemy/enemy_stat_config")]
 public sealed class EnemyStatCollection
 {
     public EnemyStatConfig[] dataGroups = [];
@@ -52,7 +52,7 @@ static class LevelRange
 }
 
 /// <summary>What every elite enemy gets.</summary>
-[Content(PathUtils.bonusEnemyElite)]
+[Content("Collection/gameplay/world_map/bonus_enemy_elite")]
 public sealed class BonusEnemyEliteCollection { public BonusEnemyEliteConfig[] dataGroups = []; }
 
 public sealed class BonusEnemyEliteConfig
@@ -63,7 +63,7 @@ public sealed class BonusEnemyEliteConfig
 }
 
 /// <summary>What enemies go for, the first first, as windows tell it. The fighting follows the parts of each enemy's template.</summary>
-[Content(PathUtils.enemyTargetPriority)]
+[Content("Collection/gameplay/enemy/enemy_target_priority")]
 public sealed class EnemyTargetPriorityCollection
 {
     public EnemyTargetPriorityConfig[] dataGroups = [];
@@ -77,6 +77,8 @@ public sealed class EnemyTargetPriorityConfig
     public int enemyId;
     public TargetPriorityConfig[] targetPriorityConfigs = [];
 }
+
+public enum TargetPriorityType { BaseCastle = 0, Hero = 1, ClosestUnit = 2, Barrier = 3, ClosestBuilding = 4 }
 
 public sealed class TargetPriorityConfig
 {

@@ -5,10 +5,10 @@ public static class UnitAbilityService
 {
     const string allyAbilityConfig = "Collection/gameplay/ally/ally_ability_config";
 
-    public static UnitAbilitySubConfig? GetEnemyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>(PathUtils.enemyAbilityConfig)?.GetData(id, level);
+    public static UnitAbilitySubConfig? GetEnemyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>("Collection/gameplay/enemy/enemy_ability_config")?.GetData(id, level);
     public static UnitAbilitySubConfig? GetAllyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>(allyAbilityConfig)?.GetData(id, level);
-    public static BossAbilityConfig? GetBossAbility(int id) => Assets.Load<BossAbilityStatCollection>(PathUtils.bossAbilityConfig)?.GetData(id);
-    public static BossPhaseConfig? GetBossPhaseConfig(int id) => Assets.Load<BossPhaseCollection>(PathUtils.bossPhaseConfig)?.GetData(id);
+    public static BossAbilityConfig? GetBossAbility(int id) => Assets.Load<BossAbilityStatCollection>()?.GetData(id);
+    public static BossPhaseConfig? GetBossPhaseConfig(int id) => Assets.Load<BossPhaseCollection>()?.GetData(id);
 
     /// <summary>Whether the boss fights in phases at all.</summary>
     public static bool IsValidBossChangePhase(int id) => GetBossPhaseConfig(id) != null;
@@ -24,7 +24,7 @@ public static class UnitAbilityService
 
 public sealed record BossAbilityShowData(int bossId, int abilityId);
 
-[Content(PathUtils.enemyAbilityConfig), Content("Collection/gameplay/ally/ally_ability_config")]
+[Content("Collection/gameplay/enemy/enemy_ability_config"), Content("Collection/gameplay/ally/ally_ability_config")]
 public sealed class UnitAbilityStatCollection
 {
     public UnitAbilityConfig[] dataGroups = [];
@@ -63,7 +63,7 @@ public sealed class UnitAbilitySubConfig : AbilityNumbers
     public string levelRange = "";
 }
 
-[Content(PathUtils.bossAbilityConfig)]
+[Content("Collection/gameplay/enemy/boss_ability_config")]
 public sealed class BossAbilityStatCollection
 {
     public BossAbilityConfig[] dataGroups = [];
@@ -102,7 +102,7 @@ public sealed class BossAbilitySubConfig : AbilityNumbers
     public static string GetLocalizeValue(float value, string statType) => U.GetValueLocalize(value, statType);
 }
 
-[Content(PathUtils.bossPhaseConfig)]
+[Content("Collection/gameplay/enemy/boss_phase_config")]
 public sealed class BossPhaseCollection
 {
     public BossPhaseConfig[] dataGroups = [];

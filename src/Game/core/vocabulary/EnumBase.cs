@@ -15,8 +15,6 @@ public static partial class EnumBase
         Halloween = 27, WorldDifficulty = 28,
     }
 
-    public enum ChestType { PremiumEquipment = 0, SupremeEquipment = 1 }
-
     /// <summary>The rarity grades of items, cards, pets, favors and rewards.</summary>
     public enum Rarity { Common = 0, Rare = 1, Epic = 2, Unique = 3, Legendary = 4, Divine = 5 }
 
@@ -58,21 +56,27 @@ public static partial class EnumBase
         HalloweenBenefitAutoMining = 753, HalloweenPumpkin = 754, BonusGatheringTeam = 800,
     }
 
-    public enum ItemType { Weapon = 1, Artifact = 2, Mount = 3, Hero = 4, Stone = 5 }
+    public enum ItemType { Weapon = 1, Artifact = 2, Mount = 3, Hero = 4 }
 
     /// <summary>What a Resource counts.</summary>
     public enum ResourceType { MoneyType = 0, Item = 1, Card = 2, Relic = 3, BuildingSet = 4, Pet = 5, PetFragment = 6 }
 
-    /// <summary>The quest lists; All addresses every list at once.</summary>
-    public enum QuestLocation
+    public enum UnitType { None = 0, Enemy = 1, Ally = 2, Build = 3, Hero = 4, ScareRow = 5, Npc = 6, Boss = 10 }
+
+    /// <summary>The collision layers that templates call by name.</summary>
+    public enum GameLayers { Land = 6, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15 }
+
+    /// <summary>What a stat modifier changes: the base value or the total, by an amount or a part.</summary>
+    public enum RPGStatModType { BaseAdd = 0, BasePercent = 1, TotalAdd = 2, TotalPercent = 3 }
+
+    /// <summary>Building stat columns of the config tables; values 0 to 7 are base values, 100 and up modifiers.</summary>
+    public enum BuildingStatTypeInCsv
     {
-        DailyQuest = 0, Achievement = 1, WeeklyQuest = 2, ChristmasDailyQuest = 3, All = 4, DailyChallengeAchievement = 5, DailyChallengeQuest = 6,
-        EasterEggDailyQuest = 7, EasterEggReskinDailyQuest = 8, EventPetDailyQuest = 9, MidAutumnDailyQuest = 10, MidAutumnAchievement = 11,
-        HalloweenDailyQuest = 12, HalloweenAchievement = 13,
+        Attack = 0, Hp = 1, AttackRange = 2, Defense = 3, AttackSpeed = 4, Income = 5, BuildingCost = 6, SpawnTime = 7, HpPercent = 100,
+        AttackPercent = 101, PercentTakeDamage = 102, AtkSpeedPercent = 103, MoveSpeedPercent = 104, TowerTargetCount = 106, SkillCoolDown = 108,
+        SkillDamageRaw = 109, AttackCoolDown = 110, SkillHealing = 113, SkillPercentDamage = 114,
     }
 
-    /// <summary>Permanent privileges bought in packs.</summary>
-    public enum PrivilegePermanentPackType { NoAds = 0, LifeTimeCard = 1, X3Gold = 2, X2Gold = 3 }
-
-    public enum StatProviderType { None = 0, Item = 1, Pet = 2, Card = 3 }
+    /// <summary>Whether a position is in the world or on the UI.</summary>
+    public enum PosType { World = 0, UI = 1 }
 }

@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+public static partial class EventName
+{
+    public static partial class WorldMap
+    {
+        public const string PassedMap = "PassedMap", PassedMapWithStage = "PassedMapWithStage", PassedStage = "PassedStage";
+    }
+
+    public static class Feature { public const string UnlockFeature = "UnlockFeature", PopUnlockFeature = "PopUnlockFeature"; }
+}
+
+public static partial class ModalKey
+{
+    public const string
+        WorldMap = "screen_world_map", Island = "screen_island", PreBattle = "screen_pre_battle", NotiUnlockFeature = "screen_noti_unlock_feature",
+        EnemyInfo = "screen_enemy_info", ScreenBossInfo = "screen_boss_info", ScreenEnemyNewInfo = "screen_enemy_new_info";
+}

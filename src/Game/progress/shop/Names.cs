@@ -1,0 +1,8 @@
+namespace Lanternhold;
+
+public static partial class EventName { public static partial class Shop { public const string CheckAutoShowOffer = "CheckAutoShowOffer"; } }
+
+public static partial class ModalKey
+{
+    public const string GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
+}
