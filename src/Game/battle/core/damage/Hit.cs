@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>One hit on its way, with what its steps need of each other. What listeners may change of it is its <see cref="Delivery"/>.</summary>
+public struct Hit(TakeDamageBaseDelivery delivery, DamageType damageType, float rate)
+{
+    public readonly TakeDamageBaseDelivery Delivery = delivery;
+    public readonly DamageType DamageType = damageType;
+    public readonly float Rate = rate;
+
+    /// <summary>What a critical hit adds to the damage, as a part of it; 0 when it is none.</summary>
+    public float Critical;
+
+    /// <summary>The part that the defender's armour takes off.</summary>
+    public float Resistance;
+
+    /// <summary>Weapon or item that the damage is credited to, and the rarity of the item's perk.</summary>
+    public int ItemId, Rarity;
+
+    /// <summary>Nobody can soften it in the last moment.</summary>
+    public bool IsHard;
+
+    /// <summary>What a perk's damage came to.</summary>
+    public float Dealt;
+
+    public readonly UnitBattleInterface Defender => Delivery.defender;
+    public readonly UnitBattleInterface? Attacker => Delivery.GetAttacker();
+}
+
+/// <summary>One step of a hit; false ends the hit there.</summary>
+public delegate bool HitStep(ref Hit hit);

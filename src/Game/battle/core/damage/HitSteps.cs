@@ -1,0 +1,151 @@
+namespace Lanternhold;
+
+/// <summary>What can happen to a hit. <see cref="HitKinds"/> says which of it happens to whose, and when.</summary>
+static class HitSteps
+{
+    static bool Tell(UnitBattleInterface? unit, EventId name, in Hit hit)
+    {
+        unit?.Observer.EmitEventTakeDamageData(name, hit.Delivery);
+        return true;
+    }
+
+    // ---- whether it hits
+
+    public static bool Dodge(ref Hit hit)
+    {
+        var dodge = hit.Defender.GetStat(RPGStatType.Dodge);
+        if (dodge == -1) return false;
+        if (!Rng.Game.Chance(dodge)) return true;
+        hit.Defender.Observer.EmitEvent(UnitEventName.Dodge);
+        return false;
+    }
+
+    public static bool AskDefender(ref Hit hit) => Tell(hit.Defender, UnitEventName.PreTakeDamage, hit);
+    public static bool AskAttacker(ref Hit hit) => Tell(hit.Attacker, UnitEventName.PreAttack, hit);
+
+    /// <summary>Somebody who was asked said no.</summary>
+    public static bool Cancel(ref Hit hit) => !hit.Delivery.isIgnoreAttack || !Tell(hit.Defender, UnitEventName.IgnoreTakeDamage, hit);
+
+    // ---- how hard
+
+    public static bool RollCritical(ref Hit hit)
+    {
+        var (attacker, delivery) = (hit.Attacker!, hit.Delivery);
+        delivery.isCritical = Rng.Game.Chance(attacker.GetStat(RPGStatType.CritChance) + delivery.criticalRateBonus) || delivery.isForceCritical;
+        if (!delivery.isCritical) return true;
+        attacker.Observer.EmitEvent(UnitEventName.CritDmg);
+        hit.Critical = attacker.GetStat(RPGStatType.CritDamage) + delivery.criticalDamageBonus;
+        return true;
+    }
+
+    public static bool AskArmour(ref Hit hit) => Tell(hit.Defender, UnitEventName.ReduceDamageBossCard50067, hit);
+
+    public static bool Resist(ref Hit hit)
+    {
+        var stat = hit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeResistance : RPGStatType.RangeResistance;
+        hit.Resistance = StatLimits.Hold(stat, hit.Defender.GetStat(stat) + hit.Delivery.reduceDamagePercent);
+        return true;
+    }
+
+    public static bool Compute(ref Hit hit)
+    {
+        var by = hit.Delivery;
+        by.finalDamage = Sound((1 - hit.Resistance) * ((1 - hit.Defender.GetStat(RPGStatType.Defense)) *
+            ((hit.Critical + 1) * (by.totalFlatDamageStatMod + by.baseDamage * (by.totalPercentDamageStatMod + 1))) * hit.Rate));
+        return true;
+    }
+
+    public static bool NeverHeal(ref Hit hit)
+    {
+        hit.Delivery.finalDamage = Math.Max(0, hit.Delivery.finalDamage);
+        return true;
+    }
+
+    public static bool TakeAsSaid(ref Hit hit)
+    {
+        hit.Dealt = hit.Delivery.finalDamage = Sound(hit.Delivery.baseDamage * hit.Rate);
+        return true;
+    }
+
+    /// <summary>A killing blow may be as large as numbers get: no unit's health must become something that is no number.</summary>
+    static float Sound(float damage) => float.IsNaN(damage) ? 0 : Math.Clamp(damage, float.MinValue, float.MaxValue);
+
+    // ---- who has done it, in the list of damage
+
+    static bool Credit(DamageSource source, int id, float damage, int name = 0)
+    {
+        StatisticInGameService.Add(source, id, damage, name);
+        return true;
+    }
+
+    public static bool CreditFighter(ref Hit hit) => hit.Attacker!.Unit.unitType switch
+    {
+        UnitType.Hero => Credit(DamageSource.hero, hit.Attacker.UnitId, hit.Delivery.finalDamage),
+        UnitType.Ally => Credit(DamageSource.ally, hit.Attacker.UnitId, hit.Delivery.finalDamage),
+        _ => true,
+    };
+
+    public static bool CreditWeapon(ref Hit hit) => hit.Attacker!.Unit.unitType switch
+    {
+        UnitType.Hero => Credit(DamageSource.hero_weapon, hit.ItemId, hit.Delivery.finalDamage),
+        UnitType.Ally => Credit(DamageSource.ally_weapon, hit.ItemId, hit.Delivery.finalDamage, hit.Attacker.UnitId),
+        _ => true,
+    };
+
+    public static bool CreditPet(ref Hit hit) => hit.Attacker!.Unit.unitType != UnitType.Npc || Credit(DamageSource.pet, hit.Attacker.UnitId, hit.Delivery.finalDamage);
+    public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, hit.Delivery.finalDamage);
+    public static bool CreditPerk(ref Hit hit) => Credit(DamageSource.perk_4, hit.ItemId, hit.Dealt, hit.Rarity);
+
+    // ---- the harm
+
+    /// <summary>Somebody who was asked lets it hit, but without harm.</summary>
+    public static bool Keep(ref Hit hit) => !hit.Delivery.isIgnoreSubHp || !Tell(hit.Defender, UnitEventName.IgnoreSubHp, hit);
+
+    /// <summary>Its number tells whether it was critical.</summary>
+    public static bool Wound(ref Hit hit) => SubHp(hit, hit.Delivery.isCritical ? HealChangeTypes.CritDamage : HealChangeTypes.Normal);
+    public static bool Harm(ref Hit hit) => SubHp(hit, HealChangeTypes.DamageUnDefined);
+
+    /// <summary>Takes the health, after the last who may still soften the hit: shields.</summary>
+    static bool SubHp(in Hit hit, HealChangeTypes type)
+    {
+        if (U.IsBoss(hit.Defender.UnitId)) EventGamePlayManager.Emit(EventName.GamePlay.BuffFinalDameBoss, hit.Delivery);
+        if (!hit.IsHard)
+        {
+            Tell(hit.Defender, UnitEventName.AfterOnTakeDamage, hit);
+            Tell(hit.Defender, UnitEventName.OnTakeDamage, hit);
+        }
+        hit.Defender.HealthChange(-hit.Delivery.finalDamage);
+        return Show(hit, hit.Delivery.finalDamage, type);
+    }
+
+    public static bool HarmAsSaid(ref Hit hit)
+    {
+        if (!hit.Delivery.isIgnoreAttack) hit.Defender.HealthChange(-(hit.Dealt = Math.Max(0, hit.Dealt)));
+        return true;
+    }
+
+    public static bool ShowAsSaid(ref Hit hit) => Show(hit, hit.Dealt, HealChangeTypes.Normal);
+
+    static bool Show(in Hit hit, float damage, HealChangeTypes type)
+    {
+        if (!hit.Delivery.isHideTextDamage) BattleManager.ShowDamage(damage, hit.Defender.UnitTransform.Position, type);
+        return true;
+    }
+
+    // ---- who is told
+
+    /// <summary>The damage is known, and can still be changed.</summary>
+    public static bool TellAttacker(ref Hit hit) => Tell(hit.Attacker, UnitEventName.CalculateSuccessFinalDamage, hit);
+    public static bool TellDefender(ref Hit hit) => Tell(hit.Defender, UnitEventName.CalculateSuccessFinalDamage, hit);
+
+    public static bool TellHurt(ref Hit hit) => Tell(hit.Defender, UnitEventName.TakeDamageSuccess, hit);
+    public static bool TellHurtByPerk(ref Hit hit) => Tell(hit.Defender, UnitEventName.TakeDamageSuccessByPerk, hit);
+
+    /// <summary>The defender may turn on the attacker.</summary>
+    public static bool Provoke(ref Hit hit) => hit.Delivery.isBlockTaunt || Tell(hit.Defender, UnitEventName.WasAttacked, hit);
+
+    public static bool TellStruck(ref Hit hit) => Tell(hit.Attacker, UnitEventName.AttackTarget, hit);
+    public static bool TellStruckRaw(ref Hit hit) => Tell(hit.Attacker, UnitEventName.AttackTargetTakeDamageRaw, hit);
+    public static bool TellBasicBlow(ref Hit hit) => hit.Delivery.attackType != AttackType.BasicAttack || Tell(hit.Attacker, UnitEventName.BasicAttackTrigger, hit);
+    public static bool TellSkill(ref Hit hit) => hit.Delivery.attackType != AttackType.Active || Tell(hit.Attacker, UnitEventName.ActiveSkill, hit);
+}
