@@ -84,7 +84,7 @@ public sealed class ResearchTests
     [Fact]
     public void What_is_found_out_fights_along_by_night()
     {
-        using var battle = Battle.Start(player: () =>
+        using var battle = Battle.Start(101002, player: () =>
         {
             TimeService.Ask().Forget();
             foreach (var stage in (int[])[101004, 103001]) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Open);

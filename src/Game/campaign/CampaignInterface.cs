@@ -39,8 +39,6 @@ public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeG
         ChallengeService.Init(map.challengeConfigs);
     }
 
-    public override void RemovePrivateService() => ChallengeService.Remove();
-
     // ---- results
 
     public override void SetStagePlayingAfterWinning(int stage) => WorldMapService.SetStagePlayingAfterWinning(stage);

@@ -12,5 +12,8 @@ public static class CheatService
     /// <summary>Bosses have no phases and no skills but those of "BossCheatPhase".</summary>
     public static bool isCheatBossGuild;
 
-    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = false);
+    /// <summary>Nobody finds anybody in the circle around him: to look at a battle in peace.</summary>
+    public static bool isStopFindTarget;
+
+    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
 }

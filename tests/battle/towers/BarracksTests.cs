@@ -68,4 +68,17 @@ public class BarracksTests
         battle.Run(8);
         Assert.Equal(3, sent.Count);
     }
+
+    [Fact]
+    public void Whoever_hears_of_a_fall_can_say_that_nobody_follows()
+    {
+        var (battle, built) = Squad();
+        using var _ = battle;
+        battle.GoNight();
+        sent.Clear();
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsDiePrepare, () => EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare)!.isSpawn = false);
+        BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == built.UniqueId).HealthChange(-1e6f);
+        battle.Run(12);
+        Assert.Empty(sent);
+    }
 }

@@ -47,6 +47,7 @@ public class BuildingDataContainer : UnitContainer
             if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
         Stats!.UpdateStatModifiers();
+        LastingBonuses.GiveTo(this);
         if (Level > 0 && BattleManager.WindMillList.Contains(UnitId)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
     }
 

@@ -5,7 +5,7 @@ public static class BuildingResearchInGameService
 {
     static readonly Dictionary<int, int> buildingLevelUnlockDict = [], troopSpawnBonusDict = [];
     static readonly HashSet<(int Building, int Level, int Form)> buildingStraitUnlock = [];
-    static readonly List<BuildingResearchBase> buildingResearchInGame = [];
+    static readonly object source = new();
 
     public static void InitBuildingResearch()
     {
@@ -18,9 +18,10 @@ public static class BuildingResearchInGameService
         foreach (var alike in finished.Where(node => node.nodeType != BuildingResearchNodeType.UnlockLevelOrTrait)
             .GroupBy(node => (node.nodeType, string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), IsStraight: node.nodeRewardArr.Length > 0)))
         {
-            if (BuildingResearchFactory.Get(alike.Key.nodeType) is not { } research) continue;
-            research.Init([.. alike], alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent);
-            buildingResearchInGame.Add(research);
+            if (ResearchTargets.Of(alike.Key.nodeType, [.. alike.First().unitCondition.Select(unit => unit.unitId)]) is not { } isFor) continue;
+            var kind = alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent;
+            foreach (var rows in alike.SelectMany(node => node.Stats?.nodeStatConfig ?? []).GroupBy(row => row.statType))
+                LastingBonuses.Add(source, unit => LastingBonuses.IsNight && isFor(unit), rows.Key, new(kind, rows.Sum(row => row.value)));
         }
     }
 
@@ -38,8 +39,7 @@ public static class BuildingResearchInGameService
 
     public static void RemoveBuildingResearch()
     {
-        foreach (var research in buildingResearchInGame) research.Remove();
-        buildingResearchInGame.Clear();
+        LastingBonuses.Remove(source);
         buildingLevelUnlockDict.Clear();
         troopSpawnBonusDict.Clear();
         buildingStraitUnlock.Clear();

@@ -1,50 +1,19 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>Lets the player's cards act in a battle. What many cards do to the same units is one bonus.</summary>
 public static class CardsInGame
 {
-    static readonly List<(CardTarget Target, RPGStatType Stat, RPGStatModifier Bonus)> bonuses = [];
-    static readonly Listeners battle = new()
-    {
-        { EventName.GamePlay.StartDay, GiveBuildings }, { EventName.GamePlay.FinishDay, GiveBuildings }, { EventName.GamePlay.StartNight, StartNight },
-        { EventName.GamePlay.TroopsSpawn, () => Give(EventGamePlayManager.Read<object>(EventName.GamePlay.TroopsSpawn)) },
-        { EventName.GamePlay.EnemySpawn, () => Give(EventGamePlayManager.Read<object>(EventName.GamePlay.EnemySpawn)) },
-    };
+    static readonly object source = new();
 
     public static void InitAllCardActive()
     {
         RemoveCards();
         var buffs = CardService.GetAllItem().SelectMany(card => (CardService.GetCardInfo(card.id)?.buffs ?? []).Select(buff => (buff, card.star)));
         foreach (var alike in buffs.GroupBy(one => (one.buff.target, one.buff.statType, one.buff.statModType)))
-            bonuses.Add((alike.Key.target, alike.Key.statType, U.GetRpgStatModifier(alike.Key.statModType, alike.Sum(one => one.buff.At(one.star)))));
-        if (bonuses.Count == 0) return;
-        battle.Begin(EventGamePlayManager);
-        GiveBuildings();
-        Give(BattleManager.mainHero);
+            LastingBonuses.Add(source, unit => IsMeant(alike.Key.target, unit), alike.Key.statType, U.GetRpgStatModifier(alike.Key.statModType, alike.Sum(one => one.buff.At(one.star))));
     }
 
-    public static void RemoveCards()
-    {
-        battle.End();
-        bonuses.Clear();
-    }
-
-    static void GiveBuildings() { foreach (var building in BuildingService.buildingDict.Values) Give(building); }
-
-    static void StartNight()
-    {
-        Give(BattleManager.mainHero);
-        foreach (var troop in BattleManager.allyList) Give(troop);
-    }
-
-    /// <summary>What a unit has already is not given twice.</summary>
-    static void Give(object? who)
-    {
-        if (who is not UnitBattleInterface unit) return;
-        foreach (var (target, stat, bonus) in bonuses) if (IsMeant(target, unit)) BattleManager.BonusStats(unit, stat, bonus);
-    }
+    public static void RemoveCards() => LastingBonuses.Remove(source);
 
     static bool IsMeant(CardTarget target, UnitBattleInterface unit) => unit switch
     {
@@ -70,6 +39,6 @@ public static class CardsInGame
             CardTarget.StrikingEnemies => enemy.DamageType == DamageType.MeleeDamage,
             _ => target == CardTarget.Enemies,
         },
-        _ => unit == BattleManager.mainHero && target is CardTarget.Hero or CardTarget.Everybody,
+        _ => unit is HeroDataContainer && target is CardTarget.Hero or CardTarget.Everybody,
     };
 }

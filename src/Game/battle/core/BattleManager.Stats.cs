@@ -3,6 +3,9 @@ namespace Lanternhold;
 // The stats of fighting units, and what is added to them for a while or for good.
 public static partial class BattleManager
 {
+    /// <summary>What a fighter begins with at a level. Buildings have theirs in the rows of their forms, the hero in his own.</summary>
+    public static CharacterStats GetStatUnit(int unitId, int level) => CharacterService.GetCharacterStats(U.GetUnitType(unitId), unitId, level);
+
     public static Dictionary<RPGStatType, float> ConvertRPGStat(CharacterStats stats) => new()
     {
         [RPGStatType.Attack] = stats.attack, [RPGStatType.MeleeDamage] = stats.meleeDamage, [RPGStatType.RangeDamage] = stats.rangeDamage,
@@ -57,10 +60,12 @@ public static partial class BattleManager
     public static void RemoveStat(int uniqueId, RPGStatType type, RPGStatModifier? statMod, bool update = true) =>
         RemoveStat(GetUnitBattle(uniqueId), type, statMod, update);
 
-    static RPGStatType OwnStat(UnitBattleInterface unit, RPGStatType type) =>
-        type != RPGStatType.Attack || unit == mainHero ? type : unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage;
+    /// <summary>The stat that a bonus on that type means for a unit.</summary>
+    internal static RPGStatType OwnStat(UnitBattleInterface unit, RPGStatType type) =>
+        type != RPGStatType.Attack || unit is HeroDataContainer ? type : unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage;
 
-    static void TellStat(UnitBattleInterface unit, RPGStatType type)
+    /// <summary>Lets a unit act on a change of its stats.</summary>
+    internal static void TellStat(UnitBattleInterface unit, RPGStatType type)
     {
         switch (type)
         {

@@ -103,7 +103,7 @@ public static partial class BattleManager
         ResetAll(allyList);
         ResetAll(scareRowList);
         wallUnitInBattleDict.Clear();
-        IsSpawnEnemySuccess = HeroActiveFastRun = false;
+        IsSpawnEnemySuccess = false;
         listTroopNotAbleToLure.Clear();
     }
 
@@ -150,8 +150,20 @@ public static partial class BattleManager
     // ---- lists
 
     public static void AddEnemy(EnemyDataContainer enemy) => AddOnce(enemyList, enemy);
-    public static void AddAlly(TroopsDataContainer ally) => AddOnce(allyList, ally);
-    public static void AddScareRow(ScareRowDataContainer scarecrow) => AddOnce(scareRowList, scarecrow);
+
+    /// <summary>Copies do not count as the army, and get none of its bonuses.</summary>
+    public static void AddAlly(TroopsDataContainer ally)
+    {
+        AddOnce(allyList, ally);
+        LastingBonuses.GiveTo(ally);
+    }
+
+    public static void AddScareRow(ScareRowDataContainer scarecrow)
+    {
+        AddOnce(scareRowList, scarecrow);
+        LastingBonuses.GiveTo(scarecrow);
+    }
+
     public static void AddAllyNotLure(UnitBattleInterface troop) => AddOnce(listTroopNotAbleToLure, troop);
 
     static void AddOnce<T>(List<T> list, T unit) { if (!list.Contains(unit)) list.Add(unit); }

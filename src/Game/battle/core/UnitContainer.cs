@@ -9,9 +9,20 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     static readonly List<UnitBattleInterface> nobody = [];
 
     float maxHp = -1;
+    RPGStatCollection? stats;
 
     public Unit Unit { get; } = unit;
-    public RPGStatCollection? Stats { get; set; }
+
+    public RPGStatCollection? Stats
+    {
+        get => stats;
+        set
+        {
+            stats = value;
+            if (value != null) value.ModifierChanged = type => BattleManager.TellStat(this, type);
+        }
+    }
+
     public UnitBindingView View => Unit.View;
     public UnitObserver Observer => Unit.Observer;
     public int BuildingSpawnUniqueId => Unit.uniqueBuildingSpawnId;
@@ -66,7 +77,11 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
 
     protected void TellHealth() => Observer.EmitEventFloatData(UnitEventName.HealthChange, CurrentHealth / MaxHealth);
 
-    public virtual void ResetHealth() => CurrentHealth = MaxHealth;
+    public virtual void ResetHealth()
+    {
+        CurrentHealth = MaxHealth;
+        TellHealth();
+    }
 
     /// <summary>Whether a lower maximum takes health away that is still below it.</summary>
     protected virtual bool LosesWithMaximum => true;

@@ -42,7 +42,8 @@ public sealed class UnitObserver : EventChannel
     public void SetVector3Data(EventId name, Vector2 data) => Store(name, data);
     public void SetUnitBattleInterfaceData(EventId name, UnitBattleInterface? data) => Store(name, new Held<UnitBattleInterface>(data));
 
-    public T? GetData<T>(EventId name) => Read<T>(name);
+    /// <summary>What was sent as an object, records of values included; else a value of that type.</summary>
+    public T? GetData<T>(EventId name) => Read<object>(name) is T data ? data : Read<T>(name);
     public float GetFloatData(EventId name) => Read<float>(name);
     public int GetIntData(EventId name) => Read<int>(name);
     public bool GetBoolData(EventId name) => Read<bool>(name);

@@ -36,6 +36,8 @@ public static class CharacterService
         Forget();
         EventGamePlayManager.Listen(EventName.GamePlay.WinWave, CountAnew, replace: true);
         EventGamePlayManager.Listen(EventName.GamePlay.StartDay, CountAnew, replace: true);
+        foreach (var bonus in bonusEnemyEliteCollection?.dataGroups ?? [])
+            LastingBonuses.Add(bonus, unit => unit is EnemyDataContainer { IsElite: true }, bonus.statType, new(bonus.modType, bonus.valueBonus));
         for (var layer = 0; layer < 32; layer++)
         {
             Physics.SetContact(GameConstant.Faction.Layer.Enemy, layer, meeting.Contains(layer));
@@ -58,14 +60,8 @@ public static class CharacterService
     /// A new enemy, fighting at once; the caller puts it in its place. None when there is no template for it, which the log says:
     /// whoever called goes on without that one.
     /// </summary>
-    public static EnemyDataContainer? SpawnEnemy(int id, int level, bool isIgnore = false, bool isElite = false)
-    {
-        var enemy = Make(id, (body, spawnData) => new EnemyDataContainer(body, new() { enemyId = id, enemyLevel = level, isIgnoreDamage = isIgnore }, spawnData));
-        if (isElite && enemy != null)
-            foreach (var bonus in bonusEnemyEliteCollection?.dataGroups ?? [])
-                BattleManager.BonusStats(enemy, bonus.statType, U.GetRpgStatModifier(bonus.modType, bonus.valueBonus, enemy));
-        return enemy;
-    }
+    public static EnemyDataContainer? SpawnEnemy(int id, int level, bool isIgnore = false, bool isElite = false) => Make(id, (body, spawnData) =>
+        new EnemyDataContainer(body, new() { enemyId = id, enemyLevel = level, isIgnoreDamage = isIgnore, isElite = isElite }, spawnData));
 
     /// <summary>One who marches with a leader and shares his health.</summary>
     public static Enemy11012DataContainer? SpawnEnemy11012(int id, int level, EnemyDataContainer parent) =>
@@ -97,8 +93,9 @@ public static class CharacterService
 
     static T Join<T>(T enemy) where T : EnemyDataContainer
     {
-        BattleManager.AddUnitBattle(enemy);
+        // whoever hears of it counts it
         BattleManager.AddEnemy(enemy);
+        BattleManager.AddUnitBattle(enemy);
         EnemyGuId++;
         return enemy;
     }

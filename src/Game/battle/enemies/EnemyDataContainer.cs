@@ -13,6 +13,7 @@ public class EnemyDataContainer : CharacterContainer
     {
         (this.enemyData, this.spawnData) = (enemyData, spawnData);
         InitStats();
+        LastingBonuses.GiveTo(this);
         ResetHealth();
         BindBody();
         state.SetUnit(this);
@@ -22,6 +23,7 @@ public class EnemyDataContainer : CharacterContainer
         LookAbout().Forget($"{this} cannot look about");
     }
 
+    public bool IsElite => enemyData.isElite;
     public bool IsMiniBoss => spawnData is { isMiniBoss: true };
     public override int Level => enemyData.enemyLevel;
     public override DamageType DamageType => Unit is Enemy enemy ? enemy.damageType : DamageType.MeleeDamage;
@@ -29,7 +31,7 @@ public class EnemyDataContainer : CharacterContainer
 
     void InitStats()
     {
-        var stats = BattleManager.ConvertRPGStat(CharacterService.GetCharacterStats(UnitType.Enemy, UnitId, Level));
+        var stats = BattleManager.ConvertRPGStat(BattleManager.GetStatUnit(UnitId, Level));
         var power = IsMiniBoss ? 2 : 1;
         // what it deals counts, not only what windows show as its attack
         stats[RPGStatType.MeleeDamage] *= power;
@@ -90,8 +92,8 @@ public class EnemyDataContainer : CharacterContainer
 
     void Leave()
     {
-        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
         BattleManager.RemoveEnemy(this);
+        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
     }
 
     // ---- its end

@@ -53,26 +53,4 @@ public static class WeaponServiceInGame
         ]);
         hero.Observer.EmitEvent(UnitEventName.InitStatSuccess);
     }
-
-    /// <summary>Adds what items give to a unit's own stats. False when one has no stats, which the log says; those after it give nothing.</summary>
-    public static bool Wear(UnitBattleInterface unit, IEnumerable<ItemResource> items)
-    {
-        foreach (var item in items)
-        {
-            if (ItemService.GetWeaponConfig(item.id) is not { } config) continue;
-            if (ItemService.GetStatItem(item) is not { } value)
-            {
-                Log.Error($"Item {item.id} has no stats at its rarity");
-                return false;
-            }
-            Add(RPGStatType.AttackRange, config.attackRange);
-            Add(RPGStatType.AttackSpeed, config.attackSpeed);
-            var type = ItemService.GetItemRPGStatType(item.id);
-            Add(type, value + (type == RPGStatType.Attack ? unit.GetStat(RPGStatType.MeleeDamage) + unit.GetStat(RPGStatType.RangeDamage) : 0));
-        }
-        unit.Stats?.UpdateStatModifiers();
-        return true;
-
-        void Add(RPGStatType type, float more) { if (unit.Stats?.GetStat(type) is { } stat) stat.StatBaseValue += more; }
-    }
 }

@@ -14,10 +14,6 @@ public static class ChallengeService
         [ChallengeId.HpRegenUp] = (RPGStatType.HealthRegen, RPGStatModType.BaseAdd),
     };
 
-    static (RPGStatType Stat, RPGStatModifier Bonus)[] active = [];
-
-    static ChallengeService() => Host.AtEnd(Remove);
-
     static ChallengeLevelConfig? Level(ChallengeConfig challenge) =>
         Assets.Load<ChallengeInfoCollection>(path)?.dataGroups.FirstOrDefault(row => row.challengeId == challenge.challengeId)?
             .levelConfigs.FirstOrDefault(row => row.level == challenge.level);
@@ -28,21 +24,9 @@ public static class ChallengeService
 
     public static void Init(IEnumerable<ChallengeConfig> challenges)
     {
-        active = [.. challenges.Where(challenge => buffs.ContainsKey(challenge.challengeId)).Select(challenge =>
-            (buffs[challenge.challengeId].Stat, U.GetRpgStatModifier(buffs[challenge.challengeId].Kind, Level(challenge)?.a ?? 0, challenge)))];
-        if (active.Length > 0) EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, EnemySpawn, replace: true);
-    }
-
-    public static void Remove()
-    {
-        EventGamePlayManager.Stop(EventName.GamePlay.EnemySpawn, EnemySpawn);
-        active = [];
-    }
-
-    static void EnemySpawn()
-    {
-        if (EventGamePlayManager.Read<object>(EventName.GamePlay.EnemySpawn) is not EnemyDataContainer enemy) return;
-        foreach (var (stat, bonus) in active) BattleManager.BonusStats(enemy, stat, bonus);
+        foreach (var challenge in challenges)
+            if (buffs.TryGetValue(challenge.challengeId, out var buff))
+                LastingBonuses.Add(challenge, unit => unit is EnemyDataContainer, buff.Stat, new(buff.Kind, Level(challenge)?.a ?? 0));
     }
 
     [Content(path)]

@@ -17,7 +17,7 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
         figure.rig = $"unit-{enemy}";
         nameText.text = Texts.Get("unit", $"unit_{enemy}");
         des.text = Texts.Get("unit", $"unit_{enemy}_des");
-        var stats = CharacterService.GetCharacterStats(U.GetUnitType(enemy), enemy, level);
+        var stats = BattleManager.GetStatUnit(enemy, level);
         textHp.text = U.FormatNumber(MathF.Round(stats.health));
         textAttack.text = U.FormatNumber(MathF.Round(CharacterService.GetStatAttack(stats)));
     }

@@ -86,6 +86,9 @@ public class RPGStatModifiable : RPGStat
 
     public void TriggerValueChange() => OnValueChange?.Invoke();
 
+    /// <summary>A modifier that it holds has a new value.</summary>
+    internal void TellChange() => Holder?.ModifierChanged?.Invoke(StatType);
+
     struct Fold()
     {
         float sum, strongest = float.MinValue;

@@ -18,6 +18,9 @@ public sealed class RPGStatCollection
 
     public IReadOnlyList<RPGStat> Stats => stats;
 
+    /// <summary>Called with the stat when a modifier that it holds gets a new value: whoever has these stats may have to act on that.</summary>
+    public Action<RPGStatType>? ModifierChanged { get; set; }
+
     static byte[] Places()
     {
         var places = new byte[types.Max(t => (int)t) - First + 1];

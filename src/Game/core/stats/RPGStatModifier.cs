@@ -2,9 +2,9 @@ namespace Lanternhold;
 
 /// <summary>
 /// One change of a stat. Percents are fractions: 0.2 adds a fifth. The same modifier may sit on many stats at once;
-/// a new value recomputes all of them.
+/// a new value recomputes all of them, and their units hear of it.
 /// </summary>
-public sealed class RPGStatModifier(RPGStatModType kind, float value = 0, object? source = null, bool stacks = true)
+public class RPGStatModifier(RPGStatModType kind, float value = 0, object? source = null, bool stacks = true)
 {
     readonly List<RPGStatModifiable> holders = [];
     float value = value;
@@ -25,6 +25,8 @@ public sealed class RPGStatModifier(RPGStatModType kind, float value = 0, object
             if (this.value == value) return;
             this.value = value;
             for (var i = 0; i < holders.Count; i++) holders[i].UpdateModifiers();
+            // a unit that hears of it may give it back
+            for (var i = holders.Count - 1; i >= 0; i--) if (i < holders.Count) holders[i].TellChange();
         }
     }
 

@@ -105,13 +105,10 @@ public static class ItemService
     // ---- the hero with all of it
 
     /// <summary>A stat of his, as it is before a battle.</summary>
-    public static float GetHeroStat(RPGStatType stat) =>
-        (HeroConfigCollection.Current?.GetById(41001).stats.FirstOrDefault(row => row.statType == stat).statValue ?? 0)
-        + GetAllEquips().Where(item => GetItemRPGStatType(item.id) == stat).Sum(item => GetStatItem(item) ?? 0);
+    public static float GetHeroStat(RPGStatType stat) => U.GetRPGStatCollection(GetAllEquips()).GetValue(stat);
 
     /// <summary>What he is worth, as one number.</summary>
-    public static long GetPower() =>
-        (long)((1 + .1f * GetAllEquips().Sum(item => item.rarity)) * (8 * GetHeroStat(RPGStatType.Attack) + GetHeroStat(RPGStatType.Health)));
+    public static long GetPower() => U.GetPower(U.GetRPGStatCollection(GetAllEquips()), GetAllEquips().Sum(item => item.rarity));
 
     // ---- how it is called
 

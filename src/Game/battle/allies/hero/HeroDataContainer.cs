@@ -7,7 +7,6 @@ public class HeroDataContainer : CharacterContainer
     const float Weak = 0.3f;
     const float RestsAfter = 2, RegenEvery = 0.05f, WarnEvery = 0.2f, CriesEvery = 0.4f;
 
-    readonly RPGStatModifier speedModifier;
     readonly List<SceneObject> attachmentVfxList = [];
     readonly Listeners game, own;
     readonly ProgressThread dontHpRegen;
@@ -17,7 +16,8 @@ public class HeroDataContainer : CharacterContainer
 
     public HeroDataContainer(Unit unit) : base(unit)
     {
-        speedModifier = U.GetRpgStatModifier(RPGStatModType.BasePercent, -0.3f, this);
+        // he walks where others fight
+        LastingBonuses.Add(this, unit => unit == this && LastingBonuses.IsNight, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -0.3f));
         dontHpRegen = ThreadService.TimerInBattle(null, RestsAfter, "the hero's rest").Subscribe(Rested);
         ReInitStats();
         ResetHealth();
@@ -52,7 +52,7 @@ public class HeroDataContainer : CharacterContainer
     public override UnitBattleInterface? GetDetectTarget() => GetTargetToAttack();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = -1) => GetDetectTargetToAttackList(count);
 
-    /// <summary>Stats of nothing but himself and what he wears; whoever gave him something gives it anew.</summary>
+    /// <summary>Stats of himself and what he wears, with all lasting bonuses. What was given for a moment is gone.</summary>
     public void ReInitStats()
     {
         // bonuses that outlive these stats would remember them
@@ -60,7 +60,8 @@ public class HeroDataContainer : CharacterContainer
         var stats = BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(UnitId).stats ?? []);
         stats[RPGStatType.HealthRegen] = 0.01f;
         Stats = StatManager.InitNewStatCollection(stats);
-        WeaponServiceInGame.Wear(this, ItemService.GetAllEquips());
+        U.Wear(Stats, ItemService.GetAllEquips());
+        LastingBonuses.GiveTo(this);
     }
 
     // ---- health
@@ -76,12 +77,6 @@ public class HeroDataContainer : CharacterContainer
         if (health > 0 && lacked >= 1) Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, MaxHealth - CurrentHealth);
         TellHealth();
         if (CurrentHealth <= 0) Die(source);
-    }
-
-    public override void ResetHealth()
-    {
-        base.ResetHealth();
-        TellHealth();
     }
 
     /// <summary>Each blow puts off his rest; only then he recovers.</summary>
@@ -159,15 +154,13 @@ public class HeroDataContainer : CharacterContainer
 
     async Task FinishDay()
     {
-        // the stats are made anew in the meantime
+        // whoever strengthens him does so in the meantime
         await Wait.Frames(5, SceneLoadAsync.WhileScene);
-        BattleManager.BonusStats(this, RPGStatType.MoveSpeed, speedModifier);
         ResetHealth();
     }
 
     void FinishNight()
     {
-        BattleManager.RemoveStat(this, RPGStatType.MoveSpeed, speedModifier);
         StopTimers();
         // the day brings everybody back
         if (isDie) Return();
@@ -198,6 +191,7 @@ public class HeroDataContainer : CharacterContainer
 
     public override void ResetAll()
     {
+        LastingBonuses.Remove(this);
         StopTimers();
         dontHpRegen.Dispose();
         respawn?.Dispose();

@@ -71,10 +71,10 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         return null;
     }
 
-    /// <summary>All of them, as they come and go, when fewer are wanted than there are or a number below 0.</summary>
+    /// <summary>All of them for a number below 0.</summary>
     public override List<UnitBattleInterface> GetTargetList(int count)
     {
         UpdateTargets();
-        return count < 0 || count >= seekTargets.Count ? seekTargets : seekTargets.GetRange(0, count);
+        return seekTargets.GetRange(0, count < 0 ? seekTargets.Count : Math.Min(count, seekTargets.Count));
     }
 }

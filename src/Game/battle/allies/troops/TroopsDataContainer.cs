@@ -1,7 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Comes before "TroopsDie": whether the building that sent the troop may send another.</summary>
-public sealed record TroopsDiePrepare(bool isSpawn);
+/// <summary>Comes before "TroopsDie": whether the building that sent the troop may send another. Whoever hears of it may say no.</summary>
+public sealed class TroopsDiePrepare(bool isSpawn)
+{
+    public bool isSpawn = isSpawn;
+}
 
 /// <summary>A keeper from another hill, as strong as the hero begins.</summary>
 public sealed class SpecialTroopsDataContainer(Unit unit, float ratePower = 1) : TroopsDataContainer(unit, ratePower)
@@ -44,7 +47,7 @@ public class TroopsDataContainer : CharacterContainer
     // ---- stats
 
     /// <summary>Troops have no levels: they grow by bonuses.</summary>
-    protected virtual void InitStats() => Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(CharacterService.GetCharacterStats(UnitType.Ally, UnitId, 1)));
+    protected virtual void InitStats() => Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(BattleManager.GetStatUnit(UnitId, 1)));
 
     public override float GetStat(RPGStatType statType) => base.GetStat(statType) *
         (statType is RPGStatType.Attack or RPGStatType.Health or RPGStatType.MeleeDamage or RPGStatType.RangeDamage ? RatePower : 1);
@@ -54,8 +57,8 @@ public class TroopsDataContainer : CharacterContainer
     {
         if (type == RPGStatType.Attack) type = DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage;
         if (Stats?.GetStat(type) is { } stat) stat.StatBaseValue = value;
-        if (type == RPGStatType.Health) ResetHealth();
         Stats?.UpdateStatModifiers();
+        if (type == RPGStatType.Health) ResetHealth();
     }
 
     /// <summary>Gives it the stats of another, as they are now.</summary>
@@ -68,21 +71,7 @@ public class TroopsDataContainer : CharacterContainer
 
     // ---- into the night
 
-    void RegisterWithBattle()
-    {
-        BattleManager.AddUnitBattle(this);
-        BuffPowerInTutorial().Forget($"The first night of {this}");
-    }
-
-    /// <summary>In a new player's first night everybody is stronger.</summary>
-    async Task BuffPowerInTutorial()
-    {
-        if (!BattleManager.CanBuffTutorial) return;
-        await Wait.Frames(2, SceneLoadAsync.WhileScene);
-        if (isReleased) return;
-        BattleManager.BonusStats(this, RPGStatType.Attack, U.GetRpgStatModifier(RPGStatModType.BasePercent, 0.5f, this));
-        BattleManager.BonusStats(this, RPGStatType.Health, U.GetRpgStatModifier(RPGStatModType.BasePercent, 0.5f, this));
-    }
+    void RegisterWithBattle() => BattleManager.AddUnitBattle(this);
 
     // ---- health
 
@@ -130,8 +119,8 @@ public class TroopsDataContainer : CharacterContainer
     void LeaveBattle()
     {
         hpRegen?.Dispose();
-        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
         BattleManager.RemoveAlly(this);
+        if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
     }
 
     /// <summary>It has fallen: whoever sent it may send another.</summary>

@@ -73,19 +73,10 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
 /// <summary>A trait that strengthens the hero. What he has already is not given twice.</summary>
 public abstract class HeroTrait(Trait trait, params (RPGStatType Stat, BuildingStatTypeInCsv Column)[] rows) : TraitBase(trait)
 {
-    (RPGStatType Stat, RPGStatModifier Bonus)[] bonuses = [];
-
     protected override void OnInit()
     {
-        bonuses = [.. rows.Select(row => (row.Stat, Percent(row.Column)))];
-        Give();
+        foreach (var (stat, column) in rows) LastingBonuses.Add(this, unit => unit is HeroDataContainer, stat, Percent(column));
     }
 
-    protected override void OnStartDay() => Give();
-    protected override void OnStartNight() => Give();
-
-    void Give()
-    {
-        foreach (var (stat, bonus) in bonuses) BattleManager.BonusStats(BattleManager.mainHero, stat, bonus);
-    }
+    protected override void OnRemove() => LastingBonuses.Remove(this);
 }

@@ -29,7 +29,11 @@ sealed class Trait3() : HeroTrait(Trait.Magic_Armor, (RPGStatType.Health, Buildi
         if (BattleManager.mainHero is { } wearer) (hero = new() { { UnitEventName.WasAttacked, Reflect } }).Begin(wearer.Observer);
     }
 
-    protected override void OnRemove() => hero?.End();
+    protected override void OnRemove()
+    {
+        base.OnRemove();
+        hero?.End();
+    }
 
     void Reflect()
     {
@@ -44,33 +48,13 @@ sealed class Trait4() : HeroTrait(Trait.AssassinTraining, (RPGStatType.Attack, B
 /// <summary>All troops walk faster and hit harder.</summary>
 sealed class Trait5() : TraitBase(Trait.Commander)
 {
-    RPGStatModifier moveSpeed = null!, attack = null!;
-
-    protected override void OnStartListening(Listeners battle)
+    protected override void OnInit()
     {
-        battle.Add(EventName.GamePlay.TroopsSpawn, () => Give(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
-        battle.Add(EventName.GamePlay.TroopsDie, Take);
+        LastingBonuses.Add(this, unit => unit is TroopsDataContainer, RPGStatType.MoveSpeed, Percent(BuildingStatTypeInCsv.MoveSpeedPercent));
+        LastingBonuses.Add(this, unit => unit is TroopsDataContainer, RPGStatType.Attack, Percent(BuildingStatTypeInCsv.AttackPercent));
     }
 
-    protected override void OnInit() => (moveSpeed, attack) = (Percent(BuildingStatTypeInCsv.MoveSpeedPercent), Percent(BuildingStatTypeInCsv.AttackPercent));
-
-    protected override void OnStartNight() { foreach (var troop in BattleManager.allyList) Give(troop); }
-
-    static RPGStatType Blow(UnitBattleInterface troop) => troop.DamageType == DamageType.RangedDamage ? RPGStatType.RangeDamage : RPGStatType.MeleeDamage;
-
-    void Give(TroopsDataContainer? troop)
-    {
-        if (troop == null) return;
-        BattleManager.BonusStats(troop, RPGStatType.MoveSpeed, moveSpeed);
-        BattleManager.BonusStats(troop, Blow(troop), attack);
-    }
-
-    void Take()
-    {
-        if (EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie) is not { } troop) return;
-        BattleManager.RemoveStat(troop, RPGStatType.MoveSpeed, moveSpeed);
-        BattleManager.RemoveStat(troop, Blow(troop), attack);
-    }
+    protected override void OnRemove() => LastingBonuses.Remove(this);
 }
 
 /// <summary>Towers and fences get cheaper every day, until they are raised.</summary>

@@ -10,6 +10,8 @@ static class BattleServices
     [
         BuildingService.Init,
         BattleManager.Init,
+        LastingBonuses.Begin,
+        FirstNight.Begin,
         EconomyInGameService.Init,
         CharacterService.Init,
         BuildingResearchInGameService.InitBuildingResearch,
@@ -35,6 +37,7 @@ static class BattleServices
         TraitService.Destroy,
         BuildingService.Destroy,
         BuildingResearchInGameService.RemoveBuildingResearch,
+        LastingBonuses.End,
         BattleManager.Destroy,
         SourceService.OnDestroy,
         StatisticInGameService.Destroy,

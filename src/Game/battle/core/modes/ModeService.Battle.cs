@@ -66,9 +66,9 @@ public static partial class ModeService
 
     static void OnStartNight()
     {
-        if (BattleManager.mainHero is not { } hero) return;
+        LastingBonuses.Remove(ModeGamePlay);
         foreach (var (stat, bonus) in ModeGamePlay.GetHeroBonusStat() ?? new Dictionary<RPGStatType, RPGStatModifier>())
-            BattleManager.BonusStats(hero, stat, bonus, 0, true);
+            LastingBonuses.Add(ModeGamePlay, unit => unit is HeroDataContainer, stat, bonus);
     }
 
     static void OnWinWave()

@@ -20,6 +20,7 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
     {
         into.Clear();
         ranks.Clear();
+        if (CheatService.isStopFindTarget) return;
         Physics.OverlapCircle(from, radius, layers, touched, capacity);
         foreach (var collider in touched)
         {

@@ -19,7 +19,7 @@ public sealed class DamageApmInjection : DamageAmpMechanic
     public DamageApmInjection() => type = AbilityMechanicType.InitPerk;
 }
 
-/// <summary>Units in the area burn: a part of the owner's attack at an interval, for some seconds or until they leave.</summary>
+/// <summary>Units in the area burn: a part of the owner's attack at an interval, for some seconds or until they leave. It is the ground that burns them, not he.</summary>
 public class BurningMechanic : AbilityMechanicBase
 {
     readonly EffectBase burning = EffectFactory.Get(EnumBase.EffectID.Burning)!;
@@ -28,7 +28,7 @@ public class BurningMechanic : AbilityMechanicBase
 
     protected override void Trigger(UnitBattleInterface target)
     {
-        burning.SetData(RPGStatType.None, RPGStatModType.BaseAdd, delivery.a * (unit?.GetStat(RPGStatType.Attack) ?? 0), delivery.c, unit, delivery.b);
+        burning.SetData(RPGStatType.None, RPGStatModType.BaseAdd, delivery.a * (unit?.GetStat(RPGStatType.Attack) ?? 0), delivery.c, this, delivery.b);
         EffectInGameService.AddEffect(burning, target);
     }
 

@@ -19,6 +19,7 @@ public sealed class DetectUnitInCircle(SceneObject root, int layerMask)
         if (Time.Now < next) return;
         next = Time.Now + timerToCheckUpdate;
         seekTargets.Clear();
+        if (CheatService.isStopFindTarget) return;
         Physics.OverlapCircle(root.Position, radius, layerMask, touched, capacity);
         foreach (var collider in touched)
             if (collider.Object.Get<IUnitBody>()?.UnitOfBody is { } unit && !seekTargets.Contains(unit)) seekTargets.Add(unit);

@@ -9,7 +9,6 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     [Field(Required = true)] public BuildingTowerHotOil hotOil = null!;
     [Field(Required = true)] public BuildingTowerChurch church = null!;
 
-    RPGStatModifier? buffAttack, buffHp;
     BuildingRangeDetect[] All => [basicAtk, fortressAtk, balista, hotOil, church];
 
     BuildingRangeDetect AttackOf(EnumBase.Trait trait) => trait switch
@@ -44,7 +43,6 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
         var attack = AttackOf(unitBattleInterface.Strait?.strait ?? EnumBase.Trait.None);
         attack.Enabled = true;
         attack.SetBattle();
-        BuffPowerInTutorial().Forget("The help of the first night");
     }
 
     protected override void OnFinishNight() => Rest();
@@ -62,15 +60,4 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     }
 
     void CancelPick() => PreviewRangeManager.Instance?.SetTowerPreview(default, false, 0, true);
-
-    /// <summary>In the very first night towers are half as strong again.</summary>
-    async Task BuffPowerInTutorial()
-    {
-        await Wait.Frames(3, SceneLoadAsync.WhileScene);
-        if (!BattleManager.CanBuffTutorial) return;
-        buffAttack ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, .5f, this);
-        buffHp ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, .5f, this);
-        BattleManager.BonusStats(unitBattleInterface, RPGStatType.Attack, buffAttack);
-        BattleManager.BonusStats(unitBattleInterface, RPGStatType.Health, buffHp);
-    }
 }

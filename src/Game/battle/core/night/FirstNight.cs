@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+/// <summary>Who stands for a new player when his very first night falls is half as strong again: troops and towers. Towers stay so.</summary>
+static class FirstNight
+{
+    static readonly object source = new();
+
+    public static void Begin() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
+
+    static void StartNight()
+    {
+        if (!BattleManager.CanBuffTutorial) return;
+        var towers = BuildingService.buildingDict.Values.Where(building => building.Level > 0 && BattleManager.TowerList.Contains(building.UnitId));
+        HashSet<UnitBattleInterface> helped = [.. towers, .. BattleManager.allyList];
+        foreach (var stat in (RPGStatType[])[RPGStatType.Attack, RPGStatType.Health])
+            LastingBonuses.Add(source, helped.Contains, stat, new(RPGStatModType.BasePercent, .5f));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+public static partial class U
+{
+    /// <summary>The hero's stats with these items on, as they are before a battle. Empty when one of them has no stats.</summary>
+    public static RPGStatCollection GetRPGStatCollection(IEnumerable<ItemResource> items)
+    {
+        var stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(41001).stats ?? []));
+        return Wear(stats, items) ? stats : new();
+    }
+
+    /// <summary>Adds what items give to somebody's own stats, so that bonuses grow with it. False when one has none, which the log says; those after it give nothing.</summary>
+    public static bool Wear(RPGStatCollection stats, IEnumerable<ItemResource> items)
+    {
+        foreach (var item in items)
+        {
+            if (ItemService.GetWeaponConfig(item.id) is not { } config) continue;
+            if (ItemService.GetStatItem(item) is not { } value)
+            {
+                Log.Error($"Item {item.id} has no stats at its rarity");
+                return false;
+            }
+            Add(RPGStatType.AttackRange, config.attackRange);
+            Add(RPGStatType.AttackSpeed, config.attackSpeed);
+            var type = ItemService.GetItemRPGStatType(item.id);
+            Add(type, value + (type == RPGStatType.Attack ? stats.GetValue(RPGStatType.MeleeDamage) + stats.GetValue(RPGStatType.RangeDamage) : 0));
+        }
+        stats.UpdateStatModifiers();
+        return true;
+
+        void Add(RPGStatType type, float more) { if (stats.GetStat(type) is { } stat) stat.StatBaseValue += more; }
+    }
+}
