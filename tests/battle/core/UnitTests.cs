@@ -32,8 +32,8 @@ public sealed class UnitTests
     {
         using var battle = Battle.Start();
         var unit = battle.Place();
-        unit.Observer.EmitEventData(UnitEventName.DealSlowEffect, new EffectSlowDelivery(2, unit));
-        Assert.Equal(new(2, unit), unit.Observer.GetData<EffectSlowDelivery>(UnitEventName.DealSlowEffect));
+        unit.Observer.EmitEventData(UnitEventName.LoadData, new StatModel { statType = RPGStatType.Health, statValue = 2 });
+        Assert.Equal(2, unit.Observer.GetData<StatModel>(UnitEventName.LoadData).statValue);
         unit.Observer.EmitEventData(UnitEventName.ShowInfoTrait, EnumBase.Trait.Ballista);
         Assert.Equal(EnumBase.Trait.Ballista, unit.Observer.GetData<EnumBase.Trait>(UnitEventName.ShowInfoTrait));
     }

@@ -129,6 +129,9 @@ public static partial class BattleManager
 
     public static void RemoveUnitBattle(UnitBattleInterface unit)
     {
+        // whoever hears of it counts those who are left
+        if (unit is EnemyDataContainer enemy) RemoveEnemy(enemy);
+        else if (unit is TroopsDataContainer troop) RemoveAlly(troop);
         EventGamePlayManager.Emit(EventName.GamePlay.RemoveUnit, unit);
         if (TakesPart(unit)) _battleUnits.Remove(unit.UniqueId);
     }

@@ -92,8 +92,8 @@ public class EnemyDataContainer : CharacterContainer
 
     void Leave()
     {
-        BattleManager.RemoveEnemy(this);
         if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
+        BattleManager.RemoveEnemy(this);
     }
 
     // ---- its end

@@ -119,8 +119,8 @@ public class TroopsDataContainer : CharacterContainer
     void LeaveBattle()
     {
         hpRegen?.Dispose();
-        BattleManager.RemoveAlly(this);
         if (BattleManager.IsContainUnit(UniqueId)) BattleManager.RemoveUnitBattle(this);
+        BattleManager.RemoveAlly(this);
     }
 
     /// <summary>It has fallen: whoever sent it may send another.</summary>

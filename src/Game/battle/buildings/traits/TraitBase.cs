@@ -70,7 +70,7 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
     protected RPGStatModifier Percent(BuildingStatTypeInCsv column) => U.GetRpgStatModifier(RPGStatModType.BasePercent, Value(column), this);
 }
 
-/// <summary>A trait that strengthens the hero. What he has already is not given twice.</summary>
+/// <summary>A trait that strengthens the hero.</summary>
 public abstract class HeroTrait(Trait trait, params (RPGStatType Stat, BuildingStatTypeInCsv Column)[] rows) : TraitBase(trait)
 {
     protected override void OnInit()
