@@ -25,6 +25,32 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
+    /// <summary>A hit for 100 of each kind, and whether the defender can refuse it.</summary>
+    public static TheoryData<string, bool, Action<UnitBattleInterface, UnitBattleInterface>> Kinds => new()
+    {
+        { "effect", true, (by, who) => BattleManager.TakeDamageRawWithEffect(by, who, 100, AttackType.Other, 1, DamageType.Poison) },
+        { "weapon", true, (by, who) => BattleManager.TakeDamageByWeapon(by, who, 1000, 100, DamageType.MeleeDamage) },
+        { "raw", true, (by, who) => BattleManager.TakeDamageRaw(100, who, source: by) },
+        { "kill", false, (_, who) => BattleManager.TakeDamageInstantKill(who, 100) },
+        { "pet", true, (by, who) => BattleManager.TakeDamageByPet(by, 100, who, 0, DamageType.MeleeDamage) },
+        { "tower", true, (by, who) => BattleManager.TakeDamageByBuilding(by, 100, who) },
+        { "perk", true, (by, who) => BattleManager.TakeDamageByPerk(by, who, 100, 1000, 3) },
+        { "last perk", false, (by, who) => BattleManager.TakeDamageByPerkHeroDie(by, who, 100, 1000, 3) },
+    };
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void Only_what_nobody_is_asked_about_cannot_be_refused(string kind, bool canRefuse, Action<UnitBattleInterface, UnitBattleInterface> strike)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (attacker, defender) = (battle.Place(), battle.Place());
+        strike(attacker, defender);
+        Assert.True(defender.CurrentHealth == 900, kind);
+        defender.Observer.StartListening(UnitEventName.PreTakeDamage, () => defender.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.isIgnoreAttack = true);
+        strike(attacker, defender);
+        Assert.True(defender.CurrentHealth == (canRefuse ? 900 : 800), kind);
+    }
+
     [Fact]
     public void Those_who_dodge_or_are_not_in_the_fight_are_not_hit()
     {

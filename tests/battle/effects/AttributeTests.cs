@@ -40,4 +40,20 @@ public class AttributeTests
         BattleManager.TakeDamageRaw(100, victim);
         Assert.Equal(750, victim.CurrentHealth);
     }
+
+    [Fact]
+    public void What_burns_on_a_perks_ground_is_no_blow_of_its_owner()
+    {
+        using var battle = SkillObjectTests.Field();
+        var (owner, victim) = (battle.Place(new(5, 5)), SkillObjectTests.Enemy(battle, default));
+        // a perk's own bonuses for his blows must not count here
+        owner.Observer.StartListening(UnitEventName.PreAttack, () => Assert.Fail("He struck nobody"));
+        owner.Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 100;
+        owner.Observer.SetPerkDataDeliveryData(nameof(AbilityMechanicType.Burning), new(a: .2f, b: .25f, c: 3));
+        var area = PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_fire")!;
+        area.abilityMechanics = AbilityMechanicType.Burning;
+        area.StartLogic(owner.Unit, existTime: 2);
+        battle.Run(1);
+        Assert.InRange(victim.CurrentHealth, 900, 980);
+    }
 }
