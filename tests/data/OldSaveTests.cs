@@ -1,0 +1,54 @@
+namespace Lanternhold.Tests;
+
+/// <summary>
+/// Saves of earlier versions, one file each in the folder "saves". They are never changed: whoever changes what is kept still reads them.
+/// The first is that of somebody in the middle of the second map, who owns some of everything and has a battle waiting.
+/// </summary>
+public sealed class OldSaveTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> faults = [];
+
+    public OldSaveTests() => Log.Written += Listen;
+
+    public void Dispose()
+    {
+        Host.End();
+        Log.Written -= Listen;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }
+
+    public static string FileOf(string save) => Path.Combine(Path.GetDirectoryName(Assets.Root)!, "tests", "data", "saves", save + ".json");
+
+    void Start(string save)
+    {
+        File.Copy(FileOf(save), Path.Combine(folder, "preferences.json"));
+        Host.Start();
+        Preferences.Open(folder);
+    }
+
+    [Fact]
+    public void Nothing_of_it_is_lost()
+    {
+        Start("first");
+        var saved = Preferences.Keys.Where(key => key.StartsWith("Player")).ToDictionary(key => key, key => Preferences.GetText(key));
+        Assert.Equal(saved, Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void The_battle_that_waits_goes_on()
+    {
+        Start("first");
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        Scenes.Load(SceneConstant.LoaderScene).Forget();
+        Host.Run(7);
+        Assert.IsType<ScreenConfirm>(UILoader.TopModal).Object.Find("buttonYes")!.Get<Button>()!.Press();
+        Host.Run(6);
+        Assert.Equal((102003, 2, 27), (ModeService.CurrentStage, ModeService.CurrentWave, BuildingService.buildingDict.Values.Count(building => building.Level == 3)));
+        Assert.Empty(faults);
+    }
+}
