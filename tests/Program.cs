@@ -7,6 +7,7 @@ static class Program
     {
         if (task is ["save", var folder]) PreferencesTests.SaveForEver(folder);
         else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
+        else if (task is ["damaged saves", var saves, ..]) DamagedSave.Run(int.Parse(saves), int.Parse(task.ElementAtOrDefault(2) ?? "1"));
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
         else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
         else if (task is ["balance", "report", ..]) Report.Run(int.Parse(task.ElementAtOrDefault(2) ?? "5"), task.ElementAtOrDefault(3) ?? "easy");

@@ -113,19 +113,49 @@ public sealed class StartTests : IDisposable
         Assert.Equal(resets, string.Join(", ", heard));
         Assert.Equal(daysAway > 0 ? 30 : 0, MoneyService.GetMoney(MoneyType.Stamina).number);
 
-        var player = DataPlayer.GetModule<PlayerTime>();
+        var player = Player.Get<PlayerTime>();
         if (daysAway < 0)
         {
-            // the clock had been years ahead: resets come again from the next day on
-            Time.Suspended(TimeUtils.Day);
+            // the clock had been years ahead: this week ends in its time all the same
+            Assert.InRange(player.GetWeeklyResetTime(), TimeUtils.TotalSecondTimeStamp(now), TimeUtils.TotalSecondTimeStamp(now) + 7 * TimeUtils.Day);
+            Time.Suspended(7 * TimeUtils.Day);
             Host.Run(1);
-            now = now.AddDays(1);
+            now = now.AddDays(7);
             Assert.Contains("ResetWeeklyFeature", heard);
         }
         var next = TimeUtils.TotalSecondTimeStamp(now);
         Assert.InRange(player.GetWeeklyResetTime(), next, next + 7 * TimeUtils.Day);
         Assert.InRange(player.GetMonthlyResetTime(), next, next + 30 * TimeUtils.Day);
         if (daysAway > 0) Assert.Equal(daysAway < 1 ? 1 : 2, player.GetDayLogin());
+    }
+
+    /// <summary>A drop of oil comes every six minutes, whatever happens meanwhile.</summary>
+    [Fact]
+    public void What_has_begun_to_grow_survives_a_restart_and_a_sleep()
+    {
+        var now = new DateTime(2026, 1, 1, 12, 0, 0);
+        static float Oil() => MoneyService.GetMoney(MoneyType.Stamina).number;
+        void Come()
+        {
+            var (since, begin) = (Time.RealNow, now);
+            TimeService.Source = () => Task.FromResult<DateTime?>(now = begin.AddSeconds(Time.RealNow - since));
+            Play();
+        }
+        Come();
+        MoneyService.SetOne(MoneyType.Stamina, 0);
+        Host.Run(200);
+        Start();
+        Come();
+        Assert.Equal(0, Oil());
+        Host.Run(170);
+        Assert.Equal(1, Oil());
+
+        // the machine sleeps, and the game's own clock with it
+        var asleep = now.AddHours(13);
+        TimeService.Source = () => Task.FromResult<DateTime?>(asleep);
+        Host.Run(6);
+        Assert.Equal((30, 2), (Oil(), Player.Get<PlayerTime>().GetDayLogin()));
+        Assert.Contains("ResetDailyFeature", heard);
     }
 
     [Fact]
@@ -138,6 +168,6 @@ public sealed class StartTests : IDisposable
         Time.Suspended(3600);
         Host.Run(1);
         Assert.Equal(["ResetDailyFeature", "ResetDailyFeatureGMT"], heard);
-        Assert.InRange(DataPlayer.GetModule<PlayerTime>().GetTimeOnlineADay(), 1, 2);
+        Assert.InRange(Player.Get<PlayerTime>().GetTimeOnlineADay(), 1, 2);
     }
 }

@@ -226,6 +226,6 @@ public sealed class WindowTests : IDisposable
         Host.Start();
         Preferences.Open(folder);
         DataPlayer.InitNew();
-        Assert.Equal(15, SettingService.setting.GetLanguage());
+        Assert.Equal(15, SettingService.setting.language);
     }
 }

@@ -12,7 +12,7 @@ public sealed class ProgressTests : IDisposable
     static void Saved(params int[] won)
     {
         Host.Start();
-        var data = new PlayerCampaignData { nextStageMax = won[^1], stageMax = won[^1] };
+        var data = new PlayerWorldMap { nextStageMax = won[^1], stageMax = won[^1] };
         foreach (var stage in won) data.stageInfoDataDict[stage] = new() { stageStatus = StageStatus.Passed, passedCount = 1 };
         Preferences.Set("PlayerWorldMap", Json.Write(data));
     }
@@ -103,8 +103,8 @@ public sealed class ProgressTests : IDisposable
     {
         Host.Start();
         static (bool, bool) Open() => (FeatureService.IsUnlockFeature(FeatureType.BuildingResearch), FeatureService.IsUnlockFeature(FeatureType.Quest));
-        var saved = DataPlayer.GetModule<PlayerResumeCampaign>().dataBase;
-        saved.currentStage = 101001;
+        var saved = Player.Get<PlayerResumeCampaign>();
+        Player.Change<PlayerResumeCampaign>().currentStage = 101001;
         SetStagePlayingAfterLost(101001);
         Assert.Equal((false, false), Open());
         saved.currentStage = 0;

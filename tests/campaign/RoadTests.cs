@@ -187,7 +187,7 @@ public sealed class RoadTests : IDisposable
     public void Nobody_is_introduced_while_the_hero_rides()
     {
         using var battle = Battle.Start();
-        DataPlayer.GetModule<PlayerUnlockEnemyNew>().dataBase.listEnemyUnlock.Clear();
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
         Joystick.Stick = new(1, 0);
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
         battle.Run(3);

@@ -31,7 +31,7 @@ public sealed class MoneyTests : IDisposable
         EventManager.Listen(MoneyService.Spent, () => spent += EventManager.Read<MoneyChange>(MoneyService.Spent).Amount);
         Assert.Equal(paid, MoneyService.SubOne(MoneyType.Gold, price, "shop"));
         Assert.Equal((left, paid ? price : 0, paid ? 1 : 0, paid ? 1 : 0), (Held(MoneyType.Gold), spent, updates, sent.Count));
-        Assert.Equal(paid, DataPlayer.GetModule<PlayerMoney>().dataBase.SpentDict.ContainsKey(0));
+        Assert.Equal(paid, Player.Get<PlayerMoney>().SpentDict.ContainsKey(0));
     }
 
     [Fact]
@@ -47,36 +47,19 @@ public sealed class MoneyTests : IDisposable
         Assert.True(MoneyService.IsEnoughManyMoney(Array.Empty<Resource>(), showPopup: true));
     }
 
-    [Fact]
-    public void Stamina_comes_with_time_and_stops_at_its_maximum()
-    {
-        MoneyService.SetOne(MoneyType.BonusMaxStamina, 5.7f);
-        MoneyService.SetOne(MoneyType.Stamina, 33);
-        MoneyService.StartThread();
-        Time.Scale = 0;
-        Host.Run(360 * 3 + 1);
-        Assert.Equal(35, Held(MoneyType.Stamina));
-        MoneyService.StartThread();
-        MoneyService.SetOne(MoneyType.Stamina, 0);
-        Host.Run(361);
-        Assert.Equal(1, Held(MoneyType.Stamina));
-    }
-
     /// <summary>A point for each boundary of 360 seconds that was passed, however long before and after it.</summary>
     [Theory]
     [InlineData(1_000_799, 1_000_801, 20, 21)]
     [InlineData(1_000_800, 1_001_159, 20, 20)]
-    [InlineData(1_000_800, 1_100_000, 20, 30)]
+    [InlineData(1_000_800, 1_100_000, 20, 35)]
+    [InlineData(1_000_800, 1_100_000, 40, 40)]
     [InlineData(1_100_000, 1_000_800, 20, 20)]
     [InlineData(0, 1_100_000, 20, 20)]
-    public void Stamina_for_the_time_away_is_paid_once(long left, long back, float before, float after)
+    public void Stamina_comes_with_time_and_stops_at_its_maximum(long left, long back, float before, float after)
     {
+        MoneyService.SetOne(MoneyType.BonusMaxStamina, 5.7f);
         MoneyService.SetOne(MoneyType.Stamina, before);
-        MoneyService.AddStaminaOffLine(left, back);
-        Assert.Equal(before, Held(MoneyType.Stamina));
-        MoneyService.IsInitData = true;
-        MoneyService.AddStaminaOffLine(left, back);
-        MoneyService.AddStaminaOffLine(left, back);
+        MoneyService.GrowStamina(left, back);
         Assert.Equal(after, Held(MoneyType.Stamina));
     }
 

@@ -34,7 +34,9 @@ public sealed class OldSaveTests : IDisposable
     {
         Start("first");
         var saved = Preferences.Keys.Where(key => key.StartsWith("Player")).ToDictionary(key => key, key => Preferences.GetText(key));
-        Assert.Equal(saved, Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
+        Assert.All(saved.Keys, key => Assert.True(DataPlayer.Has(Enum.Parse<DataPlayerType>(key)), $"Nobody reads {key}"));
+        var kept = Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData())!;
+        Assert.Equal(saved.OrderBy(part => part.Key), kept.Where(part => part.Key.StartsWith("Player")).OrderBy(part => part.Key));
         Assert.Empty(faults);
     }
 

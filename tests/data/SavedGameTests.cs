@@ -53,19 +53,48 @@ public sealed class SavedGameTests : IDisposable
         SettingService.SetSpeed(3);
         Start();
         Assert.Equal((70, 1.8f), (Gold, SettingService.GetRealSpeed()));
-        Assert.Equal("""[{"resType":2,"resId":50104,"resNumber":3.0,"resRarity":2,"resLevel":1}]""", Json.Write(DataPlayer.GetModule<PlayerDailyReward>().GetDailyRewards()));
-        Assert.Equal("""{"0":30.0}""", Json.Write(DataPlayer.GetModule<PlayerMoney>().dataBase.SpentDict));
+        Assert.Equal("""[{"resType":2,"resId":50104,"resNumber":3.0,"resRarity":2,"resLevel":1}]""", Json.Write(Player.Get<PlayerDailyReward>().dailyRewards));
+        Assert.Equal("""{"0":30.0}""", Json.Write(Player.Get<PlayerMoney>().SpentDict));
+    }
+
+    /// <summary>What damage leaves in a record that can still be read.</summary>
+    [Theory]
+    [InlineData("""{"0":[null,{"0":0,"1":0,"2":7.0}],"EarnDict":null,"SpentDict":{"0":99999999999999999999999}}""", 7)]
+    [InlineData("""{"0":null}""", 0)]
+    [InlineData("""{"0":[{"0":0,"1":0,"2":1e39},{"0":0,"1":99999999999,"2":-5}]}""", 1e15f)]
+    public void Nothing_and_too_much_are_put_right(string text, float gold)
+    {
+        Preferences.Set("PlayerMoney", text);
+        Assert.Equal(gold, Gold);
+        MoneyService.SetEarnOrBuyMoney(MoneyType.Gold, 3, PurchaseType.Free);
+        Assert.True(MoneyService.SubOne(MoneyType.Gold, gold));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void A_damaged_part_is_taken_from_the_state_before()
+    {
+        MoneyService.AddOne(MoneyType.Gold, 70);
+        Preferences.Flush();
+        Preferences.Set("PlayerMoney", "{");
+        Start();
+        Assert.Equal(70, Gold);
+        Assert.Empty(DataPlayer.TakeDamaged());
+        Assert.Empty(errors);
     }
 
     [Theory]
     [InlineData("""{"0":[{"0":0,"1":0,"2":70.""")]
     [InlineData("""{"0":"much"}""")]
-    [InlineData("""{"0":[null]}""")]
-    public void A_damaged_part_begins_anew_and_is_kept(string damaged)
+    [InlineData("null")]
+    public void A_part_that_is_damaged_in_both_begins_anew_and_is_kept(string damaged)
     {
         SettingService.SetSpeed(2);
         Host.Step();
         Preferences.Set("PlayerMoney", damaged);
+        Preferences.Flush();
+        Preferences.Set("PlayerCard", "{}");
+        Preferences.Flush();
         Start();
         Assert.Equal(0, Gold);
         MoneyService.AddOne(MoneyType.Gold, 5);
@@ -90,6 +119,7 @@ public sealed class SavedGameTests : IDisposable
         Assert.False(Preferences.Has("PlayerPet"));
         MoneyService.AddOne(MoneyType.Gold, 7);
         Assert.False(DataPlayer.SetJson(all.Replace("\\\"2\\\":100.0", "\\\"2\\\":lots")));
+        Assert.False(DataPlayer.SetJson(all.Replace("\"PlayerTime\":\"{", "\"PlayerTime\":\"null{")));
         Assert.False(DataPlayer.SetJson(""));
         Assert.Equal(7, Gold);
         Assert.False(Preferences.Has("PlayerPet"));
@@ -97,6 +127,16 @@ public sealed class SavedGameTests : IDisposable
         Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));
         Assert.Equal((100, "pets of a newer version"), (Gold, Preferences.GetText("PlayerPet")));
         Assert.Equal(Json.Read<Dictionary<string, string>>(all), Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
+    }
+
+    [Fact]
+    public void Who_changes_something_without_saying_so_is_named_and_nothing_is_lost()
+    {
+        Player.Get<PlayerBuildingSet>().buildingSetOwnedList.Add(3);
+        Host.Step();
+        Start();
+        Assert.Contains("PlayerBuildingSet", Assert.Single(errors));
+        Assert.Equal([3], Player.Get<PlayerBuildingSet>().buildingSetOwnedList);
     }
 
     /// <summary>A player who trades without a pause, killed in the middle: the sum of all balances never changes.</summary>
@@ -114,7 +154,7 @@ public sealed class SavedGameTests : IDisposable
             player.WaitForExit();
 
             Start();
-            Assert.Equal(FullPlayer.Wealth, MoneyService.playerMoney.dataBase.dataList.Where(balance => balance.id != (int)MoneyType.CampaignStar).Sum(balance => balance.number));
+            Assert.Equal(FullPlayer.Wealth, MoneyService.playerMoney.dataList.Where(balance => balance.id != (int)MoneyType.CampaignStar).Sum(balance => balance.number));
             Assert.True(MoneyService.GetMoney(MoneyType.CampaignStar).number > trades);
             trades = MoneyService.GetMoney(MoneyType.CampaignStar).number;
             Host.End();
@@ -139,7 +179,7 @@ static class FullPlayer
         }
         // modules of features, as large as they get
         foreach (var type in EnumService.Values<DataPlayerType>())
-            if (DataPlayer.GetModule(type) == null) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
+            if (!DataPlayer.Has(type)) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
     }
 
     /// <summary>Gives one of a currency for one of another, each step; counts the trades in stars.</summary>

@@ -4,7 +4,7 @@ public sealed class FusionTests
 {
     static void Own(int id, Rarity rarity, int count)
     {
-        for (var i = 0; i < count; i++) DataPlayer.GetModule<PlayerItem>().AddNewItem(id, rarity);
+        for (var i = 0; i < count; i++) Player.Get<PlayerItem>().AddNewItem(id, rarity);
     }
 
     static string Weapons => string.Join(' ', ItemService.GetItemWithType(ItemType.Weapon).Select(item => $"{item.id}:{(Rarity)item.rarity}+{item.GetUpgradeCount()}{(item.isEquipInventory ? "!" : "")}"));

@@ -2,9 +2,9 @@ namespace Lanternhold.Tests;
 
 public sealed class QuestTests
 {
-    static PlayerDailyQuest Today => DataPlayer.GetModule<PlayerDailyQuest>();
-    static PlayerWeeklyQuest Week => DataPlayer.GetModule<PlayerWeeklyQuest>();
-    static PlayerAchievement Long => DataPlayer.GetModule<PlayerAchievement>();
+    static PlayerDailyQuest Today => Player.Get<PlayerDailyQuest>();
+    static PlayerWeeklyQuest Week => Player.Get<PlayerWeeklyQuest>();
+    static PlayerAchievement Long => Player.Get<PlayerAchievement>();
     static (float Gold, float Gems) Purse => (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.Gem).number);
 
     static void Begin()
@@ -17,7 +17,7 @@ public sealed class QuestTests
     /// <summary>As if the player had done whatever the list asks for.</summary>
     static void DoAll(PlayerBaseQuest quests)
     {
-        foreach (var quest in quests.Quests) quests.dataBase.baseQuest[quest.id] = quest.Kind!.Total - quest.required;
+        foreach (var quest in quests.Quests) quests.baseQuest[quest.id] = quest.Kind!.Total - quest.required;
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public sealed class QuestTests
         Assert.True(Today.ClaimAll());
         Assert.Equal((8 * 50 + 150 + 250 + 400, 40 + 20), Purse);
         Assert.False(Today.ClaimAll() || Today.Claim(Today.Chests[0]));
-        Assert.Equal(8, DataPlayer.GetModule<PlayerDeeds>().GetTotal(SubjectType.CompleteDailyQuest));
+        Assert.Equal(8, Player.Get<PlayerDeeds>().GetTotal(SubjectType.CompleteDailyQuest));
 
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.Equal((8, 0, 0), (Today.Quests.Count(), Today.ChestPoint, Today.CountWaiting()));
@@ -148,7 +148,7 @@ public sealed class QuestTests
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         battle.Run(3);
-        long Done(SubjectType subject, int unit = 0) => DataPlayer.GetModule<PlayerDeeds>().GetTotal(subject, unit);
+        long Done(SubjectType subject, int unit = 0) => Player.Get<PlayerDeeds>().GetTotal(subject, unit);
         Assert.Equal((2, 1, 1), (Done(SubjectType.KillEnemyTotal), Done(SubjectType.KillEnemyTotal, 11001), Done(SubjectType.KillBoss)));
         Assert.Equal((1, 2), (Done(SubjectType.WinNight), Done(SubjectType.UpgradeBuilding)));
     }

@@ -18,13 +18,17 @@ public sealed class KeyAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotStoredAttribute : Attribute;
 
+/// <summary>Of this class and those that derive from it JSON takes the fields only: its properties are computed.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class StoresFieldsAttribute : Attribute;
+
 /// <summary>
 /// Records as JSON: public fields and properties in the order of their declaration, enums as numbers (as names where they are keys),
 /// floats always with a point. Saves are read tolerantly: what is missing keeps the constructor's value, what is unknown is ignored.
 /// </summary>
 public static class Json
 {
-    static readonly JsonSerializerOptions saves = Options(JsonUnmappedMemberHandling.Skip);
+    static readonly JsonSerializerOptions saves = new(Options(JsonUnmappedMemberHandling.Skip)) { Converters = { new HeldIntConverter(), new HeldLongConverter() } };
     static readonly JsonSerializerOptions content = Options(JsonUnmappedMemberHandling.Disallow);
 
     /// <summary>Reads what <see cref="Write"/> wrote, by this version of the game or another. Null for an empty text or "null".</summary>
@@ -35,6 +39,16 @@ public static class Json
     public static object? Read(string? text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, saves);
 
     public static string Write(object? value) => value == null ? "null" : JsonSerializer.Serialize(value, value.GetType(), saves);
+
+    /// <summary>
+    /// Puts right what damage or another version left in a record that was read: a null where a list or a record belongs becomes the constructor's,
+    /// entries that are null go, and numbers are held to their <see cref="RangeAttribute"/>.
+    /// </summary>
+    public static T Mend<T>(T record) where T : class
+    {
+        Mending.Mend(record, null, saves);
+        return record;
+    }
 
     /// <summary>A deep copy.</summary>
     public static T Clone<T>(T value) where T : class
@@ -72,10 +86,11 @@ public static class Json
     static void Members(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;
+        var storesFields = type.Type.IsDefined(typeof(StoresFieldsAttribute), inherit: true);
         var members = new List<(int Depth, MemberInfo Own, JsonPropertyInfo Member)>();
         foreach (var member in type.Properties)
         {
-            if (member.AttributeProvider is not MemberInfo own || own.IsDefined(typeof(NotStoredAttribute))) continue;
+            if (member.AttributeProvider is not MemberInfo own || own.IsDefined(typeof(NotStoredAttribute)) || storesFields && own is PropertyInfo) continue;
             if (own.GetCustomAttribute<KeyAttribute>() is { } key) member.Name = key.Name;
             // a collection without setter is filled in place
             if (member.Set == null && !member.PropertyType.IsArray && (typeof(IList).IsAssignableFrom(member.PropertyType) || typeof(IDictionary).IsAssignableFrom(member.PropertyType)))

@@ -18,6 +18,8 @@ public static class Preferences
 
     public static string GetText(string key, string missing = "") => values.GetValueOrDefault(key) as string ?? missing;
     public static int GetInt(string key, int missing = 0) => values.GetValueOrDefault(key) is int number ? number : missing;
+    /// <summary>The text of a key in the state before the one that was read at this start, for what is damaged in that; empty for none.</summary>
+    public static string GetTextBefore(string key) => file?.Before.GetValueOrDefault(key) as string ?? "";
     public static bool Has(string key) => values.ContainsKey(key);
     /// <summary>All keys, sorted; a copy.</summary>
     public static string[] Keys => [.. values.Keys.Order(StringComparer.Ordinal)];

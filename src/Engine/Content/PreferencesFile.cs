@@ -24,29 +24,46 @@ sealed class PreferencesFile(string folder)
     /// <summary>A file was there that could not be read.</summary>
     public bool WasDamaged { get; private set; }
 
+    /// <summary>What was read of the file before the newest.</summary>
+    public Dictionary<string, object> Before { get; private set; } = [];
+
+    /// <summary>The newest state that is whole. Where none is, each key is taken from where it can still be read.</summary>
     public Dictionary<string, object> Read()
     {
         Directory.CreateDirectory(folder);
         try { claim = new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
         catch (IOException cause) { throw new IOException($"Another Lanternhold is running with the saved games in {folder}.", cause); }
-        foreach (var file in (string[])[newest, previous])
-        {
-            if (!File.Exists(file)) continue;
-            try
-            {
-                var values = Parse(File.ReadAllBytes(file));
-                if (file == previous) Log.Warn($"The saved state is taken from {previous}");
-                return values;
-            }
-            catch (JsonException cause)
-            {
-                WasDamaged = true;
-                var aside = Aside(file);
-                File.Move(file, aside);
-                Log.Error($"{file} is damaged and was kept as {aside}: {cause.Message}");
-            }
-        }
-        return [];
+        var (now, isWhole) = ReadFile(newest);
+        // a kill may have cut it short, which does not matter as long as the newest is whole
+        (Before, var wasWhole) = ReadFile(previous);
+        if (isWhole) return now;
+        PutAside(newest);
+        if (wasWhole || Before.Count > 0) Log.Warn($"The saved state is taken from {previous}{(wasWhole ? "" : ", as far as it can be read")}");
+        if (wasWhole) return Before;
+        PutAside(previous);
+        foreach (var (key, value) in now) Before[key] = value;
+        return Before;
+    }
+
+    /// <summary>All that can be read of a file.</summary>
+    static (Dictionary<string, object> Values, bool IsWhole) ReadFile(string file)
+    {
+        var values = new Dictionary<string, object>();
+        if (!File.Exists(file)) return (values, false);
+        var text = File.ReadAllBytes(file);
+        if (Parse(text, values)) return (values, true);
+        // each key has a line of its own
+        foreach (var line in text.AsSpan().Split((byte)'\n')) Parse([(byte)'{', .. text.AsSpan(line).TrimEnd(", \r"u8), (byte)'}'], values);
+        return (values, false);
+    }
+
+    void PutAside(string file)
+    {
+        if (!File.Exists(file)) return;
+        WasDamaged = true;
+        var aside = Aside(file);
+        File.Move(file, aside);
+        Log.Error($"{file} is damaged and was kept as {aside}");
     }
 
     static string Aside(string file)
@@ -56,19 +73,35 @@ sealed class PreferencesFile(string folder)
         return Path.ChangeExtension(file, $"damaged-{number}.json");
     }
 
-    static Dictionary<string, object> Parse(byte[] text)
+    /// <summary>Adds the keys of a text that can be read; false when something can't be.</summary>
+    static bool Parse(byte[] text, Dictionary<string, object> values)
     {
-        var values = new Dictionary<string, object>();
-        using var all = JsonDocument.Parse(text);
-        if (all.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("It holds no keys");
-        foreach (var entry in all.RootElement.EnumerateObject())
-            values[entry.Name] = entry.Value.ValueKind switch
+        try
+        {
+            using var all = JsonDocument.Parse(text);
+            if (all.RootElement.ValueKind != JsonValueKind.Object) return false;
+            var isWhole = true;
+            foreach (var entry in all.RootElement.EnumerateObject())
+                if (ValueOf(entry) is var (key, value)) values[key] = value;
+                else isWhole = false;
+            return isWhole;
+        }
+        catch (JsonException) { return false; }
+    }
+
+    /// <summary>None for what is neither a text nor a whole number, and for a text with broken letters.</summary>
+    static (string, object)? ValueOf(JsonProperty entry)
+    {
+        try
+        {
+            return entry.Value.ValueKind switch
             {
-                JsonValueKind.String => entry.Value.GetString()!,
-                JsonValueKind.Number when entry.Value.TryGetInt32(out var number) => number,
-                _ => throw new JsonException($"\"{entry.Name}\" is neither a text nor a whole number"),
+                JsonValueKind.String => (entry.Name, entry.Value.GetString()!),
+                JsonValueKind.Number when entry.Value.TryGetInt32(out var number) => (entry.Name, number),
+                _ => null,
             };
-        return values;
+        }
+        catch (InvalidOperationException) { return null; }
     }
 
     /// <summary>Writes on another thread. Call it only when not busy, so that a newer state never loses to an older one.</summary>

@@ -17,8 +17,8 @@ public static partial class WorldMapService
 
     static WorldMapService() => Host.AtEnd(() => IsStarting = false);
 
-    public static PlayerWorldMap playerWorldMap => DataPlayer.GetModule<PlayerWorldMap>();
-    static PlayerUnlockEnemyNew playerUnlockEnemyNew => DataPlayer.GetModule<PlayerUnlockEnemyNew>();
+    public static PlayerWorldMap playerWorldMap => Player.Get<PlayerWorldMap>();
+    static PlayerUnlockEnemyNew playerUnlockEnemyNew => Player.Get<PlayerUnlockEnemyNew>();
     public static WorldMapCollection levelGamePlayCollection => Assets.Load<WorldMapCollection>()!;
 
     // ---- ids: 101001 is the first stage in Easy, 1010011 in Hard, 1010012 in Nightmare
@@ -71,7 +71,7 @@ public static partial class WorldMapService
 
     // ---- enemies
 
-    public static bool IsMetEnemy(int enemy) => playerWorldMap.dataBase.enemy2ndMetList.Contains(enemy);
+    public static bool IsMetEnemy(int enemy) => playerWorldMap.enemy2ndMetList.Contains(enemy);
     public static void AddEnemyMetList(IEnumerable<int> enemies) => playerWorldMap.AddEnemyMetSecond(enemies);
     public static bool CheckUnlockEnemyNew(int enemy) => playerUnlockEnemyNew.CheckUnlockEnemy(enemy);
     public static void AddUnlockEnemyNew(int enemy) => playerUnlockEnemyNew.AddEnemyNew(enemy);

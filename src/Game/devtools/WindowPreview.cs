@@ -27,7 +27,6 @@ public static class WindowPreview
         {
             DataPlayer.InitNew();
             TimeService.Ask().Forget();
-            MoneyService.IsInitData = true;
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll, MoneyType.GoldenItemKey]) MoneyService.SetOne(money, 1280);
             BackKeyManager.Start();
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();

@@ -12,7 +12,7 @@ public sealed class ScreenSetting : ModalCommon
     protected override void OnPrepareSet()
     {
         var setting = SettingService.setting;
-        (music.value, sounds.value) = (setting.GetMusicVolume(), setting.GetSoundVolume());
+        (music.value, sounds.value) = (setting.musicVolume, setting.soundVolume);
         music.Changed = setting.SetMusicVolume;
         sounds.Changed = setting.SetSoundVolume;
 
@@ -27,7 +27,7 @@ public sealed class ScreenSetting : ModalCommon
             Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) SettingService.SetSpeed(speed); });
         }
 
-        language.text = LanguageService.NameOf(setting.GetLanguage());
+        language.text = LanguageService.NameOf(setting.language);
         language.Clicked += () => UILoader.ShowModal(ModalKey.Language).Forget();
         giftCode.Object.SetActive(UILoader.CanOpen(ModalKey.ScreenGiftCode));
         giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();

@@ -5,7 +5,7 @@ public sealed class ScreenSettingLanguage : ModalCommon
 {
     protected override void OnPrepareSet()
     {
-        var (current, all) = (SettingService.setting.GetLanguage(), LanguageService.systemSupportList);
+        var (current, all) = (SettingService.setting.language, LanguageService.systemSupportList);
         panel!.height = 134 + (all.Count + 1) / 2 * 128;
         foreach (var code in all)
         {
@@ -18,7 +18,7 @@ public sealed class ScreenSettingLanguage : ModalCommon
 
     async Task Choose(int code)
     {
-        if (code == SettingService.setting.GetLanguage())
+        if (code == SettingService.setting.language)
         {
             UILoader.ShowNotification(Texts.Get("common", "picked"));
             return;

@@ -19,9 +19,8 @@ public sealed class InitializeGameManager : Component
     [
         ("online services", CloudServicesUtility.Init),
         ("the player's data", Now(DataPlayer.InitNew)),
-        ("the language", Now(() => Locale.Use(SettingService.setting.GetLanguage()))),
+        ("the language", Now(() => Locale.Use(SettingService.setting.language))),
         ("the time", clock.StartCoroutine),
-        ("stamina", Now(StartStamina)),
         ("sounds", Now(SoundManager.Initialize)),
     ];
 
@@ -69,12 +68,5 @@ public sealed class InitializeGameManager : Component
         var splash = Assets.Load<Template>("Screen/screen_splash")?.Create<ScreenSplash>(layer);
         if (splash != null) SceneLoadAsync.SplashScreen = new(_ => splash.Finish(), _ => splash.Hide());
         return splash;
-    }
-
-    static void StartStamina()
-    {
-        MoneyService.IsInitData = true;
-        TimeManager.AddStaminaOffline();
-        MoneyService.StartThread();
     }
 }

@@ -6,14 +6,12 @@ namespace Lanternhold;
 /// </summary>
 public sealed class TimeManager : Component
 {
-    static PlayerTime playerTime => DataPlayer.GetModule<PlayerTime>();
+    static PlayerTime playerTime => Player.Get<PlayerTime>();
+
+    /// <summary>Seconds between two looks at where the time comes from: while the machine sleeps, the game's own clock may stand still.</summary>
+    const int lookAgain = 5;
 
     long fed, seconds;
-
-    /// <summary>When the player was here before this run; not set for a new player.</summary>
-    public static long LastVisit { get; private set; }
-
-    static TimeManager() => Host.AtEnd(() => LastVisit = 0);
 
     /// <summary>Asks for the time. When it cannot be had the game goes on without it, and asks again every second.</summary>
     public async Task StartCoroutine()
@@ -34,19 +32,11 @@ public sealed class TimeManager : Component
     void Connected()
     {
         var now = TimeService.GetCurrentTime();
-        LastVisit = playerTime.GetLastTimeOnline();
-        MoneyService.AddStaminaOffLine(LastVisit, now);
         playerTime.SetLastTimeOnline(now);
         playerTime.SetFirstTimeOnline(now);
         playerTime.SetRetenDay();
         fed = now;
         EventManager.Emit(EventName.Time.ConnectTimeSuccess);
-    }
-
-    /// <summary>Pays for the time away, once the player's money is there.</summary>
-    public static void AddStaminaOffline()
-    {
-        if (TimeService.IsKnown) MoneyService.AddStaminaOffLine(LastVisit, TimeService.GetCurrentTime());
     }
 
     public override void OnFrame()
@@ -56,6 +46,7 @@ public sealed class TimeManager : Component
         if (now == fed) return;
         fed = now;
         playerTime.SetLastTimeOnlineWithTimeInterval(++seconds, now);
+        if (seconds % lookAgain == 0) TimeService.CatchUp().Forget("Comparing the clock");
     }
 
     public override void OnPause(bool paused)

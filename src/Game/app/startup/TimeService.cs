@@ -9,6 +9,9 @@ public static class TimeService
     /// <summary>Where a run without a window begins, so that it is the same on every day.</summary>
     static readonly DateTime headlessStart = new(2026, 1, 1, 12, 0, 0);
 
+    /// <summary>Seconds that the game's clock may be late.</summary>
+    const int tolerance = 2;
+
     static DateTime? told;
     static double toldAt;
 
@@ -30,6 +33,12 @@ public static class TimeService
         catch (Exception cause) { Log.Warn($"The time cannot be had: {cause.Message}"); }
         if (now != null) (told, toldAt) = (now, Time.RealNow);
         return now != null;
+    }
+
+    /// <summary>Asks again, and goes on from the answer if it is later than the game thinks. The clock never goes back while the game runs.</summary>
+    public static async Task CatchUp()
+    {
+        if (await Source() is { } now && now > CurrentGmtTime.AddSeconds(tolerance)) (told, toldAt) = (now, Time.RealNow);
     }
 
     public static DateTime CurrentGmtTime => told is { } then ? then.AddSeconds(Time.RealNow - toldAt) : default;

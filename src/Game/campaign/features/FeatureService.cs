@@ -11,13 +11,13 @@ public static class FeatureService
 
     static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); isDequeuing = false; });
 
-    static PlayerFeature playerFeature => DataPlayer.GetModule<PlayerFeature>();
+    static PlayerFeature playerFeature => Player.Get<PlayerFeature>();
     static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>();
 
     public static bool IsUnlockFeature(FeatureType featureType, int id = 0) => playerFeature.IsUnlockFeature(featureType);
 
     /// <summary>The player has seen the notice that it is open.</summary>
-    public static bool IsShowedFeature(FeatureType featureType) => playerFeature.dataBase.showedFeature.Contains(featureType);
+    public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);
     public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
 
     /// <summary>Opens a feature; not while a battle waits to go on: home catches up after it.</summary>

@@ -10,10 +10,10 @@ public static partial class WorldMapService
     public static bool IsPassed(int stage) => GetStageStatus(stage) == StageStatus.Passed;
 
     /// <summary>The highest stage passed, without its difficulty.</summary>
-    public static int GetStageMaxReached() => Math.Min(playerWorldMap.dataBase.stageMax, limitStageId);
+    public static int GetStageMaxReached() => Math.Min(playerWorldMap.stageMax, limitStageId);
 
     /// <summary>The highest stage that was opened, without its difficulty.</summary>
-    public static int GetNextStageMaxReached() => playerWorldMap.dataBase.nextStageMax;
+    public static int GetNextStageMaxReached() => playerWorldMap.nextStageMax;
 
     /// <summary>The world the player has come to; tables of stats follow it.</summary>
     public static int GetWorldIdCurrentMapMax() => WorldId(GetNextStageMaxReached());

@@ -8,7 +8,7 @@ public sealed class OilText : Text
         base.OnFrame();
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
         text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? Texts.Get("world_map", "free")
-            : MoneyService.StaminaIsMax() || MoneyService.thread is not { } next ? string.Format(Texts.Get("world_map", "have_oil"), has)
-            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(Math.Max(0, next.GetTimeRemaining())).ToString(@"m\:ss"));
+            : MoneyService.StaminaIsMax() || !TimeService.IsKnown ? string.Format(Texts.Get("world_map", "have_oil"), has)
+            : string.Format(Texts.Get("world_map", "more_oil"), has, TimeSpan.FromSeconds(MoneyService.TimeToStamina()).ToString(@"m\:ss"));
     }
 }

@@ -41,10 +41,10 @@ public sealed class TimeToNextDayGmt0 : Countdown
 
 public sealed class TimeToNextWeek : Countdown
 {
-    protected override long End(long now) => DataPlayer.GetModule<PlayerTime>().GetWeeklyResetTime();
+    protected override long End(long now) => Player.Get<PlayerTime>().GetWeeklyResetTime();
 }
 
 public sealed class TimeToNextMonth : Countdown
 {
-    protected override long End(long now) => DataPlayer.GetModule<PlayerTime>().GetMonthlyResetTime();
+    protected override long End(long now) => Player.Get<PlayerTime>().GetMonthlyResetTime();
 }

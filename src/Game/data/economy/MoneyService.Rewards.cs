@@ -5,7 +5,7 @@ public static partial class MoneyService
 {
     static readonly MoneyType[] scrolls = [MoneyType.ArtifactScroll, MoneyType.MountScroll, MoneyType.WeaponScroll, MoneyType.HeroScroll];
 
-    static PlayerDailyReward playerDailyReward => DataPlayer.GetModule<PlayerDailyReward>();
+    static PlayerDailyReward playerDailyReward => Player.Get<PlayerDailyReward>();
 
     /// <summary>Opens boxes of a kind, grants what was in them and returns it. Until somebody can, boxes stay in the player's balance.</summary>
     public static Func<MoneyType, int, List<Reward>>? OpenBoxes { get; set; }
@@ -51,7 +51,7 @@ public static partial class MoneyService
     public static bool ClaimDailyReward()
     {
         var granted = new List<Reward>();
-        foreach (var reward in playerDailyReward.GetDailyRewards().ToArray())
+        foreach (var reward in playerDailyReward.dailyRewards.ToArray())
         {
             if (!RewardsService.CanGrant(reward)) continue;
             playerDailyReward.Remove(reward);

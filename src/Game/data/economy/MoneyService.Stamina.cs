@@ -1,18 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>Stamina grows by itself up to its maximum, while the game runs and while it is closed.</summary>
+/// <summary>
+/// Stamina grows by itself up to its maximum, at fixed times of the player's clock: no matter whether the game runs, is closed or the machine sleeps,
+/// nothing that has begun is lost. <see cref="PlayerTime"/> tells how the clock went on.
+/// </summary>
 public static partial class MoneyService
 {
     // times before this one are none: the player was never online
     const long firstValidTime = 10000;
-
-    /// <summary>Runs from one tick to the next.</summary>
-    public static ProgressThread? thread { get; private set; }
-
-    /// <summary>The start-up has loaded what the player owns.</summary>
-    public static bool IsInitData { get; set; }
-    /// <summary>The time away was paid for in this run.</summary>
-    public static bool IsAddStamina { get; private set; }
 
     static StaminaConfigData stamina =>
         Assets.Load<StaminaConfigCollection>()?.dataGroups ?? new();
@@ -23,24 +18,15 @@ public static partial class MoneyService
     public static int GetCampaignStamina() => stamina.campaignStamina;
     public static void AddMaxStamina() => SetOne(MoneyType.Stamina, GetStaminaMax());
 
-    public static void StartThread() =>
-        thread = ThreadService.Interval(thread, stamina.timeInterval, "stamina_thread", ThreadType.IgnoreTimeScale).Subscribe(AddStaminaPerTimeInterval).Start();
+    /// <summary>Seconds until the next point comes.</summary>
+    public static long TimeToStamina() => stamina.timeInterval - Math.Max(0, TimeService.GetCurrentTime()) % stamina.timeInterval;
 
-    /// <summary>One tick. The whole bonus counts, also past the maximum.</summary>
-    public static void AddStaminaPerTimeInterval()
+    /// <summary>What came between both times.</summary>
+    public static void GrowStamina(long oldTime, long currentTime)
     {
-        if (!StaminaIsMax()) AddOne(MoneyType.Stamina, stamina.staminaBonus);
-        thread?.Restart();
-    }
-
-    /// <summary>One point for each tick that would have come between both times; once a run.</summary>
-    public static void AddStaminaOffLine(long oldTime, long currentTime)
-    {
-        if (!IsInitData || IsAddStamina || StaminaIsMax() || oldTime < firstValidTime) return;
         var steps = currentTime / stamina.timeInterval - oldTime / stamina.timeInterval;
-        if (GetMoney(MoneyType.Stamina).number + steps < GetStaminaMax()) AddOne(MoneyType.Stamina, steps);
-        else AddMaxStamina();
-        IsAddStamina = true;
+        if (oldTime < firstValidTime || steps < 1 || StaminaIsMax()) return;
+        AddOne(MoneyType.Stamina, Math.Min(steps * stamina.staminaBonus, GetStaminaMax() - GetMoney(MoneyType.Stamina).number));
     }
 
     /// <summary>One adventure ticket for each day that began between both times, up to the maximum. True when some were given.</summary>

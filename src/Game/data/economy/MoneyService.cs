@@ -11,7 +11,7 @@ public static partial class MoneyService
 {
     static MoneyService() => Host.AtEnd(Reset);
 
-    public static PlayerMoney playerMoney => DataPlayer.GetModule<PlayerMoney>();
+    public static PlayerMoney playerMoney => Player.Get<PlayerMoney>();
 
     /// <summary>On the global bus, with a <see cref="MoneyChange"/>: a currency grew, was given as a reward (what quests count as earned), was paid with.</summary>
     public static readonly EventId Added = "MoneyAdded", Earned = "MoneyEarned", Spent = "MoneySpent";
@@ -83,7 +83,6 @@ public static partial class MoneyService
     public static bool IsEnoughManyMoney(IEnumerable<CostRequire> prices, bool showPopup = false, bool isShowMoneyBar = false) =>
         prices.All(price => IsEnoughMoney(price, showPopup, isShowMoneyBar));
 
-    public static void Save() => playerMoney.Save();
 
     public static Rarity Rarity(int id)
     {
@@ -103,16 +102,15 @@ public static partial class MoneyService
     }
 
     /// <summary>How much of a currency was ever bought with real money, or earned in any other way.</summary>
-    public static float GetEarnOrBuyMoney(MoneyType id, PurchaseType type) => (float)Totals(type).GetValueOrDefault((int)id);
+    public static float GetEarnOrBuyMoney(MoneyType id, PurchaseType type) => (float)Totals(type, playerMoney).GetValueOrDefault((int)id);
 
     public static void SetEarnOrBuyMoney(MoneyType id, float value, PurchaseType type)
     {
-        var totals = Totals(type);
+        var totals = Totals(type, Player.Change<PlayerMoney>());
         totals[(int)id] = totals.GetValueOrDefault((int)id) + value;
-        Save();
     }
 
-    static Dictionary<int, double> Totals(PurchaseType type) => type == PurchaseType.IAP ? playerMoney.dataBase.BuyDict : playerMoney.dataBase.EarnDict;
+    static Dictionary<int, double> Totals(PurchaseType type, PlayerMoney money) => type == PurchaseType.IAP ? money.BuyDict : money.EarnDict;
 
-    static void Reset() => (thread, IsInitData, IsAddStamina, OpenBoxes) = (null, false, false, null);
+    static void Reset() => OpenBoxes = null;
 }

@@ -4,22 +4,22 @@ namespace Lanternhold;
 /// Every currency and counter of the player. Features talk to <see cref="MoneyService"/>.
 /// No operation makes a balance negative, and each change is saved with the step that made it.
 /// </summary>
-public sealed class PlayerMoney : DataPlayerBaseGeneric<MoneyData>
+[Kept(DataPlayerType.PlayerMoney)]
+public sealed class PlayerMoney : PlayerRecord
 {
+    [Key("0")] public List<Resource> dataList = [];
+
+    /// <summary>What was earned, bought and spent of each currency so far.</summary>
+    public Dictionary<int, double> EarnDict = [], BuyDict = [], SpentDict = [];
+
     static readonly EventId updated = EventName.Resources.UpdateResource;
 
     readonly Dictionary<MoneyType, Resource> balances = [];
 
-    public PlayerMoney() => type = DataPlayerType.PlayerMoney;
-
-    protected override void Validate()
+    protected internal override void OnLoad()
     {
-        dataBase.dataList ??= [];
-        dataBase.EarnDict ??= [];
-        dataBase.BuyDict ??= [];
-        dataBase.SpentDict ??= [];
         balances.Clear();
-        foreach (var balance in dataBase.dataList) balances.TryAdd((MoneyType)balance.id, balance);
+        foreach (var balance in dataList) balances.TryAdd((MoneyType)balance.id, balance);
         ReportBalance(MoneyType.Gold);
         ReportBalance(MoneyType.Gem);
     }
@@ -35,7 +35,8 @@ public sealed class PlayerMoney : DataPlayerBaseGeneric<MoneyData>
     public Resource GetMoney(MoneyType id)
     {
         if (balances.TryGetValue(id, out var balance)) return balance;
-        dataBase.dataList.Add(balance = balances[id] = new Resource(id, 0));
+        dataList.Add(balance = balances[id] = new Resource(id, 0));
+        SaveWithOthers();
         return balance;
     }
 
@@ -71,7 +72,7 @@ public sealed class PlayerMoney : DataPlayerBaseGeneric<MoneyData>
     bool Paid(MoneyType id, float value, bool paid, string source, string sourceId, bool isEmitEvent)
     {
         if (!paid) return false;
-        var total = dataBase.SpentDict[(int)id] = dataBase.SpentDict.GetValueOrDefault((int)id) + value;
+        var total = SpentDict[(int)id] = SpentDict.GetValueOrDefault((int)id) + value;
         Updated(isEmitEvent);
         EventManager.Emit(MoneyService.Spent, new MoneyChange(id, value));
         TrackingService.Send("spent_resource", ("item_category", nameof(ResourceType.MoneyType)), ("item_name", id.ToString()), ("item_id", (int)id),

@@ -8,9 +8,9 @@ public class Resource
 {
     [Key("0")] public ResourceType type;
     [Key("1")] public int id;
-    [Key("2")] public float number;
-    [Key("3")] public int rarity;
-    [Key("4")] public int level;
+    [Key("2"), Range(0, 1e9)] public float number;
+    [Key("3"), Range(0, (int)EnumBase.Rarity.Divine)] public int rarity;
+    [Key("4"), Range(0, 10000)] public int level;
 
     public Resource() { }
 

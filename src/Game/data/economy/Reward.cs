@@ -6,7 +6,7 @@ public class Reward
     public ResourceType resType;
     public int resId;
     public float resNumber;
-    public int resRarity;
+    [Range(0, (int)Rarity.Divine)] public int resRarity;
     public int resLevel;
 
     public Reward() { }

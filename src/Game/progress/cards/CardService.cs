@@ -5,12 +5,12 @@ namespace Lanternhold;
 /// <summary>The cards that there are, those that the player has, and how they grow.</summary>
 public static class CardService
 {
-    static PlayerCard playerCard => DataPlayer.GetModule<PlayerCard>();
+    static PlayerCard playerCard => Player.Get<PlayerCard>();
     static CardCollection cardCollection => Assets.Load<CardCollection>()!;
 
     public static IReadOnlyList<CardInfoConfig> GetAllCard() => cardCollection.dataGroups;
     public static CardResource? GetCard(int id) => playerCard.GetItem(id);
-    public static IReadOnlyList<CardResource> GetAllItem() => playerCard.dataBase.dataList;
+    public static IReadOnlyList<CardResource> GetAllItem() => playerCard.dataList;
     public static CardInfoConfig? GetCardInfo(int id) => cardCollection.GetCardInfo(id);
 
     // ---- how they grow

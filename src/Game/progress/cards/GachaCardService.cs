@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>How often the player drew cards.</summary>
-public sealed class PlayerGachaCard : PlayerGacha { public PlayerGachaCard() => type = DataPlayerType.PlayerGachaCard; }
+[Kept(DataPlayerType.PlayerGachaCard)] public sealed class PlayerGachaCard : PlayerGacha;
 
 /// <summary>Draws of cards.</summary>
 public sealed class GachaCardService : IGachaSystem
@@ -9,7 +9,7 @@ public sealed class GachaCardService : IGachaSystem
     public GachaCardService() => type = GachaMode.Card;
 
     protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_card_type_config")!;
-    protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGachaCard>();
+    protected override PlayerGacha Counts => Player.Get<PlayerGachaCard>();
     protected override string News => EventName.Shop.GachaCard;
 
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>

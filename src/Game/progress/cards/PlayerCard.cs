@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class CardResource : Resource
 {
     /// <summary>1 from the first fragment on.</summary>
-    [Key("7")] public int star = 1;
+    [Key("7"), Range(1, 1000)] public int star = 1;
 
     /// <summary>All fragments that ever came.</summary>
     [Key("8")] public float count;
@@ -12,25 +12,24 @@ public sealed class CardResource : Resource
     public CardResource() => type = ResourceType.Card;
 }
 
-public sealed class PlayerCardSaveLoad : DataSave<CardResource>;
-
 /// <summary>The player's cards. All of them help in every battle.</summary>
-public sealed class PlayerCard : DataPlayerBaseGeneric<PlayerCardSaveLoad>
+[Kept(DataPlayerType.PlayerCard)]
+public sealed class PlayerCard : PlayerRecord
 {
-    public PlayerCard() => type = DataPlayerType.PlayerCard;
+    [Key("0")] public List<CardResource> dataList = [];
 
-    public override void StartListening()
+    protected internal override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count));
     }
 
-    public CardResource? GetItem(int id) => dataBase.dataList.Find(card => card.id == id);
+    public CardResource? GetItem(int id) => dataList.Find(card => card.id == id);
 
     public void AddCard(int id, int fragments)
     {
         if (fragments < 1) return;
-        if (GetItem(id) is not { } card) dataBase.dataList.Add(card = new() { id = id });
+        if (GetItem(id) is not { } card) dataList.Add(card = new() { id = id });
         card.number += fragments;
         card.count += fragments;
         Save();

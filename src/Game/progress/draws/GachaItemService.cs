@@ -6,7 +6,7 @@ public sealed class GachaItemService : IGachaSystem
     public GachaItemService() => type = GachaMode.Item;
 
     protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_type_config")!;
-    protected override PlayerGacha Player => DataPlayer.GetModule<PlayerGacha>();
+    protected override PlayerGacha Counts => Player.Get<PlayerGacha>();
     protected override string News => EventName.Shop.GachaItem;
 
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>

@@ -36,7 +36,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     const string source = "shop_gacha";
 
     protected abstract GachaTypeCollection Config { get; }
-    protected abstract PlayerGacha Player { get; }
+    protected abstract PlayerGacha Counts { get; }
 
     /// <summary>Told after each draw.</summary>
     protected abstract string News { get; }
@@ -52,7 +52,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     // ---- what it costs
 
     /// <summary>Today's free draw waits.</summary>
-    public bool CanGachaFree(GachaType type, GachaCountType count) => Of(type).Of(count).canFree && !Player.IsGachaFree(type);
+    public bool CanGachaFree(GachaType type, GachaCountType count) => Of(type).Of(count).canFree && !Counts.IsGachaFree(type);
 
     /// <summary>A key if the player has enough of them, else Glowstones.</summary>
     public Resource GetPrice(GachaType type, GachaCountType count)
@@ -72,13 +72,13 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     // ---- how likely it is
 
     /// <summary>The draw level, from 0: who draws often draws better.</summary>
-    public int Level => Config.levels.Count(needed => needed <= Player.AllCount);
+    public int Level => Config.levels.Count(needed => needed <= Counts.AllCount);
 
     /// <summary>Draws since the last draw level, and from there to the next; nothing at the highest.</summary>
     public (int Done, int Needed)? GetLevelProgress()
     {
         var before = Level == 0 ? 0 : Config.levels[Level - 1];
-        return Level < Config.levels.Length ? (Player.AllCount - before, Config.levels[Level] - before) : null;
+        return Level < Config.levels.Length ? (Counts.AllCount - before, Config.levels[Level] - before) : null;
     }
 
     /// <summary>A draw level raises only what can come out anyway.</summary>
@@ -88,13 +88,13 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>The chances of the next draw, as they are.</summary>
     public List<RateInfo> GetInfoList(GachaType type)
     {
-        var rates = GetRates(Of(type).GetContainer(Player.GetGachaCount(type) + 1));
+        var rates = GetRates(Of(type).GetContainer(Counts.GetGachaCount(type) + 1));
         var all = rates.Sum(row => row.weight);
         return [.. rates.Select(row => new RateInfo(row.rarity, 100f * row.weight / all))];
     }
 
     /// <summary>Within how many draws something good is certain; 0 for never.</summary>
-    public int GuaranteedCount(GachaType type) => Of(type).guaranteed.count is > 0 and var count ? Math.Max(1, count - Player.dataBase.GachaGuaranteedPremiumCount) : 0;
+    public int GuaranteedCount(GachaType type) => Of(type).guaranteed.count is > 0 and var count ? Math.Max(1, count - Counts.GachaGuaranteedPremiumCount) : 0;
 
     // ---- drawing
 
@@ -106,8 +106,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         if (!isFree && !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         var sourceId = $"{source}_{type.ToString().ToLowerInvariant()}_{(isFree ? "free" : (int)count)}";
         var rewards = new List<Reward>();
-        for (var i = 0; i < (int)count; i++) rewards.Add(isFree && Player.GetGachaCount(type) == 0 && Of(type).firstTime is { } first ? First(type, first) : Draw(type));
-        if (isFree) Player.SetIsGachaFree(type);
+        for (var i = 0; i < (int)count; i++) rewards.Add(isFree && Counts.GetGachaCount(type) == 0 && Of(type).firstTime is { } first ? First(type, first) : Draw(type));
+        if (isFree) Counts.SetIsGachaFree(type);
         else MoneyService.SubOne(price, source, sourceId);
         RewardsService.RecieveManyRewards(rewards, isFree ? PurchaseType.Free : PurchaseType.Currency, source, sourceId, isShowPopup: false);
         EventManager.Emit(News);
@@ -116,20 +116,20 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
 
     Reward First(GachaType type, Reward first)
     {
-        Player.AddGachaCount(type);
+        Counts.AddGachaCount(type);
         return first.GetCopy();
     }
 
     Reward Draw(GachaType type)
     {
-        Player.AddGachaCount(type);
+        Counts.AddGachaCount(type);
         var (config, isCertain) = (Of(type), false);
-        if (config.guaranteed.count > 0 && Player.dataBase.GachaGuaranteedPremiumCount >= config.guaranteed.count)
+        if (config.guaranteed.count > 0 && Counts.GachaGuaranteedPremiumCount >= config.guaranteed.count)
         {
             isCertain = true;
-            Player.dataBase.GachaGuaranteedPremiumCount -= config.guaranteed.count;
+            Counts.GachaGuaranteedPremiumCount -= config.guaranteed.count;
         }
-        var rates = isCertain ? [.. config.guaranteed.rates] : GetRates(config.GetContainer(Player.GetGachaCount(type)));
+        var rates = isCertain ? [.. config.guaranteed.rates] : GetRates(config.GetContainer(Counts.GetGachaCount(type)));
         var rarity = rates[U.GachaIndex([.. rates.Select(row => (float)row.weight)]).Index].rarity;
         return Pick(rarity)!;
     }

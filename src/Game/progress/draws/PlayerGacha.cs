@@ -1,47 +1,43 @@
 namespace Lanternhold;
 
-public sealed class PlayerGachaData : DataBase
+/// <summary>How often the player drew items.</summary>
+[Kept(DataPlayerType.PlayerGacha)]
+public class PlayerGacha : PlayerRecord
 {
     /// <summary>Today's free draw was taken.</summary>
     [Key("2")] public bool IsGachaFreeNormal;
     [Key("4")] public bool IsGachaFreePremium;
 
     /// <summary>Draws ever.</summary>
-    [Key("7")] public int GachaNormalCount;
-    [Key("8")] public int GachaPremiumCount;
+    [Key("7"), Range(0, 1e6)] public int GachaNormalCount;
+    [Key("8"), Range(0, 1e6)] public int GachaPremiumCount;
 
     /// <summary>Golden draws since the last one with a certain good thing.</summary>
-    [Key("9")] public int GachaGuaranteedPremiumCount;
-}
+    [Key("9"), Range(0, 1e6)] public int GachaGuaranteedPremiumCount;
 
-/// <summary>How often the player drew items.</summary>
-public class PlayerGacha : PlayerDaily<PlayerGachaData>
-{
-    public PlayerGacha() => type = DataPlayerType.PlayerGacha;
+    protected internal override void OnNewDay() => IsGachaFreeNormal = IsGachaFreePremium = false;
 
-    protected override void OnNewDay() => dataBase.IsGachaFreeNormal = dataBase.IsGachaFreePremium = false;
-
-    public bool IsGachaFree(GachaType type) => type == GachaType.Premium ? dataBase.IsGachaFreePremium : dataBase.IsGachaFreeNormal;
+    public bool IsGachaFree(GachaType type) => type == GachaType.Premium ? IsGachaFreePremium : IsGachaFreeNormal;
 
     public void SetIsGachaFree(GachaType type)
     {
-        if (type == GachaType.Premium) dataBase.IsGachaFreePremium = true;
-        else dataBase.IsGachaFreeNormal = true;
+        if (type == GachaType.Premium) IsGachaFreePremium = true;
+        else IsGachaFreeNormal = true;
         Save();
     }
 
     /// <summary>Of both types.</summary>
-    public int AllCount => dataBase.GachaNormalCount + dataBase.GachaPremiumCount;
+    public int AllCount => GachaNormalCount + GachaPremiumCount;
 
-    public int GetGachaCount(GachaType type) => type == GachaType.Premium ? dataBase.GachaPremiumCount : dataBase.GachaNormalCount;
+    public int GetGachaCount(GachaType type) => type == GachaType.Premium ? GachaPremiumCount : GachaNormalCount;
 
     public void AddGachaCount(GachaType type)
     {
-        if (type == GachaType.Normal) dataBase.GachaNormalCount++;
+        if (type == GachaType.Normal) GachaNormalCount++;
         else
         {
-            dataBase.GachaPremiumCount++;
-            dataBase.GachaGuaranteedPremiumCount++;
+            GachaPremiumCount++;
+            GachaGuaranteedPremiumCount++;
         }
         Save();
     }

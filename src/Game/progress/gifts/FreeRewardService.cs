@@ -15,20 +15,16 @@ public sealed class FreeRewardsData
     public int minutes;
 }
 
-public sealed class PlayerFreeRewardsData : DataBase
+[Kept(DataPlayerType.PlayerFreeRewards)]
+public sealed class PlayerFreeRewards : PlayerRecord
 {
     /// <summary>Gifts taken today: the number of the next one.</summary>
-    [Key("0")] public int adsIndex;
+    [Key("0"), Range(0, 100)] public int adsIndex;
 
     /// <summary>When the last one was taken.</summary>
     [Key("1")] public long takenAt;
-}
 
-public sealed class PlayerFreeRewards : PlayerDaily<PlayerFreeRewardsData>
-{
-    public PlayerFreeRewards() => type = DataPlayerType.PlayerFreeRewards;
-
-    protected override void OnNewDay() => dataBase.adsIndex = 0;
+    protected internal override void OnNewDay() => adsIndex = 0;
 }
 
 /// <summary>Gifts that come one after the other all day long.</summary>
@@ -36,12 +32,10 @@ public static class FreeRewardService
 {
     const string source = "free_reward";
 
-    static PlayerFreeRewards playerFreeRewards => DataPlayer.GetModule<PlayerFreeRewards>();
-
     public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>()!.dataGroups;
 
     /// <summary>The number of the next gift; that of all when the day has no more.</summary>
-    public static int Next => playerFreeRewards.dataBase.adsIndex;
+    public static int Next => Player.Get<PlayerFreeRewards>().adsIndex;
 
     /// <summary>Seconds until the next gift is wrapped.</summary>
     public static long TimeLeft
@@ -50,7 +44,7 @@ public static class FreeRewardService
         {
             if (Next == 0 || Next >= Gifts.Length) return 0;
             // a clock that was put back holds up nothing, one that is not known yet does
-            var passed = TimeService.IsKnown ? TimeService.GetCurrentTime() - playerFreeRewards.dataBase.takenAt : 0;
+            var passed = TimeService.IsKnown ? TimeService.GetCurrentTime() - Player.Get<PlayerFreeRewards>().takenAt : 0;
             return passed < 0 ? 0 : Math.Max(0, Gifts[Next].minutes * 60 - passed);
         }
     }
@@ -60,9 +54,8 @@ public static class FreeRewardService
     public static bool Take()
     {
         if (!IsNotification()) return false;
-        var (data, gift) = (playerFreeRewards.dataBase, Next);
+        var (data, gift) = (Player.Change<PlayerFreeRewards>(), Next);
         (data.adsIndex, data.takenAt) = (gift + 1, TimeService.GetCurrentTime());
-        playerFreeRewards.Save();
         RewardsService.RecieveManyRewards([Gifts[gift].reward.Grown()], source: source, sourceId: $"{source}_{gift}");
         EventManager.Emit(EventName.FreeRewards.WatchRewardSuccess, gift);
         return true;

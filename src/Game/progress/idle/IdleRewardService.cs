@@ -22,21 +22,17 @@ public sealed class QuickEarnIdleRewardConfigData
     public int quickEarnTotal, maxIdle;
 }
 
-public sealed class PlayerIdleRewardModeData : DataBase
+[Kept(DataPlayerType.PlayerRewardMode)]
+public sealed class PlayerIdleRewardMode : PlayerRecord
 {
     /// <summary>Since when rent has been waiting; -1 until the first time.</summary>
     [Key("0")] public long lastTimeReceived = -1;
-    [Key("2")] public int idleRewardLevel = 1;
+    [Key("2"), Range(1, 1000)] public int idleRewardLevel = 1;
 
     /// <summary>Free payments in advance today.</summary>
-    [Key("3")] public int quickClaimFreeCount;
-}
+    [Key("3"), Range(0, 100)] public int quickClaimFreeCount;
 
-public sealed class PlayerIdleRewardMode : PlayerDaily<PlayerIdleRewardModeData>
-{
-    public PlayerIdleRewardMode() => type = DataPlayerType.PlayerRewardMode;
-
-    protected override void OnNewDay() => dataBase.quickClaimFreeCount = 0;
+    protected internal override void OnNewDay() => quickClaimFreeCount = 0;
 }
 
 /// <summary>Rent: gold and scrolls for each minute since it was last collected, up to a limit. Rent Stamps raise it.</summary>
@@ -44,10 +40,10 @@ public static class IdleRewardService
 {
     const string source = "idle_earn";
 
-    static PlayerIdleRewardMode player => DataPlayer.GetModule<PlayerIdleRewardMode>();
+    static PlayerIdleRewardMode Saved => Player.Get<PlayerIdleRewardMode>();
     static QuickEarnIdleRewardConfigData Quick => Assets.Load<QuickEarnIdleRewardCollection>()?.dataGroups ?? new();
 
-    public static int Level => player.dataBase.idleRewardLevel;
+    public static int Level => Saved.idleRewardLevel;
 
     public static IdleRewardLevelConfig GetCurrentIdleRewardConfig()
     {
@@ -64,14 +60,13 @@ public static class IdleRewardService
     {
         if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.IdleReward)) return;
         var now = TimeService.GetCurrentTime();
-        if (player.dataBase.lastTimeReceived is >= 0 and var since && since <= now) return;
-        player.dataBase.lastTimeReceived = now;
-        player.Save();
+        if (Saved.lastTimeReceived is >= 0 and var since && since <= now) return;
+        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = now;
     }
 
     /// <summary>Seconds for which rent waits now. None when the clock was set back.</summary>
-    public static long Waiting => player.dataBase.lastTimeReceived < 0 || !TimeService.IsKnown ? 0
-        : Math.Clamp(TimeService.GetCurrentTime() - player.dataBase.lastTimeReceived, 0, IdleDurationTime);
+    public static long Waiting => Saved.lastTimeReceived < 0 || !TimeService.IsKnown ? 0
+        : Math.Clamp(TimeService.GetCurrentTime() - Saved.lastTimeReceived, 0, IdleDurationTime);
 
     /// <summary>Only whole minutes pay.</summary>
     public static int GetMinutePass() => (int)(Waiting / TimeUtils.Minute);
@@ -91,22 +86,17 @@ public static class IdleRewardService
         if (GetMinutePass() < 1) return false;
         var rewards = GetRewardList(GetMinutePass());
         // the minute that has begun is not lost
-        player.dataBase.lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;
-        player.Save();
+        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;
         Pay(rewards);
         return true;
     }
 
-    public static bool CanQuickClaimFree() => player.dataBase.quickClaimFreeCount < 1;
+    public static bool CanQuickClaimFree() => Saved.quickClaimFreeCount < 1;
 
     /// <summary>Some hours in advance: once a day for nothing, else for a ticket. What waits goes on waiting.</summary>
     public static bool QuickClaim()
     {
-        if (CanQuickClaimFree())
-        {
-            player.dataBase.quickClaimFreeCount++;
-            player.Save();
-        }
+        if (CanQuickClaimFree()) Player.Change<PlayerIdleRewardMode>().quickClaimFreeCount++;
         else if (!MoneyService.IsEnoughMoney(MoneyType.SkipTicket, 1, showPopup: true) || !MoneyService.SubOne(MoneyType.SkipTicket, 1, source, source)) return false;
         Pay(GetRewardList(QuickHours * 60));
         return true;
@@ -125,8 +115,7 @@ public static class IdleRewardService
     {
         if (GetUpgradeCostRequire() is not { } price || !MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
         MoneyService.SubOne(price, "idle_reward", "upgrade_level");
-        player.dataBase.idleRewardLevel++;
-        player.Save();
+        Player.Change<PlayerIdleRewardMode>().idleRewardLevel++;
         EventManager.Emit(EventName.Menu.IdleRewardUpgradeLevel);
         return true;
     }

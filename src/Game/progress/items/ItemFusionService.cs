@@ -22,18 +22,18 @@ public static class ItemFusionService
 {
     const int food = 2;
 
-    static PlayerItem itemWeapon => DataPlayer.GetModule<PlayerItem>();
+    static PlayerItem itemWeapon => Player.Get<PlayerItem>();
     static ItemUpgradeRarityCollection collection => Assets.Load<ItemUpgradeRarityCollection>() ?? new();
 
     /// <summary>What <see cref="MergeAll"/> would make now.</summary>
-    public static List<ItemFusion> GetAll() => Merge([.. itemWeapon.dataBase.dataList.Select(Copy)]);
+    public static List<ItemFusion> GetAll() => Merge([.. itemWeapon.dataList.Select(Copy)]);
 
     public static int Count() => GetAll().Count;
 
     /// <summary>Merges whatever can be merged, also what comes of it.</summary>
     public static List<ItemFusion> MergeAll()
     {
-        var made = Merge(itemWeapon.dataBase.dataList);
+        var made = Merge(itemWeapon.dataList);
         itemWeapon.Save();
         EventManager.Emit(EventName.ItemInventory.MergeAllSuccess);
         return made;

@@ -5,8 +5,8 @@ namespace Lanternhold;
 /// <summary>The items of the player's hero, what they give him, and how they grow.</summary>
 public static class ItemService
 {
-    static PlayerItem itemWeapon => DataPlayer.GetModule<PlayerItem>();
-    static PlayerItemLevel itemLevelData => DataPlayer.GetModule<PlayerItemLevel>();
+    static PlayerItem itemWeapon => Player.Get<PlayerItem>();
+    static PlayerItemLevel itemLevelData => Player.Get<PlayerItemLevel>();
 
     static ItemCollection? collection => Assets.Load<ItemCollection>();
     static ItemGradeStatCollection? itemGradeStatCollection => Assets.Load<ItemGradeStatCollection>();
@@ -19,15 +19,15 @@ public static class ItemService
     /// <summary>The best of a kind first, and before all the one that is worn.</summary>
     public static List<ItemResource> GetItemWithType(ItemType kind) =>
     [
-        .. itemWeapon.dataBase.dataList.Where(item => ItemTypeEnum(item.id) == kind).OrderByDescending(item => item.isEquipInventory)
+        .. itemWeapon.dataList.Where(item => ItemTypeEnum(item.id) == kind).OrderByDescending(item => item.isEquipInventory)
             .ThenByDescending(item => item.rarity).ThenByDescending(item => item.GetUpgradeCount()).ThenByDescending(item => ItemGrade(item.id)).ThenBy(item => item.id),
     ];
 
     /// <summary>One item for each kind, in the order of the kinds.</summary>
     public static IReadOnlyCollection<ItemResource> GetAllEquips() =>
-        [.. itemWeapon.dataBase.itemEquips.OrderBy(place => place.Key).Select(place => itemWeapon.GetItem(place.Value)).OfType<ItemResource>()];
+        [.. itemWeapon.itemEquips.OrderBy(place => place.Key).Select(place => itemWeapon.GetItem(place.Value)).OfType<ItemResource>()];
 
-    public static ItemResource? GetEquip(ItemType kind) => itemWeapon.dataBase.itemEquips.TryGetValue((int)kind, out var number) ? itemWeapon.GetItem(number) : null;
+    public static ItemResource? GetEquip(ItemType kind) => itemWeapon.itemEquips.TryGetValue((int)kind, out var number) ? itemWeapon.GetItem(number) : null;
 
     public static void Equip(ItemResource item)
     {

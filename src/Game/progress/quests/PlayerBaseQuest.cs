@@ -3,7 +3,11 @@ namespace Lanternhold;
 public enum QuestState { Claimed, Doing, Done }
 public enum ChestState { Locked, Open, Claimed }
 
-public sealed class PlayerBaseQuestData : DataBase
+/// <summary>
+/// A list of errands. What was done of them follows from the player's <see cref="PlayerDeeds"/>; only what was paid is kept.
+/// It is noted in the same step in which the rewards are granted, so that none is ever paid twice or lost.
+/// </summary>
+public abstract class PlayerBaseQuest : PlayerRecord
 {
     /// <summary>The errands that are asked for now, and how much had been done of each when it came.</summary>
     [Key("0")] public Dictionary<int, long> baseQuest = [];
@@ -11,40 +15,33 @@ public sealed class PlayerBaseQuestData : DataBase
     /// <summary>Those that were paid, and the chests that were opened.</summary>
     [Key("1")] public List<int> claimed = [];
     [Key("2")] public List<int> claimedChests = [];
-}
 
-/// <summary>
-/// A list of errands. What was done of them follows from the player's <see cref="PlayerDeeds"/>; only what was paid is kept.
-/// It is noted in the same step in which the rewards are granted, so that none is ever paid twice or lost.
-/// </summary>
-public abstract class PlayerBaseQuest : DataPlayerBaseGeneric<PlayerBaseQuestData>
-{
     protected abstract string Path { get; }
 
     protected QuestCollection Collection => Assets.Load<QuestCollection>(Path) ?? new();
 
     /// <summary>Those that count now.</summary>
-    public virtual IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => dataBase.baseQuest.ContainsKey(quest.id) && quest.Kind != null);
+    public virtual IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => baseQuest.ContainsKey(quest.id) && quest.Kind != null);
 
     /// <summary>Those to show, the ones first that wait to be paid, and last those that were.</summary>
     public virtual List<BaseQuestData> GetListQuest() => Sort(Quests);
 
     protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.id)];
 
-    public int GetProgress(BaseQuestData quest) => (int)Math.Clamp(quest.Kind!.Total - dataBase.baseQuest.GetValueOrDefault(quest.id), 0, quest.required);
+    public int GetProgress(BaseQuestData quest) => (int)Math.Clamp(quest.Kind!.Total - baseQuest.GetValueOrDefault(quest.id), 0, quest.required);
 
     public QuestState GetState(BaseQuestData quest) =>
-        dataBase.claimed.Contains(quest.id) ? QuestState.Claimed : GetProgress(quest) >= quest.required ? QuestState.Done : QuestState.Doing;
+        claimed.Contains(quest.id) ? QuestState.Claimed : GetProgress(quest) >= quest.required ? QuestState.Done : QuestState.Doing;
 
     // ---- chests
 
     public IReadOnlyList<ChestQuestConfig> Chests => Collection.chests;
 
     /// <summary>Errands that were paid; they open the chests.</summary>
-    public int ChestPoint => dataBase.claimed.Count;
+    public int ChestPoint => claimed.Count;
 
     public ChestState GetChestState(ChestQuestConfig chest) =>
-        dataBase.claimedChests.Contains(chest.id) ? ChestState.Claimed : ChestPoint >= chest.chestPoint ? ChestState.Open : ChestState.Locked;
+        claimedChests.Contains(chest.id) ? ChestState.Claimed : ChestPoint >= chest.chestPoint ? ChestState.Open : ChestState.Locked;
 
     // ---- rewards
 
@@ -72,7 +69,7 @@ public abstract class PlayerBaseQuest : DataPlayerBaseGeneric<PlayerBaseQuestDat
     Reward[] Take(BaseQuestData quest)
     {
         if (!Quests.Contains(quest) || GetState(quest) != QuestState.Done) return [];
-        dataBase.claimed.Add(quest.id);
+        claimed.Add(quest.id);
         OnClaim();
         return GetRewards(quest);
     }
@@ -80,7 +77,7 @@ public abstract class PlayerBaseQuest : DataPlayerBaseGeneric<PlayerBaseQuestDat
     Reward[] Take(ChestQuestConfig chest)
     {
         if (GetChestState(chest) != ChestState.Open) return [];
-        dataBase.claimedChests.Add(chest.id);
+        claimedChests.Add(chest.id);
         return GetRewards(chest);
     }
 

@@ -3,27 +3,22 @@ namespace Lanternhold;
 /// <summary>Errands that come anew after a while: some of the collection, each about something else.</summary>
 public abstract class PlayerRecurringQuest : PlayerBaseQuest
 {
-    protected abstract EventId News { get; }
-
     /// <summary>Seconds until new ones come.</summary>
     public abstract long TimeLeft { get; }
 
-    public override void StartListening() => EventManager.Listen(News, Renew, replace: true);
-    public override void StopListening() => EventManager.Stop(News, Renew);
-
-    void Renew()
+    protected void Renew()
     {
         // what was done but not collected waits at home
         MoneyService.AddDailyReward(TakeAll());
-        dataBase.baseQuest.Clear();
-        dataBase.claimed.Clear();
-        dataBase.claimedChests.Clear();
+        baseQuest.Clear();
+        claimed.Clear();
+        claimedChests.Clear();
         Fill();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     /// <summary>Errands come, if there are not enough of them yet. The first ones of all know what the player did before he knew of them.</summary>
-    public void Begin() => Fill(isFirst: dataBase.baseQuest.Count == 0);
+    public void Begin() => Fill(isFirst: baseQuest.Count == 0);
 
     /// <summary>Asks for more until the list is full. Only what the player can do comes up, so it may stay short until more is open.</summary>
     void Fill(bool isFirst = false)
@@ -32,7 +27,7 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
         var left = Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true } && !asked.Contains(quest.kind)).ToList();
         for (var count = asked.Count; count < Collection.count && U.GetRandomAndRemove(left) is { } quest; count++)
         {
-            dataBase.baseQuest[quest.id] = isFirst ? 0 : quest.Kind!.Total;
+            baseQuest[quest.id] = isFirst ? 0 : quest.Kind!.Total;
             left.RemoveAll(other => other.kind == quest.kind);
         }
         Save();
@@ -40,32 +35,31 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
 }
 
 /// <summary>The errands of today.</summary>
+[Kept(DataPlayerType.PlayerDailyQuest)]
 public sealed class PlayerDailyQuest : PlayerRecurringQuest
 {
-    public PlayerDailyQuest() => type = DataPlayerType.PlayerDailyQuest;
+    protected internal override void OnNewDay() => Renew();
 
     protected override string Path => "Collection/quest/daily_quest_config";
-    protected override EventId News => EventName.Time.ResetDailyFeature;
     public override long TimeLeft => TimeService.TimeToTomorrow();
 
-    protected override void OnClaim() => DataPlayer.GetModule<PlayerDeeds>().Count(SubjectType.CompleteDailyQuest);
+    protected override void OnClaim() => Player.Get<PlayerDeeds>().Count(SubjectType.CompleteDailyQuest);
 }
 
 /// <summary>The errands of this week.</summary>
+[Kept(DataPlayerType.PlayerWeeklyQuest)]
 public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
 {
-    public PlayerWeeklyQuest() => type = DataPlayerType.PlayerWeeklyQuest;
+    protected internal override void OnNewWeek() => Renew();
 
     protected override string Path => "Collection/quest/weekly_quest_config";
-    protected override EventId News => EventName.Time.ResetWeeklyFeature;
-    public override long TimeLeft => Math.Max(0, DataPlayer.GetModule<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
+    public override long TimeLeft => Math.Max(0, Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
 }
 
 /// <summary>Errands that count from the first day on and never go. Of each kind that the player can do, the next step is shown.</summary>
+[Kept(DataPlayerType.PlayerAchievement)]
 public sealed class PlayerAchievement : PlayerBaseQuest
 {
-    public PlayerAchievement() => type = DataPlayerType.PlayerAchievement;
-
     protected override string Path => "Collection/quest/achievement_config";
 
     public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true });

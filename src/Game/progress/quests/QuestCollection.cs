@@ -22,7 +22,7 @@ public sealed class QuestKind
     /// <summary>The feature where it is done; without one it is the campaign.</summary>
     public FeatureType? questGoToType;
 
-    public long Total => DataPlayer.GetModule<PlayerDeeds>().GetTotal(type, unit);
+    public long Total => Player.Get<PlayerDeeds>().GetTotal(type, unit);
 
     /// <summary>The player can go there.</summary>
     public bool IsOpen => questGoToType is not { } feature || FeatureService.IsUnlockFeature(feature) && FeatureService.LeadsSomewhere(feature);

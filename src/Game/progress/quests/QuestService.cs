@@ -4,7 +4,7 @@ namespace Lanternhold;
 public static class QuestService
 {
     /// <summary>Today's, this week's and the long ones.</summary>
-    public static PlayerBaseQuest[] Lists => [DataPlayer.GetModule<PlayerDailyQuest>(), DataPlayer.GetModule<PlayerWeeklyQuest>(), DataPlayer.GetModule<PlayerAchievement>()];
+    public static PlayerBaseQuest[] Lists => [Player.Get<PlayerDailyQuest>(), Player.Get<PlayerWeeklyQuest>(), Player.Get<PlayerAchievement>()];
 
     /// <summary>Errands come, as far as the player can do them by now.</summary>
     public static void Begin()

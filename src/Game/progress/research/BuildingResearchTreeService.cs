@@ -12,7 +12,7 @@ public static class BuildingResearchTreeService
     /// <summary>Makes buildings and troops stronger, step by step.</summary>
     public static readonly ResearchTree Upgrade = new("Collection/building/building_research_upgrade_config", "research_upgrade", data => data.researchTreeUpgradeDict);
 
-    static PlayerBuildingResearch player => DataPlayer.GetModule<PlayerBuildingResearch>();
+    static PlayerBuildingResearch player => Player.Get<PlayerBuildingResearch>();
     static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>()?.dataGroups ?? new();
 
     public static ResearchTree TreeOf(BuildingResearchConfig node) => Unlock.GetNodeConfig(node.id) == node ? Unlock : Upgrade;
@@ -21,12 +21,12 @@ public static class BuildingResearchTreeService
     public static IEnumerable<BuildingResearchConfig> GetUnlockedConfigList() => Unlock.Finished.Concat(Upgrade.Finished);
 
     /// <summary>How often anything was finished.</summary>
-    public static int CountFinished() => player.dataBase.researchTreeDict.Values.Concat(player.dataBase.researchTreeUpgradeDict.Values).Sum(node => node.upgradeCount);
+    public static int CountFinished() => player.researchTreeDict.Values.Concat(player.researchTreeUpgradeDict.Values).Sum(node => node.upgradeCount);
 
     // ---- teams
 
     public static int TeamCount => Common.numberResearcherTeam;
-    public static ResearcherTeamPlayerData? GetResearcherTeamPlayerData(int team) => player.dataBase.researcherTeamDict.GetValueOrDefault(team);
+    public static ResearcherTeamPlayerData? GetResearcherTeamPlayerData(int team) => player.researcherTeamDict.GetValueOrDefault(team);
 
     static bool IsFree(int team) => GetResearcherTeamPlayerData(team) is not { IsRunning: true };
 
@@ -43,7 +43,7 @@ public static class BuildingResearchTreeService
 
     /// <summary>The team that works on a node.</summary>
     public static ResearcherTeamPlayerData? GetTeamOf(BuildingResearchConfig node) =>
-        player.dataBase.researcherTeamDict.Values.FirstOrDefault(team => GetNodeConfig(team) == node);
+        player.researcherTeamDict.Values.FirstOrDefault(team => GetNodeConfig(team) == node);
 
     // ---- research
 
@@ -71,7 +71,7 @@ public static class BuildingResearchTreeService
         var now = TimeService.GetCurrentTime();
         tree.Begin(node.id, now);
         var end = now + (long)(node.Stats?.interval ?? 0);
-        player.dataBase.researcherTeamDict[team] = tree == Unlock ? new() { unlockNodeId = node.id, timeEnd = end } : new() { upgradeNodeId = node.id, timeEnd = end };
+        player.researcherTeamDict[team] = tree == Unlock ? new() { unlockNodeId = node.id, timeEnd = end } : new() { upgradeNodeId = node.id, timeEnd = end };
         player.Save();
         MoneyService.SubManyMoney(GetCostRequire(node), tree.Source, $"{node.id}");
         RefreshData();
@@ -112,14 +112,14 @@ public static class BuildingResearchTreeService
         var (done, now) = (new List<BuildingResearchConfig>(), TimeService.GetCurrentTime());
         // without a clock nothing is due
         if (!TimeService.IsKnown) return done;
-        foreach (var team in player.dataBase.researcherTeamDict.Values)
+        foreach (var team in player.researcherTeamDict.Values)
         {
             // begun while the clock was ahead, it takes no longer than it should
             if (GetNodeConfig(team)?.Stats is not { } stats || team.timeEnd <= now + (long)stats.interval) continue;
             team.timeEnd = now + (long)stats.interval;
             player.Save();
         }
-        foreach (var team in player.dataBase.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).OrderBy(team => team.timeEnd))
+        foreach (var team in player.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).OrderBy(team => team.timeEnd))
         {
             if (GetNodeConfig(team) is { } node) done.Add(node);
             if (team.unlockNodeId > 0) Unlock.SetDoneNode(team.unlockNodeId);
@@ -141,6 +141,6 @@ public sealed class BuildingResearchCheck : Component
         var now = TimeService.GetCurrentTime();
         if (now == seen) return;
         seen = now;
-        if (DataPlayer.GetModule<PlayerBuildingResearch>().dataBase.researcherTeamDict.Values.Any(team => team.IsRunning && team.timeEnd <= now)) BuildingResearchTreeService.RefreshData();
+        if (Player.Get<PlayerBuildingResearch>().researcherTeamDict.Values.Any(team => team.IsRunning && team.timeEnd <= now)) BuildingResearchTreeService.RefreshData();
     }
 }

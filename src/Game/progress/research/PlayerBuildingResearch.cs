@@ -1,6 +1,8 @@
 namespace Lanternhold;
 
-public sealed class PlayerBuildingResearchData : DataBase
+/// <summary>What the player has found out, and what the teams are at.</summary>
+[Kept(DataPlayerType.PlayerBuildingResearch)]
+public sealed class PlayerBuildingResearch : PlayerRecord
 {
     /// <summary>Nodes by their ids, of the tree that opens things and of the one that makes them stronger.</summary>
     [Key("1")] public Dictionary<int, ResearchBuildingData> researchTreeDict = [];
@@ -14,7 +16,7 @@ public sealed class ResearchBuildingData
 {
     /// <summary>When it began, in seconds; below 1 while nobody works on it.</summary>
     [Key("10")] public long startTimeResearch = GameConstant.NULL_NUMBER;
-    [Key("11")] public int upgradeCount;
+    [Key("11"), Range(0, 1000)] public int upgradeCount;
 }
 
 public sealed class ResearcherTeamPlayerData
@@ -25,10 +27,4 @@ public sealed class ResearcherTeamPlayerData
     [Key("2")] public long timeEnd;
 
     [NotStored] public bool IsRunning => upgradeNodeId > 0 || unlockNodeId > 0;
-}
-
-/// <summary>What the player has found out, and what the teams are at.</summary>
-public sealed class PlayerBuildingResearch : DataPlayerBaseGeneric<PlayerBuildingResearchData>
-{
-    public PlayerBuildingResearch() => type = DataPlayerType.PlayerBuildingResearch;
 }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 public enum NodeViewStatus { Lock, AbleUnlock, Unlocking, Unlocked }
 
 /// <summary>One of the two trees of research, with what the player has done in it.</summary>
-public sealed class ResearchTree(string path, string source, Func<PlayerBuildingResearchData, Dictionary<int, ResearchBuildingData>> progress)
+public sealed class ResearchTree(string path, string source, Func<PlayerBuildingResearch, Dictionary<int, ResearchBuildingData>> progress)
 {
     /// <summary>Names what was paid for.</summary>
     public string Source => source;
@@ -12,7 +12,7 @@ public sealed class ResearchTree(string path, string source, Func<PlayerBuilding
 
     public IReadOnlyList<BuildingResearchConfig> Nodes => Collection?.Nodes ?? [];
 
-    Dictionary<int, ResearchBuildingData> Progress => progress(DataPlayer.GetModule<PlayerBuildingResearch>().dataBase);
+    Dictionary<int, ResearchBuildingData> Progress => progress(Player.Get<PlayerBuildingResearch>());
 
     public BuildingResearchConfig? GetNodeConfig(int id) => Collection?.Find(id);
 

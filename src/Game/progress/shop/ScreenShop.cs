@@ -64,7 +64,7 @@ public sealed class PackView : Panel
         badge.Count = isFree ? 1 : 0;
         tag.Object.SetActive(way != null && (pack.sale > 1 || way.purchaseCount > 1));
         (tag.colours, news.text) = pack.sale > 1 ? ("main=red", $"−{MathF.Round(100 - 100 / pack.sale)} %")
-            : ("main=teal", $"{way?.purchaseCount - shelf.Player().GetPurchasePackCount(pack.id, way?.purchaseType ?? PurchaseType.None)}/{way?.purchaseCount}");
+            : ("main=teal", $"{way?.purchaseCount - shelf.Bought().GetPurchasePackCount(pack.id, way?.purchaseType ?? PurchaseType.None)}/{way?.purchaseCount}");
         (buy.text, buy.icon) = way == null ? (Texts.Get("shop", "sold"), "") : isFree ? (Texts.Get("shop", "free"), "") : (U.FormatNumber(price.number), price.ResourceKey);
         buy.colours = way == null ? "main=grey" : isFree ? "main=orange" : MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey";
         buy.Clicked = () => shelf.Purchase(pack);

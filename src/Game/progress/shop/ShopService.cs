@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>A part of the shop: its packs, and what the player bought of them today.</summary>
-public sealed record Shelf(string Source, Func<PackTemplateConfig[]> Offer, Func<PlayerPackBase> Player)
+public sealed record Shelf(string Source, Func<PackTemplateConfig[]> Offer, Func<PlayerPackBase> Bought)
 {
     public PackTemplateConfig[] Packs => Offer();
 
     /// <summary>How the pack can be had now; nothing when it is sold out for today.</summary>
     public PackData? GetWay(PackTemplateConfig pack) =>
-        Array.Find(pack.purchaseList, way => Player().GetPurchasePackCount(pack.id, way.purchaseType) < way.purchaseCount);
+        Array.Find(pack.purchaseList, way => Bought().GetPurchasePackCount(pack.id, way.purchaseType) < way.purchaseCount);
 
     public int CountFree() => Packs.Count(pack => GetWay(pack)?.purchaseType == PurchaseType.Free);
 
@@ -21,7 +21,7 @@ public sealed record Shelf(string Source, Func<PackTemplateConfig[]> Offer, Func
             if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
             MoneyService.SubOne(price, Source, sourceId);
         }
-        Player().PurchasePack(pack.id, way.purchaseType);
+        Bought().PurchasePack(pack.id, way.purchaseType);
         RewardsService.RecieveManyRewards(pack.rewards.Grown(), way.purchaseType, Source, sourceId);
         return true;
     }
@@ -31,11 +31,11 @@ public static class ShopService
 {
     const string rerollSource = "ReRollDailyDealBtn";
 
-    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>()!.Of(playerDailyDeal.dataBase.group), () => playerDailyDeal);
-    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_gold_config")!.dataGroups, () => DataPlayer.GetModule<PlayerGoldPack>());
-    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_stamina_config")!.dataGroups, () => DataPlayer.GetModule<PlayerStaminaPack>());
+    public static readonly Shelf dailyDeals = new("daily_deal", () => Assets.Load<DailyDealsCollection>()!.Of(playerDailyDeal.group), () => playerDailyDeal);
+    public static readonly Shelf gold = new("gold_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_gold_config")!.dataGroups, () => Player.Get<PlayerGoldPack>());
+    public static readonly Shelf stamina = new("stamina_pack", () => Assets.Load<ShelfCollection>("Collection/shop/shop_stamina_config")!.dataGroups, () => Player.Get<PlayerStaminaPack>());
 
-    static PlayerDailyDeal playerDailyDeal => DataPlayer.GetModule<PlayerDailyDeal>();
+    static PlayerDailyDeal playerDailyDeal => Player.Get<PlayerDailyDeal>();
     static RollDailyDealsCollection rolls => Assets.Load<RollDailyDealsCollection>()!;
 
     /// <summary>Things that cost nothing today.</summary>

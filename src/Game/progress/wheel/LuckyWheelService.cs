@@ -18,20 +18,16 @@ public sealed class LuckyWheelSubConfig
     public Reward GetReward() => reward.Grown();
 }
 
-public sealed class LuckyWheelData : DataBase
+[Kept(DataPlayerType.PlayerLuckyWheel)]
+public sealed class PlayerLuckyWheel : PlayerRecord
 {
     /// <summary>Free spins left today.</summary>
-    [Key("1")] public int freeCount = 1;
+    [Key("1"), Range(0, 100)] public int freeCount = 1;
 
     /// <summary>Spins since each thing was last won, by its place.</summary>
-    [Key("3")] public Dictionary<int, int> bonusRateDict = [];
-}
+    [Key("3"), Range(0, 1e6)] public Dictionary<int, int> bonusRateDict = [];
 
-public sealed class PlayerLuckyWheel : PlayerDaily<LuckyWheelData>
-{
-    public PlayerLuckyWheel() => type = DataPlayerType.PlayerLuckyWheel;
-
-    protected override void OnNewDay() => dataBase.freeCount = 1;
+    protected internal override void OnNewDay() => freeCount = 1;
 }
 
 /// <summary>A wheel with prizes: one spin a day is free, others cost chips. What did not come for long comes sooner.</summary>
@@ -39,28 +35,27 @@ public static class LuckyWheelService
 {
     const string source = "lucky_wheel";
 
-    static PlayerLuckyWheel wheel => DataPlayer.GetModule<PlayerLuckyWheel>();
+    static PlayerLuckyWheel wheel => Player.Get<PlayerLuckyWheel>();
 
     public static LuckyWheelSubConfig[] Prizes => Assets.Load<LuckyWheelCollection>()!.dataGroups;
     public static Resource Price { get; } = new(MoneyType.Chip, 1);
 
-    public static bool IsFreeSpin() => wheel.dataBase.freeCount > 0;
+    public static bool IsFreeSpin() => wheel.freeCount > 0;
 
     /// <summary>Spins that wait.</summary>
-    public static int CountWaiting() => wheel.dataBase.freeCount + (int)MoneyService.GetMoney(MoneyType.Chip).number;
+    public static int CountWaiting() => wheel.freeCount + (int)MoneyService.GetMoney(MoneyType.Chip).number;
 
-    static float GetLastRate(int index) => Prizes[index].baseRate + Prizes[index].bonusRate * wheel.dataBase.bonusRateDict.GetValueOrDefault(index);
+    static float GetLastRate(int index) => Prizes[index].baseRate + Prizes[index].bonusRate * wheel.bonusRateDict.GetValueOrDefault(index);
 
     /// <summary>Pays, draws and hands over at once, so that nothing is lost while the wheel still turns. Null when the player can't pay; he is told.</summary>
     public static (int Index, Reward Reward)? Spin()
     {
-        if (IsFreeSpin()) wheel.dataBase.freeCount--;
+        if (IsFreeSpin()) Player.Change<PlayerLuckyWheel>().freeCount--;
         else if (!MoneyService.IsEnoughMoney(Price, showPopup: true) || !MoneyService.SubOne(Price, source, $"{source}_spin")) return null;
         var prizes = Prizes;
         var index = U.GachaIndex([.. prizes.Select((_, at) => GetLastRate(at))]).Index;
-        var counts = wheel.dataBase.bonusRateDict;
+        var counts = Player.Change<PlayerLuckyWheel>().bonusRateDict;
         for (var at = 0; at < prizes.Length; at++) counts[at] = at == index ? 0 : counts.GetValueOrDefault(at) + 1;
-        wheel.Save();
         var reward = prizes[index].GetReward();
         // the purse must not tell before the wheel does
         RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false);

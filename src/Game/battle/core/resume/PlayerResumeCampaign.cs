@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>A battle of the campaign as it stood when its last day began.</summary>
-public sealed class ResumeCampaignData : DataBase
+[Kept(DataPlayerType.PlayerResume)]
+public sealed class PlayerResumeCampaign : PlayerRecord
 {
     [Key("1")] public int wave;
     [Key("2")] public float currentCoin;
@@ -18,22 +19,13 @@ public sealed class ResumeCampaignData : DataBase
 
     /// <summary>0 when no battle waits.</summary>
     [Key("8")] public int currentStage;
-}
 
-public sealed class PlayerResumeCampaign : DataPlayerBaseGeneric<ResumeCampaignData>
-{
-    public PlayerResumeCampaign() => type = DataPlayerType.PlayerResume;
+    // one on a stage that this version does not have is none
+    protected internal override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 
-    protected override void Validate()
+    public void Clear()
     {
-        dataBase.buildingDataDict ??= [];
-        dataBase.traitResumes ??= [];
-        dataBase.damageStatistics ??= [];
-    }
-
-    public void ClearData()
-    {
-        dataBase = new();
+        Take(new PlayerResumeCampaign());
         Save();
     }
 }

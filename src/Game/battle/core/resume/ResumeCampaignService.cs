@@ -6,8 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public static class ResumeCampaignService
 {
-    static PlayerResumeCampaign playerResumeCampaign => DataPlayer.GetModule<PlayerResumeCampaign>();
-    static ResumeCampaignData Saved => playerResumeCampaign.dataBase;
+    static PlayerResumeCampaign Saved => Player.Get<PlayerResumeCampaign>();
 
     /// <summary>This battle is saved no more: it has ended, or the player is on the way home.</summary>
     public static bool BlockUpdate { get; set; }
@@ -29,7 +28,8 @@ public static class ResumeCampaignService
     public static void Reserve(int stage, float silver, int rate = 0)
     {
         ClearData();
-        (Saved.currentStage, Saved.currentCoin, Saved.rewardRate) = (stage, silver, rate);
+        var saved = Player.Change<PlayerResumeCampaign>();
+        (saved.currentStage, saved.currentCoin, saved.rewardRate) = (stage, silver, rate);
     }
 
     /// <summary>Before anything else of a battle.</summary>
@@ -55,34 +55,30 @@ public static class ResumeCampaignService
     public static void UpdateResumeData()
     {
         if (!IsKept) return;
-        Saved.wave = ModeService.CurrentWave;
-        Saved.currentCoin = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld;
-        Saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
-        Saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
-        Saved.currentStage = ModeService.CurrentStage;
-        playerResumeCampaign.Save();
+        var saved = Player.Change<PlayerResumeCampaign>();
+        saved.wave = ModeService.CurrentWave;
+        saved.currentCoin = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld;
+        saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
+        saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
+        saved.currentStage = ModeService.CurrentStage;
     }
 
     /// <summary>Keeps a picked trait at once; the level that it came with is kept with the next day.</summary>
     public static void AddTrait(int uniqueId, TraitInfoContainer trait)
     {
         if (!IsKept) return;
-        if (!Saved.traitResumes.TryGetValue(uniqueId, out var traits)) Saved.traitResumes[uniqueId] = traits = [];
+        var picked = Player.Change<PlayerResumeCampaign>().traitResumes;
+        if (!picked.TryGetValue(uniqueId, out var traits)) picked[uniqueId] = traits = [];
         traits.Add(trait);
-        playerResumeCampaign.Save();
     }
 
-    public static void SetRewardRate(int rate)
-    {
-        Saved.rewardRate = rate;
-        playerResumeCampaign.Save();
-    }
+    public static void SetRewardRate(int rate) => Player.Change<PlayerResumeCampaign>().rewardRate = rate;
 
     /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
     public static void ClearData()
     {
         BlockUpdate = true;
-        playerResumeCampaign.ClearData();
+        Saved.Clear();
     }
 
     /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
@@ -136,7 +132,7 @@ public static class ResumeCampaignService
     /// <summary>Starts the traits that the saved levels account for. One that was picked on the day the game was closed is forgotten, as is its level.</summary>
     static void ResumeTraits()
     {
-        foreach (var (uniqueId, traits) in Saved.traitResumes)
+        foreach (var (uniqueId, traits) in Player.Change<PlayerResumeCampaign>().traitResumes)
         {
             var building = BuildingService.GetBuilding(uniqueId);
             traits.RemoveAll(trait => building == null || !HasPicked(building, trait));
