@@ -58,7 +58,7 @@ sealed partial class DamagedSave : IDisposable
             AppScenes.Register();
             BattleSceneInit.Register();
             Scenes.Load(SceneConstant.HomeScene).Forget();
-            Host.Run(1.2f);
+            Host.Run(isCurious ? 1.2f : .1f);
             if (UILoader.TopScreen is not ScreenMainMenu { Object.ActiveInHierarchy: true }) faults.Add("There is no main menu");
             else if (isCurious) LookAround();
             Host.End();

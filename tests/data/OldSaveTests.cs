@@ -53,4 +53,12 @@ public sealed class OldSaveTests : IDisposable
         Assert.Equal((102003, 2, 27), (ModeService.CurrentStage, ModeService.CurrentWave, BuildingService.buildingDict.Values.Count(building => building.Level == 3)));
         Assert.Empty(faults);
     }
+
+    /// <summary>More of them, and behind every door: dotnet run --project tests -c Release -- "damaged saves" 3000</summary>
+    [Fact]
+    public void However_it_is_damaged_the_game_comes_to_its_main_menu()
+    {
+        using var damaged = new DamagedSave();
+        for (var seed = 1; seed <= 250; seed++) if (damaged.Start(seed) is { Count: > 0 } found) Assert.Fail($"Save {seed}: {string.Join("\n", found)}");
+    }
 }

@@ -61,7 +61,7 @@ public sealed class SavedGameTests : IDisposable
     [Theory]
     [InlineData("""{"0":[null,{"0":0,"1":0,"2":7.0}],"EarnDict":null,"SpentDict":{"0":99999999999999999999999}}""", 7)]
     [InlineData("""{"0":null}""", 0)]
-    [InlineData("""{"0":[{"0":0,"1":0,"2":1e39},{"0":0,"1":99999999999,"2":-5}]}""", 1e15f)]
+    [InlineData("""{"0":[{"0":0,"1":0,"2":1e39},{"0":0,"1":99999999999,"2":-5}]}""", 1e9f)]
     public void Nothing_and_too_much_are_put_right(string text, float gold)
     {
         Preferences.Set("PlayerMoney", text);
@@ -132,6 +132,8 @@ public sealed class SavedGameTests : IDisposable
     [Fact]
     public void Who_changes_something_without_saying_so_is_named_and_nothing_is_lost()
     {
+        DataPlayer.InitNew();
+        Host.Step();
         Player.Get<PlayerBuildingSet>().buildingSetOwnedList.Add(3);
         Host.Step();
         Start();
