@@ -62,6 +62,19 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_damaged_files_each_key_is_taken_from_where_it_is_whole()
+    {
+        Begin();
+        Host.End();
+        // a letter was broken in one, the other was cut off
+        File.WriteAllBytes(Newest, [.. "{\n\"cards\": \"new\",\n\"items\": \""u8, 0xAC, .. "\",\n\"money\": 3\n}"u8]);
+        File.WriteAllText(Path.Combine(folder, "preferences.previous.json"), "{\n\"cards\": \"old\",\n\"items\": \"old\",\n\"mon");
+        Begin();
+        Assert.Equal(("new", "old", 3), (Preferences.GetText("cards"), Preferences.GetText("items"), Preferences.GetInt("money")));
+        Assert.True(Preferences.WasDamaged);
+    }
+
+    [Fact]
     public void A_state_that_could_not_be_written_is_written_later()
     {
         Begin();

@@ -4,8 +4,7 @@ using System.Text.RegularExpressions;
 namespace Lanternhold.Tests;
 
 /// <summary>
-/// What disks, old machines and curious hands do to a save. Whatever it is, the game comes to its main menu, without one failing part,
-/// and what can still be read is still there.
+/// What disks, old machines and curious hands do to a save. Whatever it is, the game comes to its main menu without one failing part.
 /// </summary>
 sealed partial class DamagedSave : IDisposable
 {

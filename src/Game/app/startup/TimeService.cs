@@ -25,12 +25,20 @@ public static class TimeService
 
     public static bool IsKnown => told != null;
 
+    static async Task<DateTime?> Hear()
+    {
+        try { return await Source(); }
+        catch (Exception cause)
+        {
+            Log.Warn($"The time cannot be had: {cause.Message}");
+            return null;
+        }
+    }
+
     /// <summary>Asks the source; what it answers counts from this moment on.</summary>
     public static async Task<bool> Ask()
     {
-        DateTime? now = null;
-        try { now = await Source(); }
-        catch (Exception cause) { Log.Warn($"The time cannot be had: {cause.Message}"); }
+        var now = await Hear();
         if (now != null) (told, toldAt) = (now, Time.RealNow);
         return now != null;
     }
@@ -38,7 +46,7 @@ public static class TimeService
     /// <summary>Asks again, and goes on from the answer if it is later than the game thinks. The clock never goes back while the game runs.</summary>
     public static async Task CatchUp()
     {
-        if (await Source() is { } now && now > CurrentGmtTime.AddSeconds(tolerance)) (told, toldAt) = (now, Time.RealNow);
+        if (await Hear() is { } now && now > CurrentGmtTime.AddSeconds(tolerance)) (told, toldAt) = (now, Time.RealNow);
     }
 
     public static DateTime CurrentGmtTime => told is { } then ? then.AddSeconds(Time.RealNow - toldAt) : default;

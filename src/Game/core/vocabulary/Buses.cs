@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The two buses that everybody talks on. They are written without the class name: EventManager.Emit(EventName.Time.NextDay).</summary>
+/// <summary>The two buses that everybody talks on. They are written without the class name: EventManager.Emit(EventName.Time.ResetDailyFeature).</summary>
 public static class Buses
 {
     /// <summary>The global bus: money, windows, time, the life of the application.</summary>

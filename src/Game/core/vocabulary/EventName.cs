@@ -13,7 +13,7 @@ public static partial class EventName
     public static class Time
     {
         public const string
-            NextDay = "NextDay", ResetDailyFeature = "ResetDailyFeature", ResetDailyFeatureGMT = "ResetDailyFeatureGMT",
+            ResetDailyFeature = "ResetDailyFeature", ResetDailyFeatureGMT = "ResetDailyFeatureGMT",
             ResetWeeklyFeature = "ResetWeeklyFeature", ResetMonthlyFeature = "ResetMonthlyFeature", ConnectTimeSuccess = "ConnectTimeSuccess",
             UpdateTimeAfterApplicationPause = "UpdateTimeAfterApplicationPause";
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Stamina grows by itself up to its maximum, at fixed times of the player's clock: no matter whether the game runs, is closed or the machine sleeps,
+/// Stamina grows by itself up to its maximum, at fixed times of the clock of GMT, whether the game runs, is closed or the machine sleeps:
 /// nothing that has begun is lost. <see cref="PlayerTime"/> tells how the clock went on.
 /// </summary>
 public static partial class MoneyService
@@ -19,9 +19,9 @@ public static partial class MoneyService
     public static void AddMaxStamina() => SetOne(MoneyType.Stamina, GetStaminaMax());
 
     /// <summary>Seconds until the next point comes.</summary>
-    public static long TimeToStamina() => stamina.timeInterval - Math.Max(0, TimeService.GetCurrentTime()) % stamina.timeInterval;
+    public static long TimeToStamina() => stamina.timeInterval - Math.Max(0, TimeService.GetCurrentTimeGmt0()) % stamina.timeInterval;
 
-    /// <summary>What came between both times.</summary>
+    /// <summary>Gives what came between both times.</summary>
     public static void GrowStamina(long oldTime, long currentTime)
     {
         var steps = currentTime / stamina.timeInterval - oldTime / stamina.timeInterval;

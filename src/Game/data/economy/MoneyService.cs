@@ -83,7 +83,6 @@ public static partial class MoneyService
     public static bool IsEnoughManyMoney(IEnumerable<CostRequire> prices, bool showPopup = false, bool isShowMoneyBar = false) =>
         prices.All(price => IsEnoughMoney(price, showPopup, isShowMoneyBar));
 
-
     public static Rarity Rarity(int id)
     {
         var rarities = Assets.Load<MoneyRarityCollection>()?.dataGroups ?? [];

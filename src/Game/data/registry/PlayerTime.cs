@@ -48,14 +48,15 @@ public sealed class PlayerTime : PlayerRecord
     /// <summary>Takes the time, and begins a new day when it lies on one.</summary>
     public void SetLastTimeOnline(long now)
     {
-        MoneyService.GrowStamina(lastTimeOnline, now);
         // one that lies too far ahead was set while the machine's clock was wrong
         mileStoneResetWeeklyOnline = Math.Min(mileStoneResetWeeklyOnline, FirstMilestone(now, week));
         mileStoneResetMonthlyOnline = Math.Min(mileStoneResetMonthlyOnline, FirstMilestone(now, month));
         if (IsSet(lastTimeOnline) && TimeUtils.IsNextDay(lastTimeOnline, now)) BeginDay(now);
         lastTimeOnline = now;
 
+        // no summer time here: no hour is given or taken
         var gmt = TimeService.GetCurrentTimeGmt0();
+        MoneyService.GrowStamina(lastTimeOnlineGMT, gmt);
         if (IsSet(lastTimeOnlineGMT) && TimeUtils.IsNextDay(lastTimeOnlineGMT, gmt)) EventManager.Emit(EventName.Time.ResetDailyFeatureGMT);
         lastTimeOnlineGMT = gmt;
         SaveWithOthers();
