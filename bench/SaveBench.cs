@@ -15,7 +15,7 @@ static class SaveBench
         }
         // modules of features that keep long lists
         foreach (var type in EnumService.Values<DataPlayerType>())
-            if (DataPlayer.GetModule(type) == null) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
+            if (!DataPlayer.Has(type)) Preferences.Set(type.ToString(), Json.Write(Enumerable.Range(0, 100).Select(id => new Resource(ResourceType.Item, id, 1))));
         Preferences.Flush();
         Measure.Print("save_file_kb", new DirectoryInfo(folder).GetFiles().Max(file => file.Length) / 1024);
 

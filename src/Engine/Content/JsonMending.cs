@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -68,23 +67,25 @@ static class Mending
 /// <summary>A whole number of a save that is too large to be one is read as the largest; its range does the rest.</summary>
 sealed class HeldIntConverter : JsonConverter<int>
 {
+    static readonly JsonConverter<int> usual = JsonMetadataServices.Int32Converter;
+
     public override int Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         reader.TryGetInt32(out var number) ? number : (int)Math.Clamp(reader.GetDouble(), int.MinValue, int.MaxValue);
 
     public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
-
-    public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        int.TryParse(reader.GetString(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw new JsonException("A key is no number");
-
-    public override void WriteAsPropertyName(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
-        writer.WritePropertyName(value.ToString(CultureInfo.InvariantCulture));
+    public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => usual.ReadAsPropertyName(ref reader, type, options);
+    public override void WriteAsPropertyName(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => usual.WriteAsPropertyName(writer, value, options);
 }
 
 /// <inheritdoc cref="HeldIntConverter"/>
 sealed class HeldLongConverter : JsonConverter<long>
 {
+    static readonly JsonConverter<long> usual = JsonMetadataServices.Int64Converter;
+
     public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         reader.TryGetInt64(out var number) ? number : reader.GetDouble() < 0 ? long.MinValue : long.MaxValue;
 
     public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+    public override long ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => usual.ReadAsPropertyName(ref reader, type, options);
+    public override void WriteAsPropertyName(Utf8JsonWriter writer, long value, JsonSerializerOptions options) => usual.WriteAsPropertyName(writer, value, options);
 }
