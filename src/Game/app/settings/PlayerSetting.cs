@@ -15,7 +15,7 @@ public sealed class PlayerSetting : PlayerRecord
     [Key("6")] public bool enableLimitVfx = true;
     [Key("7")] public bool enableHaptic = true;
 
-    protected internal override void OnLoad() => Apply();
+    public override void OnLoad() => Apply();
 
     public void SetMusicVolume(float volume) => Set(() => musicVolume = volume);
     public void SetSoundVolume(float volume) => Set(() => soundVolume = volume);

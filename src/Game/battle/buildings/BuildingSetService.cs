@@ -7,7 +7,7 @@ public sealed class PlayerBuildingSet : PlayerRecord
     [Key("0")] public List<int> buildingSetOwnedList = [];
     [Key("1")] public int currentSetPick;
 
-    protected internal override void OnBegin() => RewardsService.SetOwner(ResourceType.BuildingSet, static (reward, _) => BuildingSetService.UnlockSet(reward.resId));
+    public override void OnBegin() => RewardsService.SetOwner(ResourceType.BuildingSet, static (reward, _) => BuildingSetService.UnlockSet(reward.resId));
 }
 
 /// <summary>The sets of buildings that the player owns, and the one he builds with.</summary>

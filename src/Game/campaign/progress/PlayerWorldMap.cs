@@ -34,9 +34,9 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
 
-    protected internal override void OnNew() => SetStagePlaying(WorldMapService.firstStage);
+    public override void OnNew() => SetStagePlaying(WorldMapService.firstStage);
 
-    protected internal override void OnLoad()
+    public override void OnLoad()
     {
         // a save may be older than the stage, or the world, behind what it has won
         var won = stageInfoDataDict.Where(stage => stage.Value.stageStatus == StageStatus.Passed).Select(stage => stage.Key).ToList();

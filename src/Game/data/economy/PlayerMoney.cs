@@ -16,7 +16,7 @@ public sealed class PlayerMoney : PlayerRecord
 
     readonly Dictionary<MoneyType, Resource> balances = [];
 
-    protected internal override void OnLoad()
+    public override void OnLoad()
     {
         balances.Clear();
         foreach (var balance in dataList) balances.TryAdd((MoneyType)balance.id, balance);

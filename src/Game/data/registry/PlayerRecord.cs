@@ -30,19 +30,19 @@ public abstract class PlayerRecord
     // ---- hooks
 
     /// <summary>Fills the record of a new player, where the constructor's values are not enough.</summary>
-    protected internal virtual void OnNew() { }
+    public virtual void OnNew() { }
 
     /// <summary>After it was read, at the start or from another device: mends what does not fit together, prepares what is computed.</summary>
-    protected internal virtual void OnLoad() { }
+    public virtual void OnLoad() { }
 
     /// <summary>Once a run, when all records are there: hears events, and tells others what it keeps (<see cref="RewardsService.SetOwner"/>).</summary>
-    protected internal virtual void OnBegin() { }
+    public virtual void OnBegin() { }
 
     /// <summary>A day has begun, also one on which the game was closed. It is saved by itself.</summary>
-    protected internal virtual void OnNewDay() { }
+    public virtual void OnNewDay() { }
 
     /// <inheritdoc cref="OnNewDay"/>
-    protected internal virtual void OnNewWeek() { }
+    public virtual void OnNewWeek() { }
 
     // ---- saving
 
@@ -55,7 +55,7 @@ public abstract class PlayerRecord
     internal PlayerRecord Copy() => (PlayerRecord)MemberwiseClone();
 
     /// <summary>Takes over what another one of its class keeps.</summary>
-    internal void Take(PlayerRecord other)
+    protected internal void Take(PlayerRecord other)
     {
         foreach (var field in GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) field.SetValue(this, field.GetValue(other));
     }

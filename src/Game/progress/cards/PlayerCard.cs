@@ -18,7 +18,7 @@ public sealed class PlayerCard : PlayerRecord
 {
     [Key("0")] public List<CardResource> dataList = [];
 
-    protected internal override void OnBegin()
+    public override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count));

@@ -24,7 +24,7 @@ public sealed class PlayerFreeRewards : PlayerRecord
     /// <summary>When the last one was taken.</summary>
     [Key("1")] public long takenAt;
 
-    protected internal override void OnNewDay() => adsIndex = 0;
+    public override void OnNewDay() => adsIndex = 0;
 }
 
 /// <summary>Gifts that come one after the other all day long.</summary>

@@ -32,7 +32,7 @@ public sealed class PlayerIdleRewardMode : PlayerRecord
     /// <summary>Free payments in advance today.</summary>
     [Key("3"), Range(0, 100)] public int quickClaimFreeCount;
 
-    protected internal override void OnNewDay() => quickClaimFreeCount = 0;
+    public override void OnNewDay() => quickClaimFreeCount = 0;
 }
 
 /// <summary>Rent: gold and scrolls for each minute since it was last collected, up to a limit. Rent Stamps raise it.</summary>

@@ -15,7 +15,7 @@ public sealed class PlayerItem : PlayerRecord
     /// <summary>What is worn: the number of an item for each kind.</summary>
     [Key("2")] public Dictionary<int, int> itemEquips = [];
 
-    protected internal override void OnBegin()
+    public override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
             item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
@@ -23,12 +23,12 @@ public sealed class PlayerItem : PlayerRecord
         MoneyService.OpenBoxes = GachaService.OpenBoxes;
     }
 
-    protected internal override void OnNew()
+    public override void OnNew()
     {
         foreach (var id in first) Equip(AddNewItem(id, Rarity.Common));
     }
 
-    protected internal override void OnLoad()
+    public override void OnLoad()
     {
         foreach (var (kind, number) in itemEquips.ToArray()) if (GetItem(number) == null) itemEquips.Remove(kind);
     }

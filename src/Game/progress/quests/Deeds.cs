@@ -19,7 +19,7 @@ public sealed class PlayerDeeds : PlayerRecord
     /// <summary>Enemies sent to bed, by their kinds.</summary>
     [Key("1")] public Dictionary<int, long> kills = [];
 
-    protected internal override void OnBegin() => EventManager.Listen(EventName.Menu.ClaimIdleReward, () => Count(SubjectType.ReceiveIdleReward));
+    public override void OnBegin() => EventManager.Listen(EventName.Menu.ClaimIdleReward, () => Count(SubjectType.ReceiveIdleReward));
 
     /// <summary>Saved with whatever comes of it: the rewards, the night that was won.</summary>
     public void Count(SubjectType subject)

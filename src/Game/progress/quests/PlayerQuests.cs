@@ -38,7 +38,7 @@ public abstract class PlayerRecurringQuest : PlayerBaseQuest
 [Kept(DataPlayerType.PlayerDailyQuest)]
 public sealed class PlayerDailyQuest : PlayerRecurringQuest
 {
-    protected internal override void OnNewDay() => Renew();
+    public override void OnNewDay() => Renew();
 
     protected override string Path => "Collection/quest/daily_quest_config";
     public override long TimeLeft => TimeService.TimeToTomorrow();
@@ -50,7 +50,7 @@ public sealed class PlayerDailyQuest : PlayerRecurringQuest
 [Kept(DataPlayerType.PlayerWeeklyQuest)]
 public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
 {
-    protected internal override void OnNewWeek() => Renew();
+    public override void OnNewWeek() => Renew();
 
     protected override string Path => "Collection/quest/weekly_quest_config";
     public override long TimeLeft => Math.Max(0, Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());

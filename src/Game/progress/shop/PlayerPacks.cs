@@ -6,7 +6,7 @@ public abstract class PlayerPackBase : PlayerRecord
     /// <summary>How often each pack was bought today, by the way it was paid.</summary>
     [Key("0")] public Dictionary<int, Dictionary<PurchaseType, int>> buyDict = [];
 
-    protected internal override void OnNewDay() => buyDict.Clear();
+    public override void OnNewDay() => buyDict.Clear();
 
     public int GetPurchasePackCount(int id, PurchaseType type) => buyDict.GetValueOrDefault(id)?.GetValueOrDefault(type) ?? 0;
 
@@ -32,7 +32,7 @@ public sealed class PlayerDailyDeal : PlayerPackBase
 
     public int GetRollCount(PurchaseType type) => rerollDictionary.GetValueOrDefault(type);
 
-    protected internal override void OnNewDay()
+    public override void OnNewDay()
     {
         rerollDictionary.Clear();
         RollToNextPoolGroup();

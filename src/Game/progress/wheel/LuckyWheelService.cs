@@ -27,7 +27,7 @@ public sealed class PlayerLuckyWheel : PlayerRecord
     /// <summary>Spins since each thing was last won, by its place.</summary>
     [Key("3"), Range(0, 1e6)] public Dictionary<int, int> bonusRateDict = [];
 
-    protected internal override void OnNewDay() => freeCount = 1;
+    public override void OnNewDay() => freeCount = 1;
 }
 
 /// <summary>A wheel with prizes: one spin a day is free, others cost chips. What did not come for long comes sooner.</summary>

@@ -21,7 +21,7 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     [Key("8")] public int currentStage;
 
     // one on a stage that this version does not have is none
-    protected internal override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
+    public override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 
     public void Clear()
     {
