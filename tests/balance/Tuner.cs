@@ -131,17 +131,22 @@ sealed class Tuner
     sealed record Sent(int Number, float Delay);
     sealed record Tuned(int Stage, Sent[][] Waves);
 
-    // ---- the collection
+    // ---- the files of the stages
 
-    /// <summary>Tunes many stages and writes their waves into the collection, which keeps its form.</summary>
+    /// <summary>Tunes many stages and writes their waves into their files, which keep their form.</summary>
     public static void Run(string[] wishes)
     {
         var rounds = wishes.ElementAtOrDefault(1) ?? "8";
         var tuned = Balance.Each(Balance.Stages(wishes.ElementAtOrDefault(0) ?? "all"), stage => Balance.Ask("tune one", $"{stage}", rounds))
             .SelectMany(lines => lines).Select(line => JsonSerializer.Deserialize<Tuned>(line)!).ToDictionary(t => t.Stage);
-        var file = Path.Combine(Assets.Root, "Collection/gameplay/world_map/world_map_config.json");
+        foreach (var origin in tuned.Keys.Select(WorldMapService.StageDifficultyOriginId).Distinct())
+            if (Assets.File($"{StageFile.Folder}/stage_{origin}", ".json") is { } file) File.WriteAllText(file, Written(File.ReadAllText(file), tuned));
+    }
+
+    static string Written(string text, Dictionary<int, Tuned> tuned)
+    {
         var (stage, next) = (0, 0);
-        File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), """
+        return Regex.Replace(text, """
             "stageId": (\d+)|"spawnNumber": \d+(, "spawnLocation": \d+, "spawnDelay": )[\d.]+
             """, found =>
         {
@@ -153,6 +158,6 @@ sealed class Tuner
             if (!tuned.TryGetValue(stage, out var waves)) return found.Value;
             var sent = waves.Waves.SelectMany(wave => wave).ElementAt(next++);
             return string.Create(CultureInfo.InvariantCulture, $"\"spawnNumber\": {sent.Number}{found.Groups[2].Value}{sent.Delay:0.#}");
-        }));
+        });
     }
 }

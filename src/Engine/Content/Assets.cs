@@ -25,7 +25,7 @@ public static class Assets
     }
 
     /// <summary>Whoever keeps something made from "assets" says here how to drop it.</summary>
-    internal static void AtForget(Action drop) => caches.Add(drop);
+    public static void AtForget(Action drop) => caches.Add(drop);
 
     /// <summary>The folder itself: beside the program, or above it or the working folder while developing.</summary>
     public static string Root

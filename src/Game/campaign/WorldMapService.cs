@@ -19,7 +19,7 @@ public static partial class WorldMapService
 
     public static PlayerWorldMap playerWorldMap => Player.Get<PlayerWorldMap>();
     static PlayerUnlockEnemyNew playerUnlockEnemyNew => Player.Get<PlayerUnlockEnemyNew>();
-    public static WorldMapCollection levelGamePlayCollection => Assets.Load<WorldMapCollection>()!;
+    public static WorldMapCollection levelGamePlayCollection => WorldMapCollection.All;
 
     // ---- ids: 101001 is the first stage in Easy, 1010011 in Hard, 1010012 in Nightmare
 

@@ -1,15 +1,34 @@
 namespace Lanternhold;
 
+/// <summary>A stage in all its difficulties: a file of its own, beside its map.</summary>
+[Content(Folder + "/stage_*")]
+public sealed class StageFile
+{
+    public const string Folder = "GamePlay/Maps/stages";
+
+    public WorldMapConfig[] dataGroups = [];
+}
+
 /// <summary>All stages of the campaign. In each map the Easy ones come first, numbered without gaps.</summary>
-[Content("Collection/gameplay/world_map/world_map_config")]
 public sealed class WorldMapCollection
 {
     const int none = GameConstant.NULL_NUMBER;
 
-    public WorldMapConfig[] dataGroups = [];
+    static WorldMapCollection? all;
+
+    /// <summary>Map by map, in each difficulty by difficulty.</summary>
+    public readonly WorldMapConfig[] dataGroups =
+    [
+        .. Assets.LoadAll<StageFile>(StageFile.Folder).SelectMany(file => file.dataGroups).DistinctBy(stage => stage.stageId)
+            .OrderBy(stage => stage.Origin / 1000).ThenBy(stage => WorldMapService.GetDifficulty(stage.stageId)).ThenBy(stage => stage.Origin),
+    ];
 
     Dictionary<int, WorldMapConfig>? byStage;
     SortedDictionary<int, SortedDictionary<int, List<WorldMapConfig>>>? worlds;
+
+    static WorldMapCollection() => Assets.AtForget(() => all = null);
+
+    public static WorldMapCollection All => all ??= new();
 
     Dictionary<int, WorldMapConfig> ByStage => byStage ??= dataGroups.ToDictionary(stage => stage.stageId);
 
@@ -31,7 +50,7 @@ public sealed class WorldMapCollection
     }
 
     /// <summary>The highest stage of all, without its difficulty.</summary>
-    [NotStored] public int maxStage => dataGroups.Max(stage => stage.Origin);
+    public int maxStage => dataGroups.Max(stage => stage.Origin);
 
     public IEnumerable<int> GetWorlds() => Worlds.Keys;
     public IEnumerable<int> GetMaps(int world) => Worlds.TryGetValue(world, out var maps) ? maps.Keys : [];
