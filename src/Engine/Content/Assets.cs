@@ -77,22 +77,24 @@ public static class Assets
             {
                 if (File(path) is { } text) return (T)(object)System.IO.File.ReadAllText(text);
             }
-            else if (File(path, ".json") is { } json) return ReadJson<T>(json);
+            else if (File(path, ".json") is { } json && ReadJson<T>(json) is { } record) return record;
             Log.Error($"There is no {typeof(T).Name} at \"{path}\"");
         }
         catch (Exception cause) when (cause is ContentException or IOException) { Log.Error(cause.Message); }
         return null;
     }
 
-    static T ReadJson<T>(string file) where T : class
+    static T? ReadJson<T>(string path) where T : class
     {
-        try { return Json.ReadFile<T>(file); }
+        var file = new JsonFile(path);
+        try { return (T)file.Read(typeof(T)); }
         catch (ContentException cause)
         {
-            // a member too many should not cost the whole file
-            var made = Json.ReadFile<T>(file, tolerant: true);
-            Log.Error(cause.Message);
-            return made;
+            // one mistake should not cost the whole file
+            List<string> mistakes = [cause.Message];
+            var rest = (T?)file.ReadRest(typeof(T), mistakes);
+            foreach (var mistake in mistakes.Distinct()) Log.Error(mistake);
+            return rest;
         }
     }
 

@@ -34,7 +34,7 @@ public static class ContentCheck
             if (Assets.File(path, ".json") is { } json)
             {
                 var types = records.Where(r => Fits(r.Path, path)).Select(r => r.type).DefaultIfEmpty(typeof(JsonElement));
-                foreach (var type in types) Try(() => Json.ReadFile(json, type));
+                foreach (var type in types) Try(() => new JsonFile(json).Read(type));
             }
             if (Assets.File(path, ".xml") != null && !path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase))
                 Try(() => mistakes.AddRange(Template.Read(path)!.Check()));

@@ -28,8 +28,12 @@ public sealed class StoresFieldsAttribute : Attribute;
 /// </summary>
 public static class Json
 {
-    static readonly JsonSerializerOptions saves = new(Options(JsonUnmappedMemberHandling.Skip)) { Converters = { new HeldIntConverter(), new HeldLongConverter() } };
-    static readonly JsonSerializerOptions content = Options(JsonUnmappedMemberHandling.Disallow);
+    static readonly JsonSerializerOptions saves = new(Options()) { Converters = { new HeldIntConverter(), new HeldLongConverter() } };
+
+    /// <summary>Files of content have to fit, and lists in them are never null. A damaged one may still have members too many.</summary>
+    internal static readonly JsonSerializerOptions
+        Content = new(Options()) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true, AllowDuplicateProperties = false },
+        Fitting = new(Options()) { RespectNullableAnnotations = true };
 
     /// <summary>Reads what <see cref="Write"/> wrote, by this version of the game or another. Null for an empty text or "null".</summary>
     /// <exception cref="JsonException">The text is damaged.</exception>
@@ -54,28 +58,13 @@ public static class Json
     public static T Clone<T>(T value) where T : class
         => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), saves), value.GetType(), saves)!;
 
-    /// <summary>Reads a file of content. Members that its class does not have are a mistake, unless <paramref name="tolerant"/>.</summary>
+    /// <summary>Reads a file of content. Members that its class does not have are a mistake.</summary>
     /// <exception cref="ContentException">The file does not fit.</exception>
-    public static T ReadFile<T>(string file, bool tolerant = false) where T : class => (T)ReadFile(file, typeof(T), tolerant);
+    public static T ReadFile<T>(string file) where T : class => (T)new JsonFile(file).Read(typeof(T));
 
-    internal static object ReadFile(string file, Type type, bool tolerant = false)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(File.ReadAllBytes(file), type, tolerant ? saves : content) ?? throw new ContentException(file, 1, "is empty");
-        }
-        catch (JsonException cause)
-        {
-            // its own message ends with the place, which is said in front here
-            var reason = cause.Message.Split(" Path: ")[0];
-            throw new ContentException(file, (int)(cause.LineNumber ?? 0) + 1, cause.Path is { Length: > 2 } path ? $"{path[2..]}: {reason}" : reason);
-        }
-    }
-
-    static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknown) => new()
+    static JsonSerializerOptions Options() => new()
     {
         IncludeFields = true,
-        UnmappedMemberHandling = unknown,
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,

@@ -13,11 +13,7 @@ public sealed class AllyStatCollection
     public AllyStatConfig? GetData(int allyId) => Array.Find(dataGroups, a => a.allyId == allyId) ?? dataGroups.LastOrDefault();
 }
 
-public sealed class AllyStatConfig
+public sealed class AllyStatConfig : UnitStatConfig
 {
     public int allyId;
-    public string sprite = "";
-    public EnemyLevelStatConfig[] statLevelConfigs = [];
-
-    public EnemyLevelStatConfig? GetLevelData(int level) => EnemyLevelStatConfig.Of(statLevelConfigs, level);
 }

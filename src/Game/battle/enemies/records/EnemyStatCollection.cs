@@ -12,13 +12,32 @@ public sealed class EnemyStatCollection
     public EnemyStatConfig? GetData(int enemyId) => Array.Find(dataGroups, e => e.enemyId == enemyId) ?? dataGroups.LastOrDefault();
 }
 
-public sealed class EnemyStatConfig
+public sealed class EnemyStatConfig : UnitStatConfig
 {
     public int enemyId;
-    public string sprite = "";
+}
+
+/// <summary>The stats of an enemy, a troop or a pet.</summary>
+public abstract class UnitStatConfig
+{
+    /// <summary>Those of the first level, and how some of them grow.</summary>
+    public Dictionary<RPGStatType, float> stats = [];
+    public Dictionary<RPGStatType, StatConfig> growth = [];
+
+    /// <summary>In place of both, for units that change with their level in another way.</summary>
     public EnemyLevelStatConfig[] statLevelConfigs = [];
 
-    public EnemyLevelStatConfig? GetLevelData(int level) => EnemyLevelStatConfig.Of(statLevelConfigs, level);
+    public EnemyLevelStatConfig? GetLevelData(int level)
+    {
+        if (statLevelConfigs.Length == 0) statLevelConfigs = [new() { levelRange = "1~999", statConfigs = [.. stats.Select(stat => Grown(stat.Key, stat.Value))] }];
+        return EnemyLevelStatConfig.Of(statLevelConfigs, level);
+    }
+
+    StatConfig Grown(RPGStatType type, float value)
+    {
+        var how = growth.GetValueOrDefault(type);
+        return new() { stat = new() { statType = type, statValue = value }, bonusValue = how?.bonusValue ?? 0, formula = how?.formula ?? "" };
+    }
 }
 
 /// <summary>Stats for some levels, of enemies, troops and pets alike.</summary>
