@@ -21,6 +21,9 @@ public class TemplateTests
 
     public class Wick : Component { [Field] public float length { get; set; } }
 
+    public class OilWick : Wick;
+    public class GasWick : Wick;
+
     static TemplateTests() => Template.Register(typeof(TemplateTests).Assembly);
 
     const string lamp = """
@@ -57,6 +60,7 @@ public class TemplateTests
     {
         using var assets = new AssetsFolder(("GamePlay/lamp.xml", lamp), ("GamePlay/spark.xml", "<Object />"),
             ("GamePlay/big.xml", """<BigLamp like="lamp" power="9" note="big"><Wick id="wick" length="7" /><Object id="foot" /></BigLamp>"""),
+            ("GamePlay/oil.xml", """<Lamp like="lamp"><OilWick id="wick" /></Lamp>"""), ("GamePlay/gas.xml", """<Lamp like="oil"><GasWick id="wick" /></Lamp>"""),
             ("Screen/shelf.xml", """<Wick like="GamePlay/lamp" length="1" />"""));
 
         var big = Assets.Load<Template>("GamePlay/big")!.Create<BigLamp>();
@@ -65,7 +69,11 @@ public class TemplateTests
         Assert.Equal(["glass", "right", "foot"], big.Object.Children.Select(child => child.Name));
         Assert.Equal(2, big.Object.Components.Count);
 
-        // another kind of component joins the inherited one
+        // who is called by an inherited id takes its place, whatever kind he is
+        var gas = Assets.Load<Template>("GamePlay/gas")!.Create<Lamp>();
+        Assert.Equal((typeof(GasWick), 4, 2), (gas.wick!.GetType(), gas.wick.length, gas.Object.Components.Count));
+
+        // another kind of component without one joins the inherited
         var shelf = Assets.Load<Template>("Screen/shelf")!.Create();
         Assert.Equal(["Lamp", "Wick", "Wick"], shelf.Components.Select(c => c.GetType().Name));
         Assert.Empty(assets.Errors);

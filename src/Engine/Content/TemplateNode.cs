@@ -48,8 +48,8 @@ sealed class TemplateNode
     void Change(TemplateNode own)
     {
         var (mine, its) = (Kind(), own.Kind());
-        // A component of another kind stands beside the inherited one, on the same object. One of the same kind takes its place.
-        if (mine != null && its != null && !its.Type.IsAssignableTo(mine.Type))
+        // A component of another kind stands beside the inherited one, on the same object. One of the same kind takes its place, and so does whoever is called by its id.
+        if (mine != null && its != null && !its.Type.IsAssignableTo(mine.Type) && (own.Id == null || mine.HasObject || its.HasObject))
         {
             if (its.HasObject) throw new ContentException(own.File, own.Line, $"{own.Name} can not stand for {Name}, which it does not extend");
             Children.Insert(0, new TemplateNode { Name = own.Name, File = own.File, Line = own.Line, Attributes = own.Attributes });
