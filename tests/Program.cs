@@ -9,6 +9,7 @@ static class Program
         else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
         else if (task is ["damaged saves", var saves, ..]) DamagedSave.Run(int.Parse(saves), int.Parse(task.ElementAtOrDefault(2) ?? "1"));
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
+        else if (task is ["texts"]) Untranslated();
         else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
         else if (task is ["balance", "report", ..]) Report.Run(int.Parse(task.ElementAtOrDefault(2) ?? "5"), task.ElementAtOrDefault(3) ?? "easy");
         else if (task is ["balance", "career", ..]) Career.Run(int.Parse(task.ElementAtOrDefault(2) ?? "106005"), int.Parse(task.ElementAtOrDefault(3) ?? "0"));
@@ -17,5 +18,12 @@ static class Program
         else if (task is ["balance", "watch", var watched, ..]) Balance.Watch(int.Parse(watched), task.ElementAtOrDefault(3) ?? "curve", ulong.Parse(task.ElementAtOrDefault(4) ?? "1"));
         else if (task is ["balance", ..]) Balance.Run(task[1..]);
         else Console.Error.WriteLine("Run the tests with ./test or dotnet test");
+    }
+
+    /// <summary>Says which texts the other languages still lack: no fault, but somebody should write them.</summary>
+    static void Untranslated()
+    {
+        foreach (var language in ContentCheck.Untranslated().GroupBy(text => text.Language))
+            Console.WriteLine($"{language.Count()} texts are missing in {language.Key}: {string.Join(", ", language.Select(text => $"{text.Table}/{text.Key}"))}");
     }
 }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Lanternhold;
@@ -11,6 +12,17 @@ static class Classes
     {
         Template.Register(typeof(Classes).Assembly);
         Template.LayerNames = typeof(EnumBase.GameLayers);
+        Template.TagNames = typeof(UnitTag);
+        Names.Register(typeof(Window), UILoader.CanOpen);
+        Names.Register(typeof(EventName), name => Events(typeof(EventName)).Contains(name));
+        Names.Register(typeof(UnitTag), name => Enum.TryParse<UnitTag>(name, out _));
+        Names.Register(typeof(HillThing), look => Rigs.Exists(look) || Pictures.Files.ContainsKey(look));
+        Names.Register(typeof(StageLayout), name => Assets.File("GamePlay/Maps/layouts/" + name, ".json") != null);
+        Names.Register(typeof(Unit), id => Texts.Find("unit", "unit_" + id) != null || Texts.Find("building", "building_name_" + id) != null);
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
     }
+
+    /// <summary>The events in a table of names and in those inside it.</summary>
+    static IEnumerable<string?> Events(Type table) =>
+        table.GetFields(BindingFlags.Static | BindingFlags.Public).Select(name => name.GetValue(null)?.ToString()).Concat(table.GetNestedTypes().SelectMany(Events));
 }

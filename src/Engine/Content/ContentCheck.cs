@@ -34,7 +34,12 @@ public static class ContentCheck
             if (Assets.File(path, ".json") is { } json)
             {
                 var types = records.Where(r => Fits(r.Path, path)).Select(r => r.type).DefaultIfEmpty(typeof(JsonElement));
-                foreach (var type in types) Try(() => new JsonFile(json).Read(type));
+                foreach (var type in types)
+                    Try(() =>
+                    {
+                        var file = new JsonFile(json);
+                        foreach (var (at, reason) in Names.MissingIn(file.Read(type))) mistakes.Add(file.Mistake(at, reason));
+                    });
             }
             if (Assets.File(path, ".xml") != null && !path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase))
                 Try(() => mistakes.AddRange(Template.Read(path)!.Check()));
@@ -49,6 +54,14 @@ public static class ContentCheck
         {
             try { read(); } catch (ContentException cause) { mistakes.Add(cause.Message); }
         }
+    }
+
+    /// <summary>Texts that a language lacks, so that the player reads them in English: language, table and key.</summary>
+    public static List<(string Language, string Table, string Key)> Untranslated()
+    {
+        var texts = Assets.Below("Localization").Where(path => Assets.File(path, ".csv") != null).Select(path => path.Split('/')).Where(path => path.Length == 3)
+            .SelectMany(path => Texts.Keys(path[1], path[2]).Select(key => (Language: path[1], Table: path[2], Key: key))).ToHashSet();
+        return [.. texts.Select(text => text.Language).Distinct().SelectMany(language => texts.Where(text => text.Language == Texts.First).Select(text => text with { Language = language })).Where(text => !texts.Contains(text))];
     }
 
     static List<string> Matching(string pattern) => Assets.Below("").FindAll(path => Fits(pattern, path));

@@ -26,6 +26,9 @@ public sealed class Template
     /// <summary>An enum with the names that "layer" can have beside its numbers.</summary>
     public static Type? LayerNames { get; set; }
 
+    /// <summary>An enum with all that "tag" can be.</summary>
+    public static Type? TagNames { get; set; }
+
     /// <summary>What does not fit in it, each with file, line and reason.</summary>
     public IReadOnlyList<string> Mistakes => (plan ??= new(Path, root)).Mistakes;
 

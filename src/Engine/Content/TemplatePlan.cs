@@ -107,7 +107,9 @@ sealed class TemplatePlan
                 if (component != null && component.Class.Members.TryGetValue(name, out var field))
                 {
                     component.Values.Add((field, Value(field.Type, text, node, place)));
-                    if (field.Names is { } kind && text != "") Checks.Add(() => Assets.Load(kind, text) == null ? $"{place}: {name}: there is no {kind.Name} \"{text}\"" : null);
+                    if (field.Names is { } kind)
+                        foreach (var named in Values.ItemOf(field.Type) == null ? [text] : text.Split(',', StringSplitOptions.TrimEntries))
+                            if (named != "") Checks.Add(() => Names.Exists(kind, named, node.Attributes.GetValueOrDefault("rig").Text) ? null : $"{place}: {name}: {Names.Missing(kind, named)}");
                 }
                 else if (!SetObject(objects[at], name, text)) Mistakes.Add($"{place}: {node.Name} has no field \"{name}\"");
             }
@@ -120,7 +122,7 @@ sealed class TemplatePlan
         switch (name)
         {
             case "name": plan.Name = text; break;
-            case "tag": plan.Tag = text; break;
+            case "tag": plan.Tag = Template.TagNames is { } tags ? Values.Parse(tags, text)!.ToString()! : text; break;
             case "layer": plan.Layer = Convert.ToInt32(Values.Parse(Template.LayerNames ?? typeof(int), text), null); break;
             case "active": plan.Active = Values.Parse<bool>(text); break;
             case "x": plan.Position.X = Values.Parse<float>(text); break;

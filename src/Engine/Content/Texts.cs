@@ -3,12 +3,12 @@ namespace Lanternhold.Engine;
 /// <summary>All that the player reads, by table and key, from "assets/Localization/language/table.csv" with one "key,text" a line.</summary>
 public static class Texts
 {
-    const string first = "en";
+    internal const string First = "en";
     static readonly Dictionary<(string, string), Dictionary<string, string>?> tables = [];
     static readonly HashSet<(string, string)> missing = [];
-    static string language = first;
+    static string language = First;
 
-    static Texts() => Host.AtEnd(() => { language = first; Changed = null; tables.Clear(); missing.Clear(); });
+    static Texts() => Host.AtEnd(() => { language = First; Changed = null; tables.Clear(); missing.Clear(); });
 
     /// <summary>The language was changed; what is on the screen should be written anew.</summary>
     public static event Action? Changed;
@@ -32,12 +32,12 @@ public static class Texts
     {
         if (Find(table, key) is { } text) return text;
         if (missing.Add((table, key)))
-            Log.Info(Table(language, table) == null && Table(first, table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);
+            Log.Info(Table(language, table) == null && Table(First, table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);
         return "#" + table + "-" + key;
     }
 
     /// <summary>The text, or null where it is missing.</summary>
-    public static string? Find(string table, string key) => Table(language, table)?.GetValueOrDefault(key) ?? Table(first, table)?.GetValueOrDefault(key);
+    public static string? Find(string table, string key) => Table(language, table)?.GetValueOrDefault(key) ?? Table(First, table)?.GetValueOrDefault(key);
 
     static Dictionary<string, string>? Table(string language, string name)
     {
@@ -49,6 +49,8 @@ public static class Texts
         }
         return tables[(language, name)] = table;
     }
+
+    internal static IEnumerable<string> Keys(string language, string table) => Table(language, table)?.Keys ?? Enumerable.Empty<string>();
 
     /// <summary>What does not fit in the file of a table.</summary>
     internal static IEnumerable<string> Check(string file)

@@ -27,10 +27,10 @@ public sealed class Animator : View
     [Field(Names = typeof(Rig))] public string rig = "";
 
     /// <summary>Rigs laid over it, such as weapon and mount: "weapon-1002+mount-3003".</summary>
-    [Field] public string wear = "";
+    [Field(Names = typeof(Rig))] public string wear = "";
 
     /// <summary>The state that it shows at first.</summary>
-    [Field] public string state = "Idle";
+    [Field(Names = typeof(Clip))] public string state = "Idle";
 
     /// <summary>Level of a building, from 1.</summary>
     [Field] public int level = 1;

@@ -20,7 +20,7 @@ public class Button : Panel
     bool pulsing;
 
     [Field] public string text = "";
-    [Field] public string textStyle = "button";
+    [Field(Names = typeof(TextStyle))] public string textStyle = "button";
     /// <summary>A drawing on the left of the text; without a text in the middle.</summary>
     [Field(Names = typeof(Picture))] public string icon = "";
     [Field] public string iconColours = "";
@@ -28,7 +28,7 @@ public class Button : Panel
     [Field] public string price = "";
     [Field(Names = typeof(Picture))] public string coin = "";
     /// <summary>Name of the sound of a press; empty for silence.</summary>
-    [Field] public string sound = "";
+    [Field(Names = typeof(Sound))] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
     [Field] public bool main;
 

@@ -8,7 +8,7 @@ public class Figure : Element
     /// <summary>Name of the rig; "unit-41001+weapon-1002" lays one over the other.</summary>
     [Field(Names = typeof(Rig))] public string rig = "";
     /// <summary>What it does, over and over, also while the game is paused; empty for standing still.</summary>
-    [Field] public string clip = "Idle";
+    [Field(Names = typeof(Clip))] public string clip = "Idle";
     [Field] public int level = 1;
     /// <summary>Size of a drawing unit; 0: as large as the box allows.</summary>
     [Field] public float scale;

@@ -20,7 +20,7 @@ public class InputField : Element
     [Field] public InputContent content;
     /// <summary>Most characters; 0 for no limit.</summary>
     [Field] public int limit;
-    [Field] public string textStyle = "body";
+    [Field(Names = typeof(TextStyle))] public string textStyle = "body";
 
     /// <summary>Called with each change, by the player or in code.</summary>
     public Action<string>? Changed;

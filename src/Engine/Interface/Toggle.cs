@@ -10,7 +10,7 @@ public class Toggle : Element
     /// <summary>Shown only while it is on, and only while it is off. With neither it draws itself as a switch, 132 x 64.</summary>
     [Field] public Element? onPart, offPart;
     /// <summary>Name of the sound of a press; empty for silence.</summary>
-    [Field] public string sound = "";
+    [Field(Names = typeof(Sound))] public string sound = "";
 
     /// <summary>Called whenever it changes, by the player or in code.</summary>
     public Action<bool>? Changed;

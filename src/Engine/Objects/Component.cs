@@ -9,7 +9,10 @@ public sealed class FieldAttribute : Attribute
 {
     public bool Required { get; init; }
 
-    /// <summary>The class of what a text field names, such as <see cref="Picture"/>: the check of all content looks whether it exists.</summary>
+    /// <summary>
+    /// The class of what a field names, such as <see cref="Picture"/>: the check of all content looks whether it exists, see <see cref="Engine.Names"/>.
+    /// Members of records say it in the same way.
+    /// </summary>
     public Type? Names { get; init; }
 }
 

@@ -14,6 +14,7 @@ public sealed class Bank
 
     public Bank(string folder)
     {
+        if (!Directory.Exists(folder)) { Errors.Add($"there is no folder {folder}"); return; }
         var blocks = new List<(Line Head, List<Line> Body)>();
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             foreach (Line line in Line.Read(Path.GetFileName(file), File.ReadAllText(file)))

@@ -10,7 +10,7 @@ public sealed class HillCollection
 public sealed class HillThing
 {
     /// <summary>A rig, or a drawing.</summary>
-    public string look = "";
+    [Field(Names = typeof(HillThing))] public string look = "";
     public float x, y, size = 1;
     public bool left;
     /// <summary>How far it strolls to the side and back, once in <see cref="every"/> seconds.</summary>

@@ -4,9 +4,10 @@ namespace Lanternhold;
 public sealed class SoundItemConfig
 {
     public int idItem;
-    public string[] keySoundPassive = [], keySoundActive = [], keySoundImpact = [], keySoundRun = [];
+    [Field(Names = typeof(Sound))] public string[] keySoundPassive = [], keySoundActive = [], keySoundImpact = [], keySoundRun = [];
 }
 
+[Content("Collection/sound_item_config")]
 public sealed class SoundItemCollection
 {
     public SoundItemConfig[] dataGroups = [];
@@ -18,9 +19,10 @@ public sealed class SoundItemCollection
 public sealed class SoundBossConfig
 {
     public int idBoss;
-    public string[] keySoundAppear = [];
+    [Field(Names = typeof(Sound))] public string[] keySoundAppear = [];
 }
 
+[Content("Collection/sound_boss_config")]
 public sealed class SoundBossCollection
 {
     public SoundBossConfig[] dataGroups = [];

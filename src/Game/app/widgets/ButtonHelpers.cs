@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// <summary>Opens a window: <c>&lt;ButtonShowScreenHelper screenKey="screen_shop" /&gt;</c></summary>
 public sealed class ButtonShowScreenHelper : Component
 {
-    [Field(Required = true)] public string screenKey = "";
+    [Field(Required = true, Names = typeof(Window))] public string screenKey = "";
     [Field] public bool isScreen, isRequireInternet;
 
     public override void OnCreate() => Get<Button>()!.Clicked += Show;
@@ -20,7 +20,7 @@ public sealed class ButtonShowScreenHelper : Component
 /// <summary>Emits events on the global bus, or on that of the battle.</summary>
 public sealed class ButtonEmitEvent : Component
 {
-    [Field(Required = true)] public List<string> eventIdList = [];
+    [Field(Required = true, Names = typeof(EventName))] public List<string> eventIdList = [];
     [Field] public bool isGamePlay;
 
     public override void OnCreate() => Get<Button>()!.Clicked += () =>

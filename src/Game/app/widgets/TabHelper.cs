@@ -30,7 +30,7 @@ public sealed class TabHelper : Row
     /// <summary>Pages from templates are made in here.</summary>
     [Field] public Element? content;
     /// <summary>Who emits this event with a number before the window opens chooses the tab; "None" for nobody.</summary>
-    [Field] public string eventId = "None";
+    [Field(Names = typeof(EventName))] public string eventId = "None";
     /// <summary>The event also counts while the window is open.</summary>
     [Field] public bool isListening;
 

@@ -39,7 +39,7 @@ public class Window : Group, IPressPopHandler
     [Field] public Element? container;
     [Field] public Motion motion;
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
-    [Field] public string eventId = "None", eventId2 = "None";
+    [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 
     readonly Listeners heard = new();
     bool isStale;

@@ -15,5 +15,5 @@ public sealed class AllyStatCollection
 
 public sealed class AllyStatConfig : UnitStatConfig
 {
-    public int allyId;
+    [Field(Names = typeof(Unit))] public int allyId;
 }

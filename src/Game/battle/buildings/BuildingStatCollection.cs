@@ -29,7 +29,7 @@ public sealed class BuildingStatContainer
 
 public sealed class BuildingStatSubContainer
 {
-    public int idBuilding;
+    [Field(Names = typeof(Unit))] public int idBuilding;
     public string nameBuilding = "";
     public BuildingStatConfig[] configs = [];
 }

@@ -10,7 +10,7 @@ public class AutoDisable : Component
     [Field] public float timer;
 
     /// <summary>A sound of the battle, heard when it shows itself.</summary>
-    [Field] public string sound = "";
+    [Field(Names = typeof(Sound))] public string sound = "";
 
     /// <summary>The area in which it finds units.</summary>
     [Field] public Collider? collider2D;

@@ -10,7 +10,7 @@ public sealed class StageMapData
     public int ground = 1, seed;
 
     /// <summary>Where enemies come from and where can be built: a file of "GamePlay/Maps/layouts".</summary>
-    public string layout = "one_road";
+    [Field(Names = typeof(StageLayout))] public string layout = "one_road";
 
     /// <summary>The layout is multiplied by it: [-1, 1] swaps left and right, [1, -1] north and south.</summary>
     public Vector2 turn = Vector2.One;
@@ -28,7 +28,7 @@ public sealed class StageMapData
     public StageThing[] things = [];
 
     /// <summary>What grows here in place of the ground's own trees and props.</summary>
-    public string[]? trees, props;
+    [Field(Names = typeof(Picture))] public string[]? trees, props;
 
     /// <summary>In place of the weather that the ground has by day and by night.</summary>
     public MapLook.Air? weather, nightWeather;
@@ -59,7 +59,7 @@ public sealed class StageRoad
 public sealed class StageThing
 {
     /// <summary>A drawing, and all places where it stands.</summary>
-    public string look = "";
+    [Field(Names = typeof(Picture))] public string look = "";
     public Vector2[] at = [];
 
     /// <summary>A negative one looks to the left.</summary>

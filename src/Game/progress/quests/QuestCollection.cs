@@ -17,7 +17,7 @@ public sealed class QuestKind
 
     /// <summary>Only this kind of enemy counts; 0 for all.</summary>
     public int unit;
-    public string sprite = "";
+    [Field(Names = typeof(Picture))] public string sprite = "";
 
     /// <summary>The feature where it is done; without one it is the campaign.</summary>
     public FeatureType? questGoToType;

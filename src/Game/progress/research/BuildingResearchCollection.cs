@@ -43,7 +43,7 @@ public sealed class BuildingResearchConfig
 
     /// <summary>How often it can be researched. All times cost and give what the first row says.</summary>
     public NodeStatContainer[] nodeContainerConfigs = [];
-    public string iconName = "";
+    [Field(Names = typeof(Picture))] public string iconName = "";
 
     /// <summary>Paid when it is finished; such a node adds numbers, not percents.</summary>
     public Reward[] nodeRewardArr = [];
@@ -60,7 +60,7 @@ public sealed class NodeDependency
     public int nodeDependency, nodeUpgradeCount = 1;
 }
 
-public sealed class UnitConditionConfig { public int unitId; }
+public sealed class UnitConditionConfig { [Field(Names = typeof(Unit))] public int unitId; }
 
 public sealed class NodeStatContainer
 {
@@ -86,9 +86,9 @@ public sealed class ResearchLine
     public int id, row, column;
     public ResearchPlace place;
     public BuildingResearchNodeType nodeType;
-    public int[] units = [];
+    [Field(Names = typeof(Unit))] public int[] units = [];
     public RPGStatType statType;
-    public string iconName = "";
+    [Field(Names = typeof(Picture))] public string iconName = "";
 }
 
 /// <summary>What the steps of all lines give, cost and take.</summary>

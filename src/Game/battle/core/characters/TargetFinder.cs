@@ -26,7 +26,7 @@ public abstract class TargetFinder : Component
     [Field] public int Max = 3;
 
     /// <summary>Only these tags count; none: all do.</summary>
-    [Field] public List<string> tags = [];
+    [Field(Names = typeof(UnitTag))] public List<string> tags = [];
 
     /// <summary>How far the circle grows.</summary>
     protected abstract float Radius { get; }

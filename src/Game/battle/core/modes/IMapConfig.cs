@@ -30,7 +30,8 @@ public sealed class SpawnDataConfig
 /// <summary>Enemies of one kind that come from one place, one after another.</summary>
 public sealed class EnemyData
 {
-    public int enemyId, enemyLevel, spawnNumber, spawnLocation;
+    [Field(Names = typeof(Unit))] public int enemyId;
+    public int enemyLevel, spawnNumber, spawnLocation;
 
     /// <summary>Seconds between two of them.</summary>
     public float spawnDelay;

@@ -14,7 +14,7 @@ public sealed class EnemyStatCollection
 
 public sealed class EnemyStatConfig : UnitStatConfig
 {
-    public int enemyId;
+    [Field(Names = typeof(Unit))] public int enemyId;
 }
 
 /// <summary>The stats of an enemy, a troop or a pet.</summary>

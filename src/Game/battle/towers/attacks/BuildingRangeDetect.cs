@@ -16,7 +16,7 @@ public abstract class BuildingRangeDetect : Component
     float pause, time;
 
     /// <summary>The slot of the building's rig from where it shoots.</summary>
-    [Field] public string attackPoint = "";
+    [Field(Names = typeof(RigSlot))] public string attackPoint = "";
 
     public BuildingDataContainer? unit { get; private set; }
     protected Animator animator { get; private set; } = null!;

@@ -18,7 +18,7 @@ public sealed class BuildingLevelView : Component
     [Field] public float size = 1;
 
     /// <summary>What is seen while it is built; nothing for what is put up at once.</summary>
-    [Field] public string scaffold = "building-scaffold";
+    [Field(Names = typeof(Rig))] public string scaffold = "building-scaffold";
 
     /// <summary>Only its ruin is to be seen.</summary>
     public bool IsRuin { get; private set; }
