@@ -10,6 +10,7 @@ static class Program
         else if (task is ["damaged saves", var saves, ..]) DamagedSave.Run(int.Parse(saves), int.Parse(task.ElementAtOrDefault(2) ?? "1"));
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
         else if (task is ["texts"]) Untranslated();
+        else if (task is ["damage", var first, var count]) DamagedContent.Run(int.Parse(first), int.Parse(count));
         else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
         else if (task is ["balance", "report", ..]) Report.Run(int.Parse(task.ElementAtOrDefault(2) ?? "5"), task.ElementAtOrDefault(3) ?? "easy");
         else if (task is ["balance", "career", ..]) Career.Run(int.Parse(task.ElementAtOrDefault(2) ?? "106005"), int.Parse(task.ElementAtOrDefault(3) ?? "0"));

@@ -13,6 +13,10 @@ sealed record Options
           --after SECONDS   game time before that picture is taken; 2 by default
           --click X,Y@T     clicks there after T seconds of game time; may be given several times
           --figures         prints on leaving how fast the picture was drawn
+        Switches of the game:
+          --stage NUMBER    the stage of the battle, such as 101003
+          --window NAME     shows that window over the home scene, with made-up content
+          --only NUMBER     the scenes Gloam, Bosses, Troops and Weapons show this one alone
         The variable LANTERNHOLD_HOME names the folder for saves, settings, cache and log.
         """;
 

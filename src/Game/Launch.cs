@@ -13,9 +13,10 @@ public static class Launch
         TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
         TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();
-        if (switches?.ToList() is { } all && all.IndexOf("--window") is >= 0 and var at) scene = WindowPreview.Register(all.ElementAtOrDefault(at + 1));
-        if (switches?.ToList() is { } chosen && chosen.IndexOf("--stage") is >= 0 and var number && int.TryParse(chosen.ElementAtOrDefault(number + 1), out var stage))
-            ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
+        if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
+        if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;
         if (scene != null && !Scenes.Names.Contains(scene)) throw new ArgumentException($"No scene is named \"{scene}\"; there are {string.Join(", ", Scenes.Names)}.");
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }

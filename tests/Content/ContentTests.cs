@@ -28,6 +28,24 @@ public class ContentTests
         Assert.Equal([("de", "common", "yes")], ContentCheck.Untranslated().Where(text => text.Key == "yes"));
     }
 
+    [Fact]
+    public void One_mistake_does_not_keep_anybody_from_playing()
+    {
+        using var content = new DamagedContent();
+        string?[] lost =
+        [
+            content.Try("Prefabs/purse.xml", "is like itself", text => text.Replace("like=\"", "like=\"purse\" was=\"")),
+            content.Try("Prefabs/navigation.xml", "is not closed", text => text.Replace("</Row>", "")),
+            content.Try("GamePlay/Unit/unit_41001.xml", "ends early", text => text[..text.LastIndexOf("</")]),
+            content.Try("GamePlay/Unit/enemy.xml", "is like itself", text => text.Replace("<Enemy ", "<Enemy like=\"enemy\" ")),
+            content.Try("GamePlay/Building/gains.xml", "is empty", _ => ""),
+            content.Try("Collection/quest/quest_kind_config.json", "has a gap", text => text.Replace("{\"name\": \"nights\"", "null, {\"name\": \"nights\"")),
+            content.Try("Collection/gameplay/enemy/enemy_stat_config.json", "has a word for a number", text => text.Replace("\"Health\": 67", "\"Health\": \"much\"")),
+            .. Enumerable.Range(1, 8).Select(content.Try),
+        ];
+        Assert.Empty(lost.OfType<string>());
+    }
+
     [Theory]
     [InlineData("Graphics/IconEnemy/unit_11001", "unit-11001 1")]
     [InlineData("Graphics/IconBuilding/unit_34001_2", "building-34001 3")]

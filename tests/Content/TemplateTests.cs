@@ -97,14 +97,22 @@ public class TemplateTests
     }
 
     [Theory]
-    [InlineData("<Lamp>\n<Wick></Lamp>", "2: The 'Wick' start tag")]
-    [InlineData("<Lamp like='gone' />", "1: like=\"gone\": there is no template \"GamePlay/gone\"")]
-    [InlineData("<Lamp like='bad' />", "1: is like itself")]
-    public void A_file_that_can_not_be_read_is_missing(string text, string mistake)
+    [InlineData("<Lamp power='3'>\n<Object id='glass' /><Wick></Lamp>", "2: The 'Wick' start tag")]
+    [InlineData("<Lamp power='3' like='gone'><Object id='glass' /></Lamp>", "1: like=\"gone\": there is no template \"GamePlay/gone\"")]
+    [InlineData("<Lamp power='3' like='bad'><Object id='glass' /></Lamp>", "1: is like itself")]
+    public void Damaged_files_give_what_is_left_of_them(string text, string mistake)
     {
         using var assets = new AssetsFolder(("GamePlay/bad.xml", text));
-        Assert.Null(Assets.Load<Template>("GamePlay/bad"));
-        Assert.Null(Assets.Load<Template>("GamePlay/bad"));
+        Assert.Equal(3, Assets.Load<Template>("GamePlay/bad")!.Create<Lamp>().power);
         Assert.StartsWith("assets/GamePlay/bad.xml:" + mistake, Assert.Single(assets.Errors));
+    }
+
+    [Fact]
+    public void An_empty_file_is_missing()
+    {
+        using var assets = new AssetsFolder(("GamePlay/bad.xml", ""));
+        Assert.Null(Assets.Load<Template>("GamePlay/bad"));
+        Assert.Null(Assets.Load<Template>("GamePlay/bad"));
+        Assert.Single(assets.Errors);
     }
 }

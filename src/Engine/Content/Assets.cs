@@ -157,8 +157,10 @@ public static class Assets
 }
 
 /// <summary>A mistake in a file of "assets": its message names file, line and reason.</summary>
-public sealed class ContentException(string file, int line, string reason) : Exception($"{Place(file, line)}: {reason}")
+public sealed class ContentException(string message) : Exception(message)
 {
+    public ContentException(string file, int line, string reason) : this($"{Place(file, line)}: {reason}") { }
+
     internal static string Place(string file) => Path.GetRelativePath(Path.GetDirectoryName(Assets.Root)!, file).Replace('\\', '/');
     internal static string Place(string file, int line) => $"{Place(file)}:{line}";
 }

@@ -23,9 +23,10 @@ sealed partial class JsonFile(string file)
     {
         try
         {
-            if (!Records.Share(text)) return JsonSerializer.Deserialize(text, type, Json.Content) ?? throw Wrong("is empty");
+            if (!Records.Share(text) && text.AsSpan().IndexOf("null"u8) < 0) return JsonSerializer.Deserialize(text, type, Json.Content) ?? throw Wrong("is empty");
             var joined = JsonNode.Parse(text, documentOptions: document);
             Records.Join(joined);
+            Whole(joined);
             return joined.Deserialize(type, Json.Content) ?? throw Wrong("is empty");
         }
         catch (JsonException cause) { throw Wrong(cause); }
@@ -43,6 +44,7 @@ sealed partial class JsonFile(string file)
             {
                 var joined = root.DeepClone();
                 Records.Join(joined);
+                Whole(joined);
                 return joined.Deserialize(type, Json.Fitting);
             }
             catch (JsonException cause)
@@ -51,6 +53,16 @@ sealed partial class JsonFile(string file)
                 if (!LeaveOut(root, cause.Path ?? "")) break;
             }
         return type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
+    }
+
+    /// <summary>A list has no gaps.</summary>
+    static void Whole(JsonNode? node)
+    {
+        if (node is JsonObject members) foreach (var (_, member) in members) Whole(member);
+        if (node is not JsonArray rows) return;
+        for (var i = 0; i < rows.Count; i++)
+            if (rows[i] == null) throw new JsonException("there is nothing", $"{rows.GetPath()}[{i}]", null, null);
+            else Whole(rows[i]);
     }
 
     JsonNode Parse()

@@ -6,18 +6,20 @@ namespace Lanternhold.Engine;
 public sealed class Template
 {
     readonly TemplateNode root;
+    readonly List<string> damages;
     TemplatePlan? plan;
 
     /// <summary>Its path below "assets", without extension.</summary>
     public string Path { get; }
 
-    Template(string path, TemplateNode root) => (Path, this.root) = (path, root);
+    Template(string path, TemplateNode root, List<string> damages) => (Path, this.root, this.damages) = (path, root, damages);
 
     internal static Template? Read(string path)
     {
         if (Assets.File(path, ".xml") is not { } file) return null;
         path = Assets.PathOf(file);
-        return new(path, TemplateNode.Read(file, path));
+        var damages = new List<string>();
+        return TemplateNode.Read(file, path, damages) is { } root ? new(path, root, damages) : throw new ContentException(damages[0]);
     }
 
     /// <summary>Makes the component classes of an assembly known to templates, by their names. The engine's own are known.</summary>
@@ -30,7 +32,7 @@ public sealed class Template
     public static Type? TagNames { get; set; }
 
     /// <summary>What does not fit in it, each with file, line and reason.</summary>
-    public IReadOnlyList<string> Mistakes => (plan ??= new(Path, root)).Mistakes;
+    public IReadOnlyList<string> Mistakes => [.. damages, .. (plan ??= new(Path, root)).Mistakes];
 
     /// <summary>The same, and all texts, pictures and rigs that it names but that do not exist.</summary>
     internal IEnumerable<string> Check() => Mistakes.Concat(plan!.Checks.Select(check => check()).OfType<string>());

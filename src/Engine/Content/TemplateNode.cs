@@ -17,42 +17,74 @@ sealed class TemplateNode
     public string? Id => Attributes.TryGetValue("id", out var id) ? id.Text : null;
     public string Place => ContentException.Place(File, Line);
 
-    public static TemplateNode Read(string file, string path)
+    /// <summary>What does not fit is left out and named; null when nothing is left.</summary>
+    public static TemplateNode? Read(string file, string path, List<string> mistakes)
     {
         reading ??= [];
-        if (reading.Contains(file)) throw new ContentException(file, 1, "is like itself");
+        if (reading.Contains(file))
+        {
+            mistakes.Add($"{ContentException.Place(file, 1)}: is like itself");
+            return null;
+        }
         reading.Push(file);
-        try { return Read(XDocument.Load(file, LoadOptions.SetLineInfo).Root!, file, path); }
-        catch (XmlException cause) { throw new ContentException(file, cause.LineNumber, cause.Message); }
+        try { return Parse(file, mistakes) is { } root ? Read(root, file, path, mistakes) : null; }
         finally { reading.Pop(); }
     }
 
-    static TemplateNode Read(XElement element, string file, string path)
+    /// <summary>The file's elements, up to a mistake in its text.</summary>
+    static XElement? Parse(string file, List<string> mistakes)
+    {
+        try { return XDocument.Load(file, LoadOptions.SetLineInfo).Root; }
+        catch (XmlException cause) { mistakes.Add($"{ContentException.Place(file, cause.LineNumber)}: {cause.Message}"); }
+
+        using var reader = XmlReader.Create(file);
+        XElement? root = null, open = null;
+        try
+        {
+            while (reader.Read())
+                if (reader.NodeType == XmlNodeType.EndElement) open = open?.Parent;
+                else if (reader.NodeType == XmlNodeType.Element)
+                {
+                    var (element, isWhole) = (new XElement(reader.LocalName), reader.IsEmptyElement);
+                    while (reader.MoveToNextAttribute()) element.SetAttributeValue(reader.LocalName, reader.Value);
+                    open?.Add(element);
+                    root ??= element;
+                    if (!isWhole) open = element;
+                }
+        }
+        catch (XmlException) { }
+        return root;
+    }
+
+    static TemplateNode Read(XElement element, string file, string path, List<string> mistakes)
     {
         var own = new TemplateNode { Name = element.Name.LocalName, File = file, Line = Line(element) };
         foreach (var a in element.Attributes()) own.Attributes[a.Name.LocalName] = (a.Value, ContentException.Place(file, Line(a)));
-        foreach (var child in element.Elements()) own.Children.Add(Read(child, file, path));
+        foreach (var child in element.Elements()) own.Children.Add(Read(child, file, path, mistakes));
         if (!own.Attributes.Remove("like", out var like)) return own;
 
         // a name alone is one of the same folder
         var other = like.Text.Contains('/') ? like.Text : path[..(path.LastIndexOf('/') + 1)] + like.Text;
-        if (Assets.File(other, ".xml") is not { } found) throw new ContentException(file, own.Line, $"like=\"{like.Text}\": there is no template \"{other}\"");
-        var inherited = Read(found, other);
-        inherited.Change(own);
-        return inherited;
+        if (Assets.File(other, ".xml") is not { } found) mistakes.Add($"{own.Place}: like=\"{like.Text}\": there is no template \"{other}\"");
+        else if (Read(found, other, mistakes) is { } inherited)
+        {
+            inherited.Change(own, mistakes);
+            return inherited;
+        }
+        return own;
 
         static int Line(IXmlLineInfo at) => at.LineNumber;
     }
 
     /// <summary>Joins what a later element says into this one.</summary>
-    void Change(TemplateNode own)
+    void Change(TemplateNode own, List<string> mistakes)
     {
         var (mine, its) = (Kind(), own.Kind());
         // A component of another kind stands beside the inherited one, on the same object. One of the same kind takes its place, and so does whoever is called by its id.
         if (mine != null && its != null && !its.Type.IsAssignableTo(mine.Type) && (own.Id == null || mine.HasObject || its.HasObject))
         {
-            if (its.HasObject) throw new ContentException(own.File, own.Line, $"{own.Name} can not stand for {Name}, which it does not extend");
-            Children.Insert(0, new TemplateNode { Name = own.Name, File = own.File, Line = own.Line, Attributes = own.Attributes });
+            if (its.HasObject) mistakes.Add($"{own.Place}: {own.Name} can not stand for {Name}, which it does not extend");
+            else Children.Insert(0, new TemplateNode { Name = own.Name, File = own.File, Line = own.Line, Attributes = own.Attributes });
         }
         else
         {
@@ -60,13 +92,13 @@ sealed class TemplateNode
             foreach (var (name, value) in own.Attributes) Attributes[name] = value;
         }
         foreach (var child in own.Children)
-            if (child.Id is { } id && Find(id) is { } inherited) inherited.Change(child); else Children.Add(child);
+            if (child.Id is { } id && Find(id) is { } inherited) inherited.Change(child, mistakes); else Children.Add(child);
     }
 
     ComponentClass? Kind()
     {
         try { return ComponentClass.Find(Name); }
-        catch (FormatException cause) { throw new ContentException(File, Line, cause.Message); }
+        catch (FormatException) { return null; }
     }
 
     /// <summary>First element of that id below this one.</summary>

@@ -17,7 +17,8 @@ public sealed class BossScene : CloseScene
         new() { skillId = 10021, a = 1, b = 1, c = 1, d = 6, e = 3, f = -4, g = .8f },
     ];
 
-    static readonly int[] bosses = [100007, 100002, 100008, 100003, 100001, 100004, 100009, 100010, 100001];
+    /// <summary>The last one shows what no boss has.</summary>
+    readonly int[] bosses = Scenery.Choose([100007, 100002, 100008, 100003, 100001, 100004, 100009, 100010, 100001]);
 
     EnemyDataContainer? boss;
     readonly Queue<BossAbilitySubConfig> skills = new();
@@ -33,7 +34,7 @@ public sealed class BossScene : CloseScene
     protected override void Bring()
     {
         boss?.HealthChange(float.MinValue);
-        var (id, isLast) = (bosses[next % bosses.Length], next % bosses.Length == bosses.Length - 1);
+        var (id, isLast) = (bosses[next % bosses.Length], bosses.Length > 1 && next % bosses.Length == bosses.Length - 1);
         next++;
         if ((boss = CharacterService.SpawnEnemy(id, 1)) == null) return;
         boss.UnitTransform.Position = stage;

@@ -12,7 +12,7 @@ public sealed class GloamScene : CloseScene
 
     public override void OnCreate()
     {
-        kinds = [.. Assets.Load<EnemyStatCollection>()!.dataGroups.Select(e => e.enemyId).Where(id => !U.IsBoss(id))];
+        kinds = Scenery.Choose(Assets.Load<EnemyStatCollection>()!.dataGroups.Select(e => e.enemyId).Where(id => !U.IsBoss(id)));
         base.OnCreate();
     }
 

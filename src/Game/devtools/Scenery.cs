@@ -3,6 +3,21 @@ namespace Lanternhold;
 /// <summary>Scenes for those who build the game: opened by name, never by the game itself.</summary>
 public static class Scenery
 {
+    /// <summary>What a scene that shows many shall show alone: <c>./play --scene Gloam --only 11014</c></summary>
+    public static int? Only { get; set; }
+
+    static Scenery() => Host.AtEnd(() => Only = null);
+
+    /// <summary>What a scene shows of all that it could.</summary>
+    public static int[] Choose(IEnumerable<int> all)
+    {
+        int[] known = [.. all];
+        if (Only is not { } only) return known;
+        if (known.Contains(only)) return [only];
+        Log.Error($"There is no {only} here, only {string.Join(", ", known)}");
+        return known;
+    }
+
     public static void Register()
     {
         Scenes.Register("Field", () => new SceneObject("Field").Add<FieldScene>());

@@ -7,14 +7,13 @@ public sealed class TroopScene : Component
 
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];
 
-    readonly List<int> troops = [];
+    readonly int[] troops = Scenery.Choose(Enumerable.Range(21001, 4000).Where(id => id != Copy && Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null));
     readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
 
     public override void OnCreate()
     {
         CheatService.noSpawnEnemy = true;
         Object.Add<BattleSceneInit>();
-        for (var id = 21001; id < 25000; id++) if (id != Copy && Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null) troops.Add(id);
         Night().Forget("The night of the troops");
     }
 
@@ -38,9 +37,9 @@ public sealed class TroopScene : Component
             }
             if (second % 40 == 19) hero.HealthChange(float.MinValue);
             if (second % 6 == 1) hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
-            for (var i = 0; i < copies.Length; i++)
+            for (var i = 0; i < copies.Length && Scenery.Only == null; i++)
                 if (BattleManager.IsDie(copies[i]) && (copies[i] = BattleManager.SpawnWeaponCopy(Copy, new(i * 1.4f - 1.4f, -10.4f))) is { Unit: WeaponCopy copy }) copy.SetWeapon(1000 + i, Rarity.Rare);
-            for (var i = 0; i < troops.Count; i++)
+            for (var i = 0; i < troops.Length; i++)
                 if (!BattleManager.allyList.Exists(troop => troop.UnitId == troops[i])) BattleManager.SpawnAlly(troops[i], 1, new((i % 9 - 4) * 1.5f, -5 - i / 9 * 1.4f));
             while (BattleManager.enemyList.Count < Enemies && CharacterService.SpawnEnemy(Rng.Game.Pick(foes), 3) is { } enemy)
                 enemy.UnitTransform.Position = new(Rng.Game.Range(-8f, 8f), -13 - Rng.Game.Range(0f, 3f));

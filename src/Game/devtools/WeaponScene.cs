@@ -6,6 +6,7 @@ public sealed class WeaponScene : CloseScene
     const float each = 6, castAfter = 2;
     const int foes = 5;
 
+    int[]? weapons;
     int next;
     double change = double.PositiveInfinity, cast = double.PositiveInfinity;
 
@@ -26,7 +27,7 @@ public sealed class WeaponScene : CloseScene
 
     protected override void Bring()
     {
-        var weapons = ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon).ToArray();
+        weapons ??= Scenery.Choose(ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon));
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = stage;
         Try(weapons[next++ % weapons.Length], Rarity.Unique);
