@@ -5,7 +5,16 @@ public class TroopAbility : FighterAbility
 {
     static readonly HashSet<int> fliers = [PhysicExtensions.GetTagHashId(GameConstant.Faction.LayerString.Fly)];
 
-    protected override UnitAbilitySubConfig? Numbers => UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level);
+    static readonly UnitAbilitySubConfig none = new();
+
+    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
+    protected UnitAbilitySubConfig config = none;
+
+    public override void OnInit()
+    {
+        config = UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level) ?? none;
+        base.OnInit();
+    }
 
     /// <summary>Strikes everybody in an area.</summary>
     protected void StrikeAll(Template? area, Vector2 place, float radius = 0, float rate = 1, bool isOnGround = false)

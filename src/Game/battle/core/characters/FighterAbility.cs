@@ -8,18 +8,11 @@ public abstract class FighterAbility : ICharacterAbility
     protected const float ShotSpeed = 10;
     const float ArmLength = 0.7f;
 
-    static readonly UnitAbilitySubConfig none = new();
-
     /// <summary>What is seen of the blow, or flies.</summary>
     [Field] public Template? effectTemplate;
 
-    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
-    protected UnitAbilitySubConfig config = none;
-
     BezierAttack? shots;
     Listeners? heard;
-
-    protected abstract UnitAbilitySubConfig? Numbers { get; }
 
     /// <summary>Whom the last command sent it against.</summary>
     protected UnitBattleInterface? Target => unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
@@ -29,7 +22,6 @@ public abstract class FighterAbility : ICharacterAbility
 
     public override void OnInit()
     {
-        config = Numbers ?? none;
         if (heard == null) Hear(heard = []);
         heard.Begin(unit.Observer);
     }

@@ -5,6 +5,11 @@ namespace Lanternhold;
 /// <summary>Rings for friends once, when it comes near the first that it has seen.</summary>
 public sealed class Enemy13004Ability : EnemyAbility
 {
+    [Field] public int count;
+
+    /// <summary>How near that one must be, and how far around it they stand.</summary>
+    [Field] public float distance, radius;
+
     UnitBattleInterface? decteced;
     bool hasCalled;
 
@@ -20,10 +25,10 @@ public sealed class Enemy13004Ability : EnemyAbility
     {
         if (hasCalled || BattleManager.IsDie(unit)) return;
         decteced ??= unit.GetDetectTarget();
-        if (decteced == null || Vector2.DistanceSquared(Object.Position, decteced.UnitTransform.Position) > config.b * config.b) return;
+        if (decteced == null || Vector2.DistanceSquared(Object.Position, decteced.UnitTransform.Position) > distance * distance) return;
         hasCalled = true;
-        for (var i = 0; i < config.a; i++) Summon(enemyId, U.GetRandomPositionAroundTarget(Object.Position, config.c));
-        TellNumber(config.a);
+        for (var i = 0; i < count; i++) Summon(friend, U.GetRandomPositionAroundTarget(Object.Position, radius));
+        TellNumber(count);
         Cast(1.5f);
     }
 }
@@ -31,12 +36,15 @@ public sealed class Enemy13004Ability : EnemyAbility
 /// <summary>Calls others again and again, as long as it stands.</summary>
 public abstract class CallingAbility : EnemyMeleeAbility
 {
+    [Field] public int count;
+    [Field] public float interval, radius;
+
     ProgressThread? spawnEnemy;
 
     public override void OnInit()
     {
         base.OnInit();
-        spawnEnemy = ThreadService.IntervalInBattle(spawnEnemy, config.a, "calling").Subscribe(Spawn).AddTo(this).Start();
+        spawnEnemy = ThreadService.IntervalInBattle(spawnEnemy, interval, "calling").Subscribe(Spawn).AddTo(this).Start();
     }
 
     public override void RemoveUnit()
@@ -56,7 +64,7 @@ public abstract class CallingAbility : EnemyMeleeAbility
         Call(place, unit.Level).Forget($"Those whom {unit} calls");
     }
 
-    protected Vector2 Around() => U.GetRandomPositionAroundTarget(Object.Position, config.c);
+    protected Vector2 Around() => U.GetRandomPositionAroundTarget(Object.Position, radius);
 
     /// <summary>They come, even if it falls meanwhile, but not after the night.</summary>
     protected abstract Task Call(Vector2 place, int level);
@@ -69,7 +77,6 @@ public sealed class Enemy11103Ability : CallingAbility
 
     protected override async Task Call(Vector2 place, int level)
     {
-        var count = config.b;
         await Wait.Seconds(1.3, Clock.Unscaled, SceneLoadAsync.WhileScene);
         for (var i = 0; i < count && Goes; i++) Summon(Skitter, level, place);
     }
@@ -78,12 +85,14 @@ public sealed class Enemy11103Ability : CallingAbility
 /// <summary>Calls whoever is up, one after the other.</summary>
 public sealed class Enemy19001Ability : CallingAbility
 {
+    [Field(Names = typeof(Unit))] public int[] friends = [];
+
     protected override async Task Call(Vector2 place, int level)
     {
-        var (count, whom, middle, radius) = (config.b, config.undefineParams, Object.Position, config.c);
-        for (var i = 0; i < count && Goes && whom.Length > 0; i++)
+        var middle = Object.Position;
+        for (var i = 0; i < count && Goes && friends.Length > 0; i++)
         {
-            Summon((int)Rng.Game.Pick(whom), level, U.GetRandomPositionAroundTarget(middle, radius));
+            Summon(Rng.Game.Pick(friends), level, U.GetRandomPositionAroundTarget(middle, radius));
             await Wait.Seconds(0.1, Clock.Unscaled, SceneLoadAsync.WhileScene);
         }
     }

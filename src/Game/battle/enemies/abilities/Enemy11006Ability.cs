@@ -46,7 +46,7 @@ public sealed class Enemy11006Ability : EnemyAbility
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             if (unit != leader || BattleManager.IsDie(leader)) return;
             if (place == 0) Channel(2);
-            if (CharacterService.SpawnEnemy11012(enemyId, leader.Level, leader) is not { } follower) continue;
+            if (CharacterService.SpawnEnemy11012(friend, leader.Level, leader) is not { } follower) continue;
             EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, follower);
             follower.point = PointOf(place % width, place / width);
             follower.UnitTransform.Position = Object.Position + follower.point;

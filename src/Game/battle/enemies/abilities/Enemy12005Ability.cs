@@ -3,6 +3,10 @@ namespace Lanternhold;
 /// <summary>An elephant that stamps on whom it reaches, with archers on its back who shoot farther. They go on without it.</summary>
 public sealed class Enemy12005Ability : EnemyRangeAbility
 {
+    /// <summary>How many sit on it, at how many they shoot at once, and how far they see.</summary>
+    [Field] public int crew, targets;
+    [Field] public float sight;
+
     const float BetweenVolleys = 0.15f;
 
     [Field] public Template? vfxSmoke, arrowTemplate;
@@ -23,9 +27,9 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
     public override void OnInit()
     {
         base.OnInit();
-        BattleManager.BonusStats(unit, RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, (int)config.b, this));
+        BattleManager.BonusStats(unit, RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, targets, this));
         archerRangeToAttack.SetUnit(unit);
-        archerRangeToAttack.SetRadius(config.c);
+        archerRangeToAttack.SetRadius(sight);
     }
 
     public override void RemoveUnit()
@@ -59,7 +63,7 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
 
     void Volley()
     {
-        var left = (int)config.b;
+        var left = targets;
         foreach (var target in archerRangeToAttack.seekTargets)
         {
             if (BattleManager.IsDie(target)) continue;
@@ -70,8 +74,7 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
 
     void Execute()
     {
-        var count = (int)config.a;
-        for (var i = 0; i < count; i++) SummonFromSmoke(vfxSmoke, enemyId, unit.Level, Object.Position);
-        TellNumber(count);
+        for (var i = 0; i < crew; i++) SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position);
+        TellNumber(crew);
     }
 }

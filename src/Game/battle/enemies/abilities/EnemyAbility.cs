@@ -1,13 +1,15 @@
 namespace Lanternhold;
 
-/// <summary>What an enemy does at the moment of its blow.</summary>
+/// <summary>What an enemy does at the moment of its blow. The numbers of a trick are fields of its class, and stand in the unit's template.</summary>
 public class EnemyAbility : FighterAbility
 {
+    /// <summary>Whom it brings, leads or leaves behind.</summary>
+    [Field(Names = typeof(Unit))] public int friend;
+
     EffectBase? channeling;
 
     protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
 
-    protected override UnitAbilitySubConfig? Numbers => UnitAbilityService.GetEnemyAbility(unit.UnitId, unit.Level);
     protected override SoundGamePlay BlowSound => unit.UnitId == 16001 ? SoundGamePlay.bite_16001 : SoundGamePlay.sword_clang;
     protected override SoundGamePlay ShotSound => unit.UnitId switch
     {
@@ -35,9 +37,6 @@ public class EnemyAbility : FighterAbility
     protected void FallDown() => unit.HealthChange(float.MinValue);
 
     // ---- friends
-
-    /// <summary>The id of those whom it brings or leaves.</summary>
-    protected int enemyId => config.undefineParams.Length > 0 ? (int)config.undefineParams[0] : 0;
 
     /// <summary>Brings another enemy, of its own level.</summary>
     protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);

@@ -8,13 +8,15 @@ public sealed class Enemy10004Ability : Component;
 /// <summary>Its snore hurts everyone around.</summary>
 public sealed class Enemy11008Ability : EnemyMeleeAbility
 {
+    /// <summary>Seconds between two, how much they hurt in parts of its attack, and how far they are heard.</summary>
+    [Field] public float interval, damage, radius;
     [Field] public Template? expolder;
     ProgressThread? _thread;
 
     public override void OnInit()
     {
         base.OnInit();
-        _thread = ThreadService.IntervalInBattle(_thread, config.a, "snore").Subscribe(() => Explode(config.b * unit.GetStat(RPGStatType.Attack), config.c, expolder)).Start();
+        _thread = ThreadService.IntervalInBattle(_thread, interval, "snore").Subscribe(() => Explode(damage * unit.GetStat(RPGStatType.Attack), radius, expolder)).Start();
     }
 
     public override void RemoveUnit()
@@ -27,11 +29,12 @@ public sealed class Enemy11008Ability : EnemyMeleeAbility
 /// <summary>Throws what splashes.</summary>
 public sealed class Enemy12002Ability : EnemyAbility
 {
+    [Field] public float radius;
     [Field] public Template? splashTemplate;
 
     protected override void OnAttack()
     {
-        var (thrower, radius) = (unit, config.a);
+        var thrower = unit;
         if (Target is { } target) Shoot(target, landed: () => PoolService.Spawn<BattleComponent>(splashTemplate, target.UnitTransform.Position)
             .StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamage(thrower, near, 1, AttackType.Other), radius: radius));
     }
@@ -40,6 +43,8 @@ public sealed class Enemy12002Ability : EnemyAbility
 /// <summary>Shoots far, pokes near. Its clips follow at most twice a second.</summary>
 public sealed class Enemy12003Ability : EnemyRangeAbility
 {
+    /// <summary>How near is near.</summary>
+    [Field] public float distance;
     [Field] public Template? meleeEffectTemplate;
     bool isMelee;
     double nextChange;
@@ -59,7 +64,7 @@ public sealed class Enemy12003Ability : EnemyRangeAbility
     public override void OnFrame()
     {
         if (BattleManager.IsDie(unit) || unit.GetTargetToAttack() is not { } target) return;
-        isMelee = Vector2.DistanceSquared(Object.Position, target.UnitTransform.Position) <= config.a * config.a;
+        isMelee = Vector2.DistanceSquared(Object.Position, target.UnitTransform.Position) <= distance * distance;
         if (Time.Now < nextChange) return;
         nextChange = Time.Now + 0.5;
         unit.Observer.EmitEventBoolData(UnitEventName.SetActiveMelee12003, isMelee);
@@ -83,6 +88,12 @@ public sealed class Enemy14101Ability : EnemyAbility
 /// <summary>Sheds blasts when it is hurt, or when somebody comes near; each costs it some of its own health.</summary>
 public sealed class Enemy18004Ability : EnemyExploderAbility
 {
+    /// <summary>How much a blast hurts in parts of its strength, and seconds between two.</summary>
+    [Field] public float damage, cooldown;
+
+    /// <summary>Parts of its health: what it loses before one comes, and what one costs that somebody's coming near has caused.</summary>
+    [Field] public float lost, cost;
+
     [Field] public Template? detectorTemplate;
 
     float lastTriggerHp;
@@ -116,20 +127,20 @@ public sealed class Enemy18004Ability : EnemyExploderAbility
     {
         if (who is not (TroopsDataContainer or HeroDataContainer) || Time.Now < ready) return;
         SmallBlast();
-        BattleManager.TakeDamageRaw(config.d * unit.GetStat(RPGStatType.Health), unit);
+        BattleManager.TakeDamageRaw(cost * unit.GetStat(RPGStatType.Health), unit);
     }
 
     void Execute()
     {
-        if (lastTriggerHp - unit.CurrentHealth < unit.MaxHealth * config.c) return;
+        if (lastTriggerHp - unit.CurrentHealth < unit.MaxHealth * lost) return;
         lastTriggerHp = unit.CurrentHealth;
         if (Time.Now >= ready) SmallBlast();
     }
 
     void SmallBlast()
     {
-        ready = Time.Now + config.b;
-        Explode(config.a * unit.GetStat(RPGStatType.MeleeDamage));
+        ready = Time.Now + cooldown;
+        Explode(damage * unit.GetStat(RPGStatType.MeleeDamage));
     }
 
     void ListenAttack() => BattleManager.TakeDamageRaw(float.MaxValue, unit);

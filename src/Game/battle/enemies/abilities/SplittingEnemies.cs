@@ -5,6 +5,9 @@ namespace Lanternhold;
 /// <summary>Bursts at its one big hug, or when it falls: smaller ones stand around it.</summary>
 public class Enemy11004Ability : EnemyAbility
 {
+    [Field] public int count;
+    [Field] public float radius;
+
     protected override void Hear(Listeners own)
     {
         base.Hear(own);
@@ -15,13 +18,13 @@ public class Enemy11004Ability : EnemyAbility
 
     void Execute()
     {
-        for (var i = 0; i < config.a; i++)
+        for (var i = 0; i < count; i++)
         {
-            var place = U.GetRandomPositionAroundTarget(Object.Position, config.b);
+            var place = U.GetRandomPositionAroundTarget(Object.Position, radius);
             PoolService.Spawn(effectTemplate, place);
-            Summon(enemyId, place);
+            Summon(friend, place);
         }
-        TellNumber(config.a);
+        TellNumber(count);
     }
 }
 
@@ -66,7 +69,7 @@ public sealed class Enemy11010Ability : EnemyMeleeAbility
     void OnDie()
     {
         TellNumber(1);
-        Summon(enemyId, Object.Position);
+        Summon(friend, Object.Position);
         PoolService.Spawn(smokeTemplate, Object.Position);
     }
 }
@@ -82,12 +85,14 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
         own.Add(UnitEventName.Die, Execute);
     }
 
-    void Execute() => SummonFromSmoke(vfxSmoke, enemyId, unit.Level, Object.Position, tells: true);
+    void Execute() => SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position, tells: true);
 }
 
 /// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>
 public sealed class Enemy17002Ability : EnemyAbility
 {
+    [Field] public int count;
+    [Field] public float radius;
     [Field] public Template? smokeTemplate;
 
     protected override void Hear(Listeners own)
@@ -100,23 +105,25 @@ public sealed class Enemy17002Ability : EnemyAbility
 
     void SpawnEnemy()
     {
-        Explode(unit.GetStat(RPGStatType.MeleeDamage), config.b);
-        for (var i = 0; i < config.a; i++)
+        Explode(unit.GetStat(RPGStatType.MeleeDamage), radius);
+        for (var i = 0; i < count; i++)
         {
-            Summon(enemyId, Object.Position);
+            Summon(friend, Object.Position);
             PoolService.Spawn(smokeTemplate, Object.Position);
         }
-        TellNumber(config.a);
+        TellNumber(count);
     }
 }
 
 /// <summary>Runs, bangs, and leaves some at the end of its fall.</summary>
 public sealed class Enemy18003Ability : EnemyExploderAbility
 {
+    [Field] public int count;
+
     protected override void OnDie()
     {
         base.OnDie();
         if (!BattleManager.IsNight) return;
-        for (var i = 0; i < config.a; i++) Summon(enemyId, Object.Position);
+        for (var i = 0; i < count; i++) Summon(friend, Object.Position);
     }
 }

@@ -17,15 +17,18 @@ public abstract class HastingAbility : EnemyMeleeAbility
     /// <summary>What one battle has made does not reach the next.</summary>
     internal static void Forget() => shared.Clear();
 
-    protected abstract float Delay { get; }
-    protected abstract float Radius { get; }
-    protected abstract float Percent { get; }
+    /// <summary>Seconds until it does so.</summary>
+    [Field] public float delay = 2;
+
+    /// <summary>How far it is heard, and by which part of their speed they are faster.</summary>
+    [Field] public float radius, faster;
+
     protected virtual bool Helps(UnitBattleInterface other) => true;
 
     public override void OnInit()
     {
         base.OnInit();
-        _thread = ThreadService.TimerInBattle(_thread, Delay, "haste").Subscribe(Execute).Start();
+        _thread = ThreadService.TimerInBattle(_thread, delay, "haste").Subscribe(Execute).Start();
     }
 
     public override void RemoveUnit()
@@ -39,35 +42,31 @@ public abstract class HastingAbility : EnemyMeleeAbility
     {
         if (!BattleManager.IsNight || BattleManager.IsDie(unit)) return;
         Cast(1);
-        if (!shared.TryGetValue(unit.UnitId, out var faster)) faster = shared[unit.UnitId] = new(RPGStatModType.BasePercent, Percent, this);
+        if (!shared.TryGetValue(unit.UnitId, out var haste)) haste = shared[unit.UnitId] = new(RPGStatModType.BasePercent, faster, this);
         var aura = PoolService.Spawn<BattleComponent>(auraTemplate, Object.Position, parent: Object);
-        aura.StartLogic(null, OnTriggerAction: near => { if (Helps(near)) BattleManager.BonusStats(near, RPGStatType.MoveSpeed, faster); }, radius: Radius);
+        aura.StartLogic(null, OnTriggerAction: near => { if (Helps(near)) BattleManager.BonusStats(near, RPGStatType.MoveSpeed, haste); }, radius: radius);
         vfx = new(aura?.Object);
-        BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, faster);
+        BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, haste);
     }
 }
 
 /// <summary>Wakes up those whom it leads.</summary>
 public sealed class Enemy17003Ability : HastingAbility
 {
-    protected override float Delay => config.a;
-    protected override float Radius => config.b;
-    protected override float Percent => config.c;
-    protected override bool Helps(UnitBattleInterface other) => other.UnitId == enemyId;
+    protected override bool Helps(UnitBattleInterface other) => other.UnitId == friend;
 }
 
 /// <summary>Everyone walks to his beat. He strikes nobody.</summary>
 public sealed class Enemy19003Ability : HastingAbility
 {
-    protected override float Delay => 2;
-    protected override float Radius => config.a;
-    protected override float Percent => config.b;
     protected override void OnAttack() { }
 }
 
 /// <summary>Heals the weakest.</summary>
 public sealed class Enemy19002Ability : EnemyMeleeAbility
 {
+    /// <summary>How much, in parts of its attack.</summary>
+    [Field] public float healed;
     [Field] public Template? vfxHealing;
     ProgressThread? healing;
 
@@ -90,7 +89,7 @@ public sealed class Enemy19002Ability : EnemyMeleeAbility
         foreach (var other in BattleManager.enemyList)
             if (other.CurrentHealth / other.MaxHealth is var part && part < least) (weakest, least) = (other, part);
         if (weakest == null) return;
-        var amount = config.a * unit.GetStat(RPGStatType.Attack);
+        var amount = healed * unit.GetStat(RPGStatType.Attack);
         PoolService.Spawn<BattleComponent>(vfxHealing, weakest.UnitTransform.Position).StartLogic(null, OnTriggerAction: near => near.HealthChange(amount, isShowVfx: true));
     }
 }

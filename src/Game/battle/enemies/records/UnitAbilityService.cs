@@ -1,12 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>The numbers of the special blows and tricks of enemies, troops and bosses.</summary>
+/// <summary>The numbers of the special blows and tricks of troops and bosses.</summary>
 public static class UnitAbilityService
 {
-    const string allyAbilityConfig = "Collection/gameplay/ally/ally_ability_config";
-
-    public static UnitAbilitySubConfig? GetEnemyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>("Collection/gameplay/enemy/enemy_ability_config")?.GetData(id, level);
-    public static UnitAbilitySubConfig? GetAllyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>(allyAbilityConfig)?.GetData(id, level);
+    public static UnitAbilitySubConfig? GetAllyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>()?.GetData(id, level);
     public static BossAbilityConfig? GetBossAbility(int id) => Assets.Load<BossAbilityStatCollection>()?.GetData(id);
     public static BossPhaseConfig? GetBossPhaseConfig(int id) => Assets.Load<BossPhaseCollection>()?.GetData(id);
 
@@ -24,7 +21,7 @@ public static class UnitAbilityService
 
 public sealed record BossAbilityShowData(int bossId, int abilityId);
 
-[Content("Collection/gameplay/enemy/enemy_ability_config"), Content("Collection/gameplay/ally/ally_ability_config")]
+[Content("Collection/gameplay/ally/ally_ability_config")]
 public sealed class UnitAbilityStatCollection
 {
     public UnitAbilityConfig[] dataGroups = [];
