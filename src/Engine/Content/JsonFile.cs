@@ -39,6 +39,7 @@ sealed partial class JsonFile(string file)
     public object? ReadRest(Type type, List<string> mistakes)
     {
         var root = Parse();
+        Forget(root);
         for (var wrong = 0; wrong < MostWrong; wrong++)
             try
             {
@@ -53,6 +54,14 @@ sealed partial class JsonFile(string file)
                 if (!LeaveOut(root, cause.Path ?? "")) break;
             }
         return type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
+    }
+
+    /// <summary>A member that is nothing is as good as not there.</summary>
+    static void Forget(JsonNode? node)
+    {
+        if (node is JsonArray rows) foreach (var row in rows) Forget(row);
+        if (node is not JsonObject members) return;
+        foreach (var (name, member) in members.ToArray()) if (member == null) members.Remove(name); else Forget(member);
     }
 
     /// <summary>A list has no gaps.</summary>

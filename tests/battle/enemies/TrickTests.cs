@@ -116,17 +116,6 @@ public sealed class TrickTests
     }
 
     [Theory]
-    [InlineData(3, "1~5")]
-    [InlineData(8, "10~12")]
-    [InlineData(99, "10~12")]
-    public void Tricks_have_rows_for_ranges_of_levels_only(int level, string range)
-    {
-        var rows = new UnitAbilityStatCollection { dataGroups = [new() { id = 1, unitSubConfigs = [.. from text in (string[])["1~5", "6", "7~9", "10~12"] select new UnitAbilitySubConfig { levelRange = text }] }] };
-        Assert.Equal(range, rows.GetData(1, level)!.levelRange);
-        Assert.Null(rows.GetData(2, level));
-    }
-
-    [Theory]
     [InlineData(1, "1")]
     [InlineData(7, "2~9")]
     [InlineData(10, "2~9")]

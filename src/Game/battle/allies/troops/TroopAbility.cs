@@ -1,20 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>What a troop does at the moment of its blow.</summary>
+/// <summary>What a troop does at the moment of its blow. The numbers of a trick are fields of its class, and stand in the unit's template.</summary>
 public class TroopAbility : FighterAbility
 {
     static readonly HashSet<int> fliers = [PhysicExtensions.GetTagHashId(GameConstant.Faction.LayerString.Fly)];
-
-    static readonly UnitAbilitySubConfig none = new();
-
-    /// <summary>The numbers of its trick; all 0 for those without one.</summary>
-    protected UnitAbilitySubConfig config = none;
-
-    public override void OnInit()
-    {
-        config = UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level) ?? none;
-        base.OnInit();
-    }
 
     /// <summary>Strikes everybody in an area.</summary>
     protected void StrikeAll(Template? area, Vector2 place, float radius = 0, float rate = 1, bool isOnGround = false)

@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>The numbers of the special blows and tricks of troops and bosses.</summary>
+/// <summary>The numbers of the skills of bosses.</summary>
 public static class UnitAbilityService
 {
-    public static UnitAbilitySubConfig? GetAllyAbility(int id, int level) => Assets.Load<UnitAbilityStatCollection>()?.GetData(id, level);
     public static BossAbilityConfig? GetBossAbility(int id) => Assets.Load<BossAbilityStatCollection>()?.GetData(id);
     public static BossPhaseConfig? GetBossPhaseConfig(int id) => Assets.Load<BossPhaseCollection>()?.GetData(id);
 
@@ -20,45 +19,6 @@ public static class UnitAbilityService
 }
 
 public sealed record BossAbilityShowData(int bossId, int abilityId);
-
-[Content("Collection/gameplay/ally/ally_ability_config")]
-public sealed class UnitAbilityStatCollection
-{
-    public UnitAbilityConfig[] dataGroups = [];
-
-    /// <summary>The row for a level, which needs a range "1~5"; the last row from the first one without a range on. None for a unit without tricks.</summary>
-    public UnitAbilitySubConfig? GetData(int id, int level)
-    {
-        if (Array.Find(dataGroups, unit => unit.id == id) is not { unitSubConfigs: { Length: > 0 } rows }) return null;
-        foreach (var row in rows)
-        {
-            if (!row.levelRange.Contains('~')) break;
-            if (LevelRange.Holds(row.levelRange, level)) return row;
-        }
-        return rows[^1];
-    }
-}
-
-public sealed class UnitAbilityConfig
-{
-    public int id;
-    public UnitAbilitySubConfig[] unitSubConfigs = [];
-}
-
-/// <summary>Numbers whose meaning each trick knows; names and types are for those who show them.</summary>
-public abstract class AbilityNumbers
-{
-    public string aName = "", bName = "", cName = "", dName = "", eName = "", fName = "", gName = "";
-    public float a, b, c, d, e, f, g;
-    public string aType = "", bType = "", cType = "", dType = "", eType = "", fType = "", gType = "";
-    public string undefineName = "";
-    public float[] undefineParams = [];
-}
-
-public sealed class UnitAbilitySubConfig : AbilityNumbers
-{
-    public string levelRange = "";
-}
 
 [Content("Collection/gameplay/enemy/boss_ability_config")]
 public sealed class BossAbilityStatCollection
@@ -81,8 +41,15 @@ public sealed class BossAbilityPhaseConfig
     public BossAbilitySubConfig[] unitSubConfigs = [];
 }
 
-public sealed class BossAbilitySubConfig : AbilityNumbers
+/// <summary>A skill, with numbers whose meaning it knows; names and types are for those who show them.</summary>
+public sealed class BossAbilitySubConfig
 {
+    public string aName = "", bName = "", cName = "", dName = "", eName = "", fName = "", gName = "";
+    public float a, b, c, d, e, f, g;
+    public string aType = "", bType = "", cType = "", dType = "", eType = "", fType = "", gType = "";
+    public string undefineName = "";
+    public float[] undefineParams = [];
+
     public string nameAbility = "";
     public int skillId;
     public float channeling, cooldown;

@@ -9,8 +9,11 @@ public abstract class TroopAuraAbility : TroopMeleeAbility
     ProgressThread? thread;
     Use auraVfx;
 
-    protected abstract float AuraRadius { get; }
-    protected abstract float Interval { get; }
+    /// <summary>How far it reaches, and seconds between two of its works.</summary>
+    [Field] public float radius, interval = 1;
+
+    /// <summary>How much that hurts, in parts of its attack.</summary>
+    [Field] public float damage;
 
     /// <summary>Who is inside.</summary>
     protected BattleComponent? Area => auraVfx.Lasts ? auraVfx.Thing!.Get<BattleComponent>() : null;
@@ -32,10 +35,10 @@ public abstract class TroopAuraAbility : TroopMeleeAbility
     void StartLogicBattle()
     {
         StopLogicBattle();
-        thread = ThreadService.IntervalInBattle(thread, Interval, "aura").Subscribe(Execute).AddTo(this).Start();
+        thread = ThreadService.IntervalInBattle(thread, interval, "aura").Subscribe(Execute).AddTo(this).Start();
         if (PoolService.Spawn<BattleComponent>(aura, Object.Position, parent: Object) is not { } area) return;
         auraVfx = new(area.Object);
-        area.StartLogic(unit.Unit, radius: AuraRadius, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
+        area.StartLogic(unit.Unit, radius: radius, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
     }
 
     void StopLogicBattle()
@@ -55,36 +58,34 @@ public sealed class Troop21016Ability : TroopAuraAbility
     /// <summary>What is seen of the pulse, and who is struck with its enemy.</summary>
     [Field] public Template? expolder, around;
 
-    protected override float Interval => config.a;
-    protected override float AuraRadius => config.c;
+    /// <summary>How far its blow reaches around whom it hits.</summary>
+    [Field] public float swing;
 
     protected override void Execute()
     {
-        var damage = config.b * unit.GetStat(RPGStatType.MeleeDamage);
-        PoolService.Spawn<BattleComponent>(expolder, Object.Position).StartLogic(unit.Unit, radius: AuraRadius, isShowImpact: false,
-            OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near));
+        var pain = damage * unit.GetStat(RPGStatType.MeleeDamage);
+        PoolService.Spawn<BattleComponent>(expolder, Object.Position).StartLogic(unit.Unit, radius: radius, isShowImpact: false,
+            OnTriggerAction: near => BattleManager.TakeDamageRaw(pain, near));
     }
 
     protected override void OnAttack()
     {
         SoundManager.Play(BlowSound);
-        if (Target is { } target) StrikeAll(around, target.UnitTransform.Position, config.d, isOnGround: true);
+        if (Target is { } target) StrikeAll(around, target.UnitTransform.Position, swing, isOnGround: true);
     }
 }
 
 /// <summary>It is cold around him: enemies walk slower there, and do not feel well.</summary>
 public sealed class TroopFrostGiantAbility : TroopAuraAbility
 {
-    const float Reach = 2.2f;
+    /// <summary>What the cold adds to their speed, in parts of it.</summary>
+    [Field] public float slow;
 
     RPGStatModifier? slowRpg;
 
-    protected override float Interval => config.b;
-    protected override float AuraRadius => Reach;
-
     public override void OnInit()
     {
-        slowRpg ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, UnitAbilityService.GetAllyAbility(unit.UnitId, unit.Level)?.c ?? 0, this);
+        slowRpg ??= U.GetRpgStatModifier(RPGStatModType.BasePercent, slow, this);
         base.OnInit();
     }
 
@@ -95,6 +96,6 @@ public sealed class TroopFrostGiantAbility : TroopAuraAbility
     {
         if (Area?.unitStay is not { } inside) return;
         for (var i = inside.Count - 1; i >= 0; i--)
-            if (i < inside.Count) BattleManager.TakeDamage(unit, inside[i], config.a, AttackType.Other);
+            if (i < inside.Count) BattleManager.TakeDamage(unit, inside[i], damage, AttackType.Other);
     }
 }

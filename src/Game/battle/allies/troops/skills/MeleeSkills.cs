@@ -18,7 +18,8 @@ public sealed class Troop21014JudgementAbility : TroopAbility
     /// <summary>What is seen of an end.</summary>
     [Field] public Template? instantKill;
 
-    float HpDiePercent => config.a;
+    /// <summary>Up to which part of its health.</summary>
+    [Field] public float HpDiePercent;
 
     protected override void OnAttack()
     {
@@ -46,15 +47,16 @@ public sealed class TroopRoyalKnightAbility : TroopAbility
     float timeCheck;
     Use vfxSpeedUp, vfxCharge;
 
-    float timeToStartCharge => config.a;
-    float chargeDistanceMoveForward => config.c;
-    float chargeAttackPercent => config.d;
-    float chargeVfxScale => config.e;
+    /// <summary>Seconds on foot until it is fast, and by how much.</summary>
+    [Field] public float timeToStartCharge, chargeSpeed;
+
+    /// <summary>How far it dashes, how much that hurts in parts of its attack, and how near to it.</summary>
+    [Field] public float chargeDistanceMoveForward, chargeAttackPercent, chargeVfxScale = 1;
 
     public override void OnInit()
     {
         base.OnInit();
-        speedModifier.Value = config.b;
+        speedModifier.Value = chargeSpeed;
         (timeCheck, flagCharge, isUsingCharge) = (0, false, false);
         (heard ??= new() { { UnitEventName.Move, MoveAnim }, { UnitEventName.Skill, RemoveCharge }, { UnitEventName.Attack, HandleCharge } }).Begin(unit.Observer);
     }

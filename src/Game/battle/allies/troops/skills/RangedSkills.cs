@@ -38,9 +38,7 @@ public sealed class TroopMageKnightAbility : TroopRangeAbility
 {
     [Field(Required = true)] public Template? explosion;
 
-    int radius => (int)config.a;
-    float projectileSpeed => config.b;
-    float attackPercent => config.c;
+    [Field] public float radius, projectileSpeed = ShotSpeed, attackPercent = 1;
 
     protected override void OnAttack() => Volley();
 
@@ -52,6 +50,15 @@ public sealed class TroopMageKnightAbility : TroopRangeAbility
 public sealed class Troop22009ForbiddenMageAbility : TroopAbility
 {
     const string effectPath = "GamePlay/VFX/VFX_troop/troop_22009/troop_22009_poison";
+
+    /// <summary>How far the bolt flies, how fast, and how broad it is.</summary>
+    [Field] public float distance, speed, radius = 1;
+
+    /// <summary>Of each dose: how much it hurts in parts of his attack, seconds between two pains, and until it is over.</summary>
+    [Field] public float poison, interval = 1, duration;
+
+    /// <summary>How many doses one can have.</summary>
+    [Field] public int doses = 1;
 
     readonly MoveToPosition flight = new();
     EffectBase? effectPoison;
@@ -66,17 +73,17 @@ public sealed class Troop22009ForbiddenMageAbility : TroopAbility
     {
         if (unit.GetDetectTargetToAttackList(1 + (int)unit.GetStat(RPGStatType.BuildingTargetCount)) is not [var aim, ..]) return;
         if (PoolService.Spawn<BattleComponent>(effectTemplate, Hand.Position) is not { } bolt) return;
-        var (mage, power, poison) = (unit, unit.GetStat(RPGStatType.RangeDamage), effectPoison);
-        poison?.SetDataStack(RPGStatType.None, RPGStatModType.BaseAdd, config.a * power, config.c, mage, (int)config.d, 1, config.b, effectPath);
+        var (mage, power, venom) = (unit, unit.GetStat(RPGStatType.RangeDamage), effectPoison);
+        venom?.SetDataStack(RPGStatType.None, RPGStatModType.BaseAdd, poison * power, duration, mage, doses, 1, interval, effectPath);
         var way = (aim.UnitTransform.Position - Object.Position).Direction();
         bolt.Object.Rotation = way.Angle();
-        bolt.StartLogic(unit.Unit, aim.UnitTransform, radius: config.g, OnTriggerAction: met =>
+        bolt.StartLogic(unit.Unit, aim.UnitTransform, radius: radius, OnTriggerAction: met =>
         {
             // its damage grows with its own square
             BattleManager.TakeDamage(mage, met, power);
-            EffectInGameService.AddEffect(poison, met);
+            EffectInGameService.AddEffect(venom, met);
         });
         void End() => PoolService.Despawn(bolt);
-        flight.Execute(bolt.Object, Hand.Position + way * config.e, config.f, End, End, isRotate: false);
+        flight.Execute(bolt.Object, Hand.Position + way * distance, speed, End, End, isRotate: false);
     }
 }
