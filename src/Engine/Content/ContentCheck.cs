@@ -41,8 +41,8 @@ public static class ContentCheck
                         foreach (var (at, reason) in Names.MissingIn(file.Read(type))) mistakes.Add(file.Mistake(at, reason));
                     });
             }
-            if (Assets.File(path, ".xml") != null && !path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase))
-                Try(() => mistakes.AddRange(Template.Read(path)!.Check()));
+            if (path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase)) TemplateNode.Parse(Assets.File(path)!, mistakes);
+            else if (Assets.File(path, ".xml") != null) Try(() => mistakes.AddRange(Template.Read(path)!.Check()));
             if (Assets.File(path, ".csv") is { } table) mistakes.AddRange(Texts.Check(table));
         }
         foreach (var (folder, check) in checks)

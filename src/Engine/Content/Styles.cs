@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Lanternhold.Engine;
 
 /// <summary>Named sets of attributes for the elements of templates, from "assets/Screen/styles.xml".</summary>
@@ -24,7 +22,10 @@ public static class Styles
     {
         var all = new Dictionary<(string, string), List<KeyValuePair<string, string>>>();
         if (Assets.File("Screen/styles", ".xml") is not { } file) return all;
-        foreach (var style in XDocument.Load(file).Root!.Elements())
+        var mistakes = new List<string>();
+        var root = TemplateNode.Parse(file, mistakes);
+        foreach (var mistake in mistakes) Log.Error(mistake);
+        foreach (var style in root?.Elements() ?? [])
             all[(style.Name.LocalName, style.Attribute("name")?.Value ?? "")]
                 = [.. style.Attributes().Where(a => a.Name != "name").Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value))];
         return all;

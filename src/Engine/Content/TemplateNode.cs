@@ -32,7 +32,7 @@ sealed class TemplateNode
     }
 
     /// <summary>The file's elements, up to a mistake in its text.</summary>
-    static XElement? Parse(string file, List<string> mistakes)
+    public static XElement? Parse(string file, List<string> mistakes)
     {
         try { return XDocument.Load(file, LoadOptions.SetLineInfo).Root; }
         catch (XmlException cause) { mistakes.Add($"{ContentException.Place(file, cause.LineNumber)}: {cause.Message}"); }

@@ -13,7 +13,7 @@ public sealed class SoundItemCollection
     public SoundItemConfig[] dataGroups = [];
     Dictionary<int, SoundItemConfig>? rows;
 
-    public SoundItemConfig? GetSoundItemConfig(int id) => (rows ??= dataGroups.ToDictionary(row => row.idItem)).GetValueOrDefault(id);
+    public SoundItemConfig? GetSoundItemConfig(int id) => (rows ??= dataGroups.DistinctBy(row => row.idItem).ToDictionary(row => row.idItem)).GetValueOrDefault(id);
 }
 
 public sealed class SoundBossConfig
@@ -28,5 +28,5 @@ public sealed class SoundBossCollection
     public SoundBossConfig[] dataGroups = [];
     Dictionary<int, SoundBossConfig>? rows;
 
-    public SoundBossConfig? GetSoundBossConfig(int id) => (rows ??= dataGroups.ToDictionary(row => row.idBoss)).GetValueOrDefault(id);
+    public SoundBossConfig? GetSoundBossConfig(int id) => (rows ??= dataGroups.DistinctBy(row => row.idBoss).ToDictionary(row => row.idBoss)).GetValueOrDefault(id);
 }

@@ -21,7 +21,7 @@ public sealed class BuildingResearchCollection
     [NotStored]
     public IReadOnlyList<BuildingResearchConfig> Nodes => nodes ??= [.. dataGroups, .. lines.SelectMany(line => Enumerable.Range(1, steps.count).Select(step => steps.Make(line, step)))];
 
-    public BuildingResearchConfig? Find(int id) => (byId ??= Nodes.ToDictionary(node => node.id)).GetValueOrDefault(id);
+    public BuildingResearchConfig? Find(int id) => (byId ??= Nodes.DistinctBy(node => node.id).ToDictionary(node => node.id)).GetValueOrDefault(id);
 }
 
 /// <summary>One thing to find out: what it needs, what it costs, what it does.</summary>
