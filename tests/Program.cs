@@ -8,6 +8,8 @@ static class Program
         if (task is ["save", var folder]) PreferencesTests.SaveForEver(folder);
         else if (task is ["trade", var save]) FullPlayer.TradeForEver(save);
         else if (task is ["damaged saves", var saves, ..]) DamagedSave.Run(int.Parse(saves), int.Parse(task.ElementAtOrDefault(2) ?? "1"));
+        else if (task is ["battle", var seed]) Replay.Tell(Replay.Play(ulong.Parse(seed)));
+        else if (task is ["battle", var whole, var dice]) Replay.Tell(Replay.Campaign(int.Parse(whole), ulong.Parse(dice)));
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
         else if (task is ["texts"]) Untranslated();
         else if (task is ["damage", var first, var count]) DamagedContent.Run(int.Parse(first), int.Parse(count));

@@ -47,7 +47,7 @@ public sealed class Rng
     /// <summary>A point evenly spread over the disc of radius 1.</summary>
     public Vector2 InDisc()
     {
-        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
+        var (sin, cos) = Exact.SinCos(Range(0, MathF.Tau));
         return new Vector2(cos, sin) * MathF.Sqrt(Range(0f, 1f));
     }
 

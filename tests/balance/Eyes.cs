@@ -67,7 +67,7 @@ sealed class Eyes
     bool IsClear(Vector2 from, Vector2 to)
     {
         var steps = (int)(Vector2.Distance(from, to) / (cell / 2)) + 1;
-        for (var i = 1; i < steps; i++) if (!IsFree(At(Vector2.Lerp(from, to, i / (float)steps)))) return false;
+        for (var i = 1; i < steps; i++) if (!IsFree(At(Exact.Lerp(from, to, i / (float)steps)))) return false;
         return true;
     }
 }

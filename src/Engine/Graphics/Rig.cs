@@ -140,9 +140,10 @@ public sealed partial class Rig
     /// <summary>Where a slot hangs at rest, in drawing units from the feet; the point of the head is the neck. The feet, when there is no such slot.</summary>
     public Vector2 Point(string slot)
     {
-        var at = Matrix3x2.Identity;
-        for (var i = Array.IndexOf(names, slot); i >= 0; i = slots[i].Parent) at *= slots[i].Rest;
-        return at.Translation * Scale;
+        var at = Vector2.Zero;
+        for (var i = Array.IndexOf(names, slot); i >= 0; i = slots[i].Parent)
+            at = Exact.Turn(at * new Vector2(slots[i].ScaleX, slots[i].ScaleY), slots[i].Turn) + new Vector2(slots[i].X, slots[i].Y);
+        return at * Scale;
     }
 
     public override string ToString() => Name;

@@ -43,13 +43,13 @@ sealed class Spot
 
     public Vector2 ToWorld(Vector2 local)
     {
-        for (var spot = this; spot != null; spot = spot.Parent) local = Shapes.Turn(local * spot.Scale, spot.Turn) + spot.At;
+        for (var spot = this; spot != null; spot = spot.Parent) local = Exact.Turn(local * spot.Scale, spot.Turn) + spot.At;
         return local;
     }
 
     public Vector2 ToLocal(Vector2 world)
     {
-        var p = Shapes.Turn((Parent == null ? world : Parent.ToLocal(world)) - At, -Turn);
+        var p = Exact.Turn((Parent == null ? world : Parent.ToLocal(world)) - At, -Turn);
         return new Vector2(Scale.X == 0 ? 0 : p.X / Scale.X, Scale.Y == 0 ? 0 : p.Y / Scale.Y);
     }
 }

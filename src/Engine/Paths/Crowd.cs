@@ -104,7 +104,7 @@ static class Crowd
                 left--;
                 var distance = MathF.Sqrt(square);
                 // two on one point part to opposite sides
-                away = distance > 1e-4f ? away / distance : Shapes.Turn(Vector2.UnitX, Math.Min(other.Index, self) * 67 + (other.Index < self ? 180 : 0));
+                away = distance > 1e-4f ? away / distance : Exact.Turn(Vector2.UnitX, Math.Min(other.Index, self) * 67 + (other.Index < self ? 180 : 0));
                 var press = 1 - distance / room;
                 push += away * press;
                 var ahead = -Vector2.Dot(wanted, away);

@@ -10,7 +10,7 @@ public sealed class BoxCollider : Collider
     {
         var half = size * scale / 2;
         reach = half.Length();
-        var (right, up) = (Shapes.Turn(new Vector2(half.X, 0), turn), Shapes.Turn(new Vector2(0, half.Y), turn));
+        var (right, up) = (Exact.Turn(new Vector2(half.X, 0), turn), Exact.Turn(new Vector2(0, half.Y), turn));
         Corners ??= new Vector2[4];
         (Corners[0], Corners[1], Corners[2], Corners[3]) = (centre - right - up, centre + right - up, centre + right + up, centre - right + up);
     }

@@ -68,7 +68,7 @@ public abstract class Collider : Component
         for (var o = Object; o != null; o = o.Parent)
         {
             at *= o.LocalScale;
-            if (o.LocalRotation != 0) at = Shapes.Turn(at, o.LocalRotation);
+            if (o.LocalRotation != 0) at = Exact.Turn(at, o.LocalRotation);
             at += o.LocalPosition;
             scale *= o.LocalScale;
             turn += o.LocalRotation;

@@ -5,13 +5,6 @@ namespace Lanternhold.Engine;
 /// <summary>The geometry of circles and outlines.</summary>
 static class Shapes
 {
-    public static Vector2 Turn(Vector2 v, float degrees)
-    {
-        if (degrees == 0) return v;
-        var (sin, cos) = MathF.SinCos(degrees * (MathF.PI / 180));
-        return new Vector2(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
-    }
-
     public static Rect Bounds(Vector2[] corners)
     {
         if (corners.Length == 0) return default;

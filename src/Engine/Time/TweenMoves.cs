@@ -28,7 +28,7 @@ public static class TweenMoves
         {
             var hop = Math.Min((int)way, hops - 1);
             var t = way - hop;
-            thing.Position = Vector2.Lerp(from, place, way / hops) + new Vector2(0, 4 * height * MathF.Pow(fade, hop) * t * (1 - t));
+            thing.Position = Exact.Lerp(from, place, way / hops) + new Vector2(0, 4 * height * MathF.Pow(fade, hop) * t * (1 - t));
         }).With(Ease.Linear);
     }
 
@@ -54,14 +54,14 @@ public static class TweenMoves
         var angle = random.Range(0f, 360f);
         for (var i = 1; i < steps.Length - 1; i++)
         {
-            var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+            var (sin, cos) = Exact.SinCos(angle * (MathF.PI / 180));
             steps[i] = new Vector2(cos, sin) * how.Strength * (1 - (float)i / (steps.Length - 1));
             angle += 180 + (how.Even ? how.Randomness * (i % 2 - 0.5f) : random.Range(-how.Randomness, how.Randomness));
         }
         return Tween.Run(owner, 0f, steps.Length - 1, seconds, way =>
         {
             var step = Math.Min((int)way, steps.Length - 2);
-            set(Vector2.Lerp(steps[step], steps[step + 1], way - step));
+            set(Exact.Lerp(steps[step], steps[step + 1], way - step));
         }).With(Ease.Linear);
     }
 }

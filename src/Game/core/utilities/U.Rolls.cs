@@ -75,7 +75,7 @@ public static partial class U
     /// <summary>A point on the circle.</summary>
     public static Vector2 GetRandomPositionAroundTarget(Vector2 centre, float radius)
     {
-        var (sin, cos) = MathF.SinCos(Rng.Game.Range(0, MathF.Tau));
+        var (sin, cos) = Exact.SinCos(Rng.Game.Range(0, MathF.Tau));
         return centre + new Vector2(cos, sin) * radius;
     }
 

@@ -74,9 +74,9 @@ public sealed class HeroMove : ICharacterMove
     static Vector2 Around(Vector2 from, Vector2 stride)
     {
         var best = from;
-        foreach (var turn in (ReadOnlySpan<float>)[0, .7f, -.7f, 1.3f, -1.3f])
+        foreach (var turn in (ReadOnlySpan<float>)[0, 40, -40, 75, -75])
         {
-            var to = Physics.Slide(from, from + Vector2.Transform(stride, Matrix3x2.CreateRotation(turn)), Slim, Land);
+            var to = Physics.Slide(from, from + Exact.Turn(stride, turn), Slim, Land);
             if (Vector2.DistanceSquared(from, to) > .36f * stride.LengthSquared()) return to;
             if (turn == 0) best = to;
         }

@@ -92,7 +92,7 @@ public sealed class BossMove : EnemyMove
         base.OnMovement();
         if (motion.IsBusy) { pathAgent.MaxSpeed = 0; return; }
         var steps = (Time.Now - lastStep) * pathAgent.MaxSpeed * 2 / motion.animator.Length("Move");
-        pathAgent.MaxSpeed *= 1 - stride * MathF.Cos((float)steps * MathF.Tau);
+        pathAgent.MaxSpeed *= 1 - stride * Exact.SinCos((float)steps * MathF.Tau).Cos;
     }
 }
 

@@ -38,7 +38,7 @@ public sealed class SpinChildMechanic : MechanicBase
     {
         for (var i = 0; i < orbs.Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / orbs.Count);
+            var (sin, cos) = Exact.SinCos(i * MathF.Tau / orbs.Count);
             orbs[i].MoveLocalTo(new Vector2(cos, sin) * (spinRadius * way), seconds).After(delay);
         }
     }
@@ -72,7 +72,7 @@ public sealed class RingShotMechanic : MechanicBase
         var from = battleComponent.defaultConfig.castPoint ?? battleComponent.defaultConfig.unit?.Object ?? Object;
         for (var i = 0; i < ringCount; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / ringCount);
+            var (sin, cos) = Exact.SinCos(i * MathF.Tau / ringCount);
             if (StartPart(part, from.Position) is { } shot) mover.Execute(shot, new Vector2(cos, sin) * 5, ringSpeed);
             await Wait.Frames(3, WhileActive);
         }
