@@ -115,6 +115,21 @@ public sealed class TrickTests
         Assert.Single(found);
     }
 
+    [Fact]
+    public void Many_who_come_up_side_by_side_stay_up_and_strike()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1e6f });
+        BattleManager.mainBuilding.ResetHealth();
+        var (dug, blows) = (0, 0);
+        for (var i = 0; i < 8; i++) battle.Enemy(11009, new(i % 4 * .5f - 1, 8 + i / 4)).Observer.StartListening(UnitEventName.Skill11009MoveDown, () => dug++);
+        BattleManager.mainBuilding.Observer.StartListening(UnitEventName.HealthChange, () => blows++);
+        battle.Run(30);
+        Assert.Equal(8, dug);
+        Assert.InRange(blows, 150, 200);
+    }
+
     [Theory]
     [InlineData(1, "1")]
     [InlineData(7, "2~9")]

@@ -50,6 +50,22 @@ public class TowerTests
     }
 
     [Fact]
+    public void Those_who_dig_themselves_in_keep_nobody_else_from_being_shot()
+    {
+        var (battle, built) = Night();
+        using var _ = battle;
+        var diggers = Enumerable.Range(1, 2).Select(i => battle.Enemy(11009, built.UnitTransform.Position + new Vector2(-.7f * i, 0))).ToArray();
+        var behind = new Mark(battle, built, new(-3, 0));
+        // known to the tower before they dig
+        battle.Run(.6f);
+        Assert.Equal(0, behind.Hits);
+        foreach (var digger in diggers) EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Channeling)!.SetDuration(9), digger);
+        foreach (var digger in diggers) digger.State!.isUnderGround = true;
+        battle.Run(5);
+        Assert.True(behind.Hits > 1);
+    }
+
+    [Fact]
     public void No_tower_is_quicker_than_five_shots_a_second()
     {
         var cooldown = BuildingService.GetBuildingStatConfig(0, tower, 1).straitInfo[0].statList.First(s => s.statType == EnumBase.BuildingStatTypeInCsv.AttackCoolDown);

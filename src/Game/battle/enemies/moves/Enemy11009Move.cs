@@ -30,7 +30,7 @@ public sealed class Enemy11009Move : EnemyMove
     protected override void Hear(Listeners own)
     {
         base.Hear(own);
-        own.Add(UnitEventName.Skill11009MoveDown, DigDown);
+        own.Add(UnitEventName.Skill11009MoveDown, StandStill);
         own.Add(UnitEventName.Skill11009MoveUp, ComeUp);
     }
 
@@ -53,14 +53,17 @@ public sealed class Enemy11009Move : EnemyMove
     {
         base.OnAttack();
         Hide(false);
+        StandStill();
     }
 
-    void DigDown() => pathAgent.Enabled = false;
+    /// <summary>Others would push it out of reach of what it came up for, and it would dig itself in again.</summary>
+    void StandStill() => pathAgent.Enabled = false;
 
     void ComeUp()
     {
         StartStuckTimer();
         Hide(false);
+        StandStill();
     }
 
     void Hide(bool below)

@@ -52,12 +52,22 @@ public sealed class Enemy17002ToAttackTarget() : EnemyDetectToAttackBase(new(cap
 public sealed class Enemy18003ToAttackTarget() : EnemyDetectToAttackBase(new(Sight.Buildings, 30), mindsHits: false);
 public sealed class Enemy18004ToAttackTarget() : EnemyDetectToAttackBase(new(Sight.Buildings, 30), mindsHits: false);
 
-/// <summary>It comes up right below what it hits.</summary>
+/// <summary>It comes up right below what it hits, and stays with that: digging takes it longer than a few blows.</summary>
 public sealed class Enemy11009ToAttackTarget() : SteadyAim(new(Sight.Buildings, 30, Sight.NoWall))
 {
+    UnitBattleInterface? held;
+    Vector2 place;
+
+    public override UnitBattleInterface? GetTarget()
+    {
+        if (BattleManager.IsDie(held) || Vector2.DistanceSquared(place, Object.Position) > .25f) (held, place) = (base.GetTarget(), Object.Position);
+        return held;
+    }
+
     public override void OnInit()
     {
         base.OnInit();
+        held = null;
         SetRadius(unit.GetStat(RPGStatType.AttackRange) is > 0 and var range ? range : 1);
     }
 }

@@ -131,7 +131,7 @@ public abstract class BuildingRangeDetect : Component
         foreach (var collider in touched)
         {
             if (targets.Count >= Max) return;
-            if (collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } found || targets.Contains(found)) continue;
+            if (collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } found || targets.Contains(found) || !IsReachable(found)) continue;
             var at = targets.Count;
             while (at > 0 && Rank(found).CompareTo(Rank(targets[at - 1])) < 0) at--;
             targets.Insert(at, found);
@@ -142,7 +142,7 @@ public abstract class BuildingRangeDetect : Component
     {
         var range = Stat(RPGStatType.AttackRange);
         for (var i = targets.Count - 1; i >= 0; i--)
-            if (BattleManager.IsDie(targets[i]) || Distance(targets[i]) > range * range) targets.RemoveAt(i);
+            if (BattleManager.IsDie(targets[i]) || !IsReachable(targets[i]) || Distance(targets[i]) > range * range) targets.RemoveAt(i);
     }
 
     /// <summary>Squared.</summary>
@@ -151,6 +151,7 @@ public abstract class BuildingRangeDetect : Component
     /// <summary>The lowest comes first.</summary>
     protected virtual (int, float) Rank(UnitBattleInterface other) => (0, Distance(other));
 
+    /// <summary>Whoever digs himself in is forgotten: he would keep the place of one who can be hit.</summary>
     static bool IsReachable(UnitBattleInterface other) => other.State?.isUnderGround != true;
 
     /// <summary>The first whom it can reach. Without one it looks around at once, for the next who asks.</summary>
@@ -158,7 +159,7 @@ public abstract class BuildingRangeDetect : Component
     {
         if (unit == null) return null;
         Prune();
-        foreach (var target in targets) if (IsReachable(target)) return target;
+        if (targets.Count > 0) return targets[0];
         Look();
         return null;
     }
@@ -169,7 +170,7 @@ public abstract class BuildingRangeDetect : Component
         asked.Clear();
         if (unit == null) return asked;
         Prune();
-        foreach (var target in targets) if (asked.Count < count && IsReachable(target)) asked.Add(target);
+        for (var i = 0; i < targets.Count && i < count; i++) asked.Add(targets[i]);
         return asked;
     }
 }
