@@ -45,6 +45,18 @@ public class TimerTests : IDisposable
     }
 
     [Fact]
+    public void An_interval_goes_on_after_a_failure()
+    {
+        ThreadService.IntervalInBattle(null, .5f).Subscribe(() =>
+        {
+            Count();
+            if (calls == 2) throw new InvalidOperationException("nobody to shoot at");
+        }).Start();
+        Host.Run(5);
+        Assert.InRange(calls, 9, 10);
+    }
+
+    [Fact]
     public void Only_unscaled_timers_run_in_a_pause()
     {
         Time.Scale = 0;

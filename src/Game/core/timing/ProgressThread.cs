@@ -161,8 +161,9 @@ public sealed class ProgressThread : Stepped
         }
         // a timer whose owner leaves in this very step still completes
         if (CooldownCurrent < CooldownMax) return;
-        completed?.Invoke();
-        if (Repeats) Restart();
+        try { completed?.Invoke(); }
+        // one failure is no reason to fall silent
+        finally { if (Repeats) Restart(); }
     }
 
     public override string ToString() => $"The timer \"{source}\" of {CooldownMax} s";
