@@ -114,14 +114,6 @@ public static partial class ModeService
         ModeGamePlay.ResetInBattle();
     }
 
-    /// <summary>Living enemies at which spawning waits: fewer on weak machines and at higher speed.</summary>
-    public static int EnemyCountMax() => (DevicePerformanceService.DevicePerformanceLevel, SettingService.GetSpeed() > 1) switch
-    {
-        (DevicePerformanceLevel.High, false) => 300,
-        (DevicePerformanceLevel.High, true) => 250,
-        (DevicePerformanceLevel.Medium, false) => 170,
-        (DevicePerformanceLevel.Medium, true) => 150,
-        (_, false) => 130,
-        (_, true) => 110,
-    };
+    /// <summary>Living enemies at which spawning waits: fewer at higher speed, and the same on every machine, since a battle can be played again anywhere.</summary>
+    public static int EnemyCountMax() => SettingService.GetSpeed() > 1 ? 250 : 300;
 }
