@@ -62,7 +62,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
         Activated += (_, _) => { if (started) Host.Focus(true); };
-        Deactivated += (_, _) => { if (started) Host.Focus(false); };
+        // a picture is taken of what goes on, whoever has the keyboard
+        Deactivated += (_, _) => { if (started && options.Shot == null) Host.Focus(false); };
     }
 
     protected override void Update(GameTime gameTime)

@@ -45,6 +45,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial int SDL_GetDisplayUsableBounds(int display, int* bounds);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] private static partial void SDL_MaximizeWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
@@ -110,6 +111,7 @@ static unsafe partial class Sdl
         _ = SDL_ShowSimpleMessageBox(Error, "Lanternhold", lines.ToString().TrimStart(), 0);
     }
 
+    public static void Maximize(nint window) => SDL_MaximizeWindow(window);
     public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
     public static bool IsMaximized(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;
 }

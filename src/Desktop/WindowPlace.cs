@@ -3,9 +3,11 @@ using Microsoft.Xna.Framework;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>Size and place of the window, kept from run to run. At first it stands upright, 9:16, as large as the screen allows.</summary>
+/// <summary>Size and place of the window, kept from run to run. At first it has the shape of the screen, wide or upright, and is as large as that allows.</summary>
 sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManager graphics, (int Width, int Height)? wanted)
 {
+    const int FullScreen = 1, Maximized = 2;
+
     static string File => Path.Combine(Home.Folder, "window.txt");
 
     /// <summary>Left, top, width, height of the window when it doesn't fill the screen.</summary>
@@ -22,14 +24,18 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
         else if (kept != null && IsReachable(kept, screen)) free = kept[..4];
         else
         {
+            var (shape, highest) = screen[2] > screen[3] ? (16 / 9f, 1080) : (9 / 16f, 1920);
             // Room for a title bar.
-            var height = Math.Min(1920, Math.Min((int)(screen[3] * .93f), (int)(screen[2] * 16 / 9f)));
-            free = [screen[0] + (screen[2] - height * 9 / 16) / 2, screen[1] + (screen[3] - height) / 2, height * 9 / 16, height];
+            var height = Math.Min(highest, (int)Math.Min(screen[3] * .9f, screen[2] * .96f / shape));
+            var width = (int)(height * shape);
+            free = [screen[0] + (screen[2] - width) / 2, screen[1] + (screen[3] - height) / 2, width, height];
         }
         Resize();
         game.Window.Position = new Point(free[0], free[1]);
         Sdl.SetMinimumSize(game.Window.Handle, 270, 270);
-        if (wanted == null && kept is [.., 1]) ToggleFullScreen();
+        if (wanted != null || kept == null) return;
+        if (kept[4] == FullScreen) ToggleFullScreen();
+        else if (kept[4] == Maximized) Sdl.Maximize(game.Window.Handle);
     }
 
     void Resize()
@@ -41,7 +47,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     /// <summary>To be called when the window has been seen for a moment.</summary>
     public void Settle()
     {
-        if (!graphics.IsFullScreen) settled = game.Window.Position;
+        if (!graphics.IsFullScreen && !Sdl.IsMaximized(game.Window.Handle)) settled = game.Window.Position;
     }
 
     public void ToggleFullScreen()
@@ -70,7 +76,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     public void Save()
     {
         Remember();
-        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(graphics.IsFullScreen ? 1 : 0))); }
+        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(graphics.IsFullScreen ? FullScreen : Sdl.IsMaximized(game.Window.Handle) ? Maximized : 0))); }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException) { Log.Warn($"The place of the window is forgotten: {cause.Message}"); }
     }
 

@@ -155,6 +155,42 @@ public sealed class HudTests
         Assert.False(bar.panel.IsActive);
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_battle_waits_for_who_leaves_its_window_if_he_wants_that(bool waits, bool isMinimized)
+    {
+        using var battle = Battle.Start();
+        SettingService.SetEnablePauseAway(waits);
+        battle.GoNight();
+        Host.Focus(false);
+        if (isMinimized) Host.Pause(true);
+        battle.Run(1);
+        Assert.Equal(waits ? 0 : 1, Time.Scale);
+        Host.Focus(true);
+        if (waits) UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        Assert.Equal((1, null), (Time.Scale, UILoader.TopModal));
+    }
+
+    [Fact]
+    public void A_mark_at_the_edge_leads_to_its_plot_also_where_the_thumb_rests()
+    {
+        using var battle = Battle.Start();
+        EconomyInGameService.AddCoin(1000);
+        battle.Run(1);
+        var thumb = Find("joystick").OnWindow;
+        // away from all plots, so that they lie to the lower left
+        BattleManager.mainHero!.UnitTransform.Position = new(7, 11);
+        CameraFollow.Instance!.Object.Position = new(7, 11);
+        battle.Run(2);
+        var mark = Scenes.FindAll<BuildMarker>().First(mark => thumb.Contains(mark.OnWindow.Centre));
+        Press(mark.OnWindow.Centre);
+        Press(mark.OnWindow.Centre, InputKind.PointerUp);
+        Assert.True(Joystick.IsRiding);
+    }
+
     [Fact]
     public void The_chosen_speed_outlasts_a_pause()
     {

@@ -14,6 +14,7 @@ public sealed class PlayerSetting : PlayerRecord
     [Key("5")] public bool enableShadow = true;
     [Key("6")] public bool enableLimitVfx = true;
     [Key("7")] public bool enableHaptic = true;
+    [Key("8")] public bool enablePauseAway = true;
 
     public override void OnLoad() => Apply();
 

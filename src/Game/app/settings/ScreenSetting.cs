@@ -5,7 +5,7 @@ public sealed class ScreenSetting : ModalCommon
 {
     [Field(Required = true)] public Slider music = null!, sounds = null!;
     [Field(Required = true)] public ToggleGroup speeds = null!;
-    [Field(Required = true)] public Toggle hpBars = null!, shadows = null!, fewerEffects = null!;
+    [Field(Required = true)] public Toggle hpBars = null!, shadows = null!, fewerEffects = null!, pauseAway = null!;
     [Field(Required = true)] public Button language = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
@@ -19,6 +19,7 @@ public sealed class ScreenSetting : ModalCommon
         Bind(hpBars, SettingService.GetEnableHpBar(), SettingService.SetEnableHpBar);
         Bind(shadows, SettingService.GetEnableShadow(), SettingService.SetEnableShadow);
         Bind(fewerEffects, SettingService.GetEnableLimitVfx(), SettingService.SetEnableLimitVfx);
+        Bind(pauseAway, SettingService.GetEnablePauseAway(), SettingService.SetEnablePauseAway);
 
         var steps = speeds.Object.GetAll<Toggle>(inactive: true);
         for (var i = 0; i < steps.Count; i++)

@@ -19,8 +19,12 @@ public static class SettingService
     public static bool GetEnableLimitVfx() => setting.enableLimitVfx;
     public static bool GetEnableHaptic() => setting.enableHaptic;
 
+    /// <summary>Whether a battle pauses while its window is not in front.</summary>
+    public static bool GetEnablePauseAway() => setting.enablePauseAway;
+
     public static void SetEnableHpBar(bool isOn) => setting.Set(() => setting.enableHpBar = isOn);
     public static void SetEnableShadow(bool isOn) => setting.Set(() => setting.enableShadow = isOn);
     public static void SetEnableLimitVfx(bool isOn) => setting.Set(() => setting.enableLimitVfx = isOn);
     public static void SetEnableHaptic(bool isOn) => setting.Set(() => setting.enableHaptic = isOn);
+    public static void SetEnablePauseAway(bool isOn) => setting.Set(() => setting.enablePauseAway = isOn);
 }
