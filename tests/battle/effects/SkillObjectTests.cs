@@ -138,6 +138,36 @@ public class SkillObjectTests
         Assert.False(bullet.Object.ActiveInHierarchy);
     }
 
+    [Fact]
+    public void What_is_nothing_but_an_effect_ends_by_itself()
+    {
+        using var battle = Field();
+        foreach (var path in Assets.Below("GamePlay").Where(path => Assets.File(path, ".xml") is { } file && File.ReadAllText(file).StartsWith("<EffectView")))
+        {
+            var effect = PoolService.Spawn<EffectView>(path)!;
+            battle.Run(effect.Length + .1f);
+            Assert.True(effect.stay || !effect.Object.ActiveSelf, $"{path} never ends");
+        }
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void Lightning_goes_out_with_its_last_bolt_or_when_nobody_is_left(float bolts, bool isOnBetween)
+    {
+        using var battle = Field();
+        for (var i = 1; i <= 2; i++) Enemy(battle, new(i, 0));
+        var lightning = Area("chain_lightning");
+        lightning.timer = 9;
+        lightning.ModifyMechanicProperty(new() { bulletCount = bolts });
+        for (var start = 1; start <= 3 && (start == 1 || isOnBetween); start++)
+        {
+            lightning.StartLogic(null);
+            battle.Run(.2f);
+            Assert.Equal(isOnBetween && start < 3, lightning.Object.ActiveInHierarchy);
+        }
+    }
+
     [Theory]
     [InlineData("ring", 2, 8)]
     [InlineData("orbs", 1, 8)]

@@ -177,10 +177,7 @@ public class HeroDataContainer : CharacterContainer
 
     void OnAttachVfxToUnitTransform()
     {
-        if (Observer.GetData<SceneObject>(UnitEventName.AttachVfxToUnitTransform) is not { } thing) return;
-        if (!attachmentVfxList.Contains(thing)) attachmentVfxList.Add(thing);
-        var size = GetStat(RPGStatType.ScaleUnit);
-        thing.LocalScale = new Vector2(size > 0 ? size : 1);
+        if (Observer.GetData<SceneObject>(UnitEventName.AttachVfxToUnitTransform) is { } thing && !attachmentVfxList.Contains(thing)) attachmentVfxList.Add(thing);
     }
 
     void ClearAttachmentVfx()

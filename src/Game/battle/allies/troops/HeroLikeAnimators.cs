@@ -6,11 +6,12 @@ public abstract class HeroLikeAnimator : CharacterAnimator
     public WeaponBase? CurrentWeapon { get; private set; }
 
     protected abstract IReadOnlyCollection<ItemResource> Items { get; }
+    protected virtual bool IsSeen(ItemResource item) => true;
 
     public override void OnInit()
     {
         var items = Items;
-        animator.wear = ItemService.GetWear(items);
+        animator.wear = ItemService.GetWear(items.Where(IsSeen));
         attackDuration = animator.Length("Attack");
         if (items.FirstOrDefault(item => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon) is { } weapon)
             CurrentWeapon = WeaponServiceInGame.GetWeapon(weapon.id, 1, (Rarity)weapon.rarity, unit, isReal: false);
@@ -39,7 +40,7 @@ public abstract class HeroLikeAnimator : CharacterAnimator
 }
 
 /// <summary>A copy of the hero, with all that he wears. A perk lets it use its skill together with him.</summary>
-public sealed class TroopCopyAnimator : HeroLikeAnimator
+public class TroopCopyAnimator : HeroLikeAnimator
 {
     protected override IReadOnlyCollection<ItemResource> Items => ItemService.GetAllEquips();
 
@@ -48,6 +49,12 @@ public sealed class TroopCopyAnimator : HeroLikeAnimator
         base.Hear(own);
         own.Add(UnitEventName.Perk4013DivineCopyActiveSkill, () => CurrentWeapon?.Active());
     }
+}
+
+/// <summary>Of such a copy only the weapon is seen; its rig has no body.</summary>
+public sealed class TroopShadowAnimator : TroopCopyAnimator
+{
+    protected override bool IsSeen(ItemResource item) => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
 }
 
 /// <summary>A keeper from another hill, with things of its own. It uses its skill whenever it can.</summary>

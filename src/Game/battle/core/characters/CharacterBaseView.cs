@@ -16,10 +16,10 @@ public abstract class ICharacterView : Component
     public abstract void OnRemove();
 }
 
-/// <summary>Points on the body that things attach to, and the health bar.</summary>
+/// <summary>From where it speaks, and its health bar.</summary>
 public class CharacterBaseView : ICharacterView
 {
-    [Field] public SceneObject? chattingPoint, torso, effectBody, effectHead, effectLeg, hpBarPos;
+    [Field] public SceneObject? chattingPoint;
     [Field] public HealthBar? hpBar;
 
     Listeners? heard;
@@ -27,11 +27,6 @@ public class CharacterBaseView : ICharacterView
     public override void OnInit()
     {
         unit.View.BindingView(UnitView.ChattingPoint, chattingPoint);
-        unit.View.BindingView(UnitView.Torso, torso ?? Object);
-        unit.View.BindingView(UnitView.EffectBody, effectBody ?? Object);
-        unit.View.BindingView(UnitView.EffectHead, effectHead ?? Object);
-        unit.View.BindingView(UnitView.EffectLeg, effectLeg ?? Object);
-        unit.View.BindingView(UnitView.HpBarPoint, hpBarPos ?? Object);
         if (hpBar != null) hpBar.above = Get<Animator>();
         (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange } }).Begin(unit.Observer);
         EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);

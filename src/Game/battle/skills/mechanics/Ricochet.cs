@@ -105,6 +105,8 @@ public sealed class RicochetMechanic : ChainMechanic
 /// <summary>Lightning that strikes another unit with each start of the skill object, and hits the last of them.</summary>
 public sealed class RicochetLightingMechanic : ChainMechanic
 {
+    const float Flash = .15f;
+
     [Field(Required = true)] public BeamView? bolt;
 
     protected override void OnExecute()
@@ -121,5 +123,7 @@ public sealed class RicochetLightingMechanic : ChainMechanic
         }
         TellEnd();
         MarkedClear();
+        // the last bolt is seen too
+        PoolService.Despawn(Object, next == null ? 0 : Flash);
     }
 }
