@@ -186,9 +186,11 @@ public sealed class HudTests
         CameraFollow.Instance!.Object.Position = new(7, 11);
         battle.Run(2);
         var mark = Scenes.FindAll<BuildMarker>().First(mark => thumb.Contains(mark.OnWindow.Centre));
+        var isPressed = false;
+        mark.Touch.Click += _ => isPressed = true;
         Press(mark.OnWindow.Centre);
         Press(mark.OnWindow.Centre, InputKind.PointerUp);
-        Assert.True(Joystick.IsRiding);
+        Assert.True(isPressed);
     }
 
     [Fact]

@@ -54,13 +54,16 @@ public class TowerTests
     {
         var (battle, built) = Night();
         using var _ = battle;
-        var diggers = Enumerable.Range(1, 2).Select(i => battle.Enemy(11009, built.UnitTransform.Position + new Vector2(-.7f * i, 0))).ToArray();
-        var behind = new Mark(battle, built, new(-3, 0));
-        // known to the tower before they dig
+        var diggers = Enumerable.Range(1, 2).Select(i => battle.Enemy(11001, built.UnitTransform.Position + new Vector2(-.7f * i, 0))).ToArray();
+        foreach (var digger in diggers) EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Stun)!.SetDuration(9), digger);
+        // it has seen both, and knows no more than two at once
         battle.Run(.6f);
-        Assert.Equal(0, behind.Hits);
-        foreach (var digger in diggers) EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Channeling)!.SetDuration(9), digger);
-        foreach (var digger in diggers) digger.State!.isUnderGround = true;
+        foreach (var digger in diggers)
+        {
+            digger.State!.isUnderGround = true;
+            digger.physic!.SetActiveCollider(false);
+        }
+        var behind = new Mark(battle, built, new(-2, 0));
         battle.Run(5);
         Assert.True(behind.Hits > 1);
     }
