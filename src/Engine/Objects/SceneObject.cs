@@ -45,6 +45,9 @@ public sealed class SceneObject
     /// <summary>Called whenever an object was switched off in the hierarchy; its pool takes it back here.</summary>
     public Action<SceneObject>? Deactivated { get; set; }
 
+    /// <summary>Called once, when its whole tree has run its created hooks and nothing in it is enabled yet.</summary>
+    public Action<SceneObject>? Made { get; set; }
+
     /// <summary>Makes an object in the current scene, or below a parent. Inactive ones get no hooks until they are switched on.</summary>
     public SceneObject(string name = "", SceneObject? parent = null, bool active = true)
     {
@@ -212,6 +215,9 @@ public sealed class SceneObject
         if (active)
         {
             Each(Lifecycle.Create);
+            var told = Made;
+            Made = null;
+            told?.Invoke(this);
             Each(Lifecycle.TurnOn);
         }
         else Leave();

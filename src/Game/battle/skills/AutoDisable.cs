@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public class AutoDisable : Component
 {
-    /// <summary>Seconds of game time that it stays; 0 until somebody ends it. A longer time, once set, stays with a pooled object.</summary>
+    /// <summary>Seconds of game time that it stays; 0 until somebody ends it.</summary>
     [Field] public float timer;
 
     /// <summary>A sound of the battle, heard when it shows itself.</summary>

@@ -18,6 +18,7 @@ sealed class Pool(Template template)
         clone.Position = position;
         clone.Rotation = rotation;
         if (limit > 0) shown.Add(item);
+        item.Birth?.Return();
         clone.SetActive(true);
         return clone;
     }
@@ -40,6 +41,7 @@ sealed class Pool(Template template)
         made.Pool = this;
         limit = made.limit;
         clone.Deactivated = _ => Return(made);
+        clone.Made = _ => made.Birth = new(clone);
         return made;
     }
 

@@ -7,6 +7,7 @@ public sealed class PoolingComponent : Component
     [Field] public int limit;
 
     internal Pool? Pool;
+    internal Birth? Birth;
 
     /// <summary>Counts how often it was lent: whoever returns an earlier loan returns nothing.</summary>
     internal int Loan;

@@ -36,6 +36,7 @@ public abstract class HeroLikeAnimator : CharacterAnimator
         base.RemoveUnit();
         CurrentWeapon?.Remove();
         CurrentWeapon = null;
+        animator.wear = "";
     }
 }
 
