@@ -13,10 +13,10 @@ public static partial class BattleManager
         HouseList = [33001],
         WallList = [35001, 35002, 35003, 35004, 35005, 35006, 35007],
         GateList = [35002, 35006, 35007],
-        SmallWallList = [35001, 35003, 35004, 35005],
-        BossList = [100001, 100002, 100003, 100004, 100009, 100007, 100010, 100008];
+        SmallWallList = [35001, 35003, 35004, 35005];
 
-    public static bool IsBoss(UnitBattleInterface? unit) => unit != null && BossList.Contains(unit.UnitId);
+    /// <summary>A boss who comes with a wave. Those whom guilds fight have their own rules.</summary>
+    public static bool IsBoss(UnitBattleInterface? unit) => unit != null && U.IsBoss(unit.UnitId) && !U.IsGuildBoss(unit.UnitId);
 
     public static bool IsHero(this int unitId) => U.IsUnitType(unitId, UnitType.Hero);
     public static bool IsTroop(this int unitId) => U.IsUnitType(unitId, UnitType.Ally);
