@@ -3,9 +3,6 @@ namespace Lanternhold;
 /// <summary>The way to all status effects: who puts one on a unit, takes it off or asks for it comes here.</summary>
 public static class EffectInGameService
 {
-    // guild bosses cannot be held
-    const int FirstGuildBoss = 100005, SecondGuildBoss = 100006;
-
     // in the order in which they came
     static readonly List<EffectManager> managers = [];
     static bool isEnding;
@@ -86,7 +83,8 @@ public static class EffectInGameService
         effect.sourceUnit.Observer.EmitEventData(UnitEventName.OnAddBurn, effect);
     }
 
-    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => unit.UnitId is FirstGuildBoss or SecondGuildBoss && id is
+    /// <summary>Guild bosses cannot be held.</summary>
+    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => U.IsGuildBoss(unit.UnitId) && id is
         EnumBase.EffectID.Fear or EnumBase.EffectID.Freeze or EnumBase.EffectID.Root or EnumBase.EffectID.TimeStop or EnumBase.EffectID.Slow or EnumBase.EffectID.Stun;
 
     /// <summary>Takes an effect off a unit. Its end is told also when the unit did not have it.</summary>

@@ -26,8 +26,6 @@ public class TroopRangeAbility : TroopAbility
     /// <summary>Seconds between two volleys, whatever the game speed.</summary>
     const float BetweenVolleys = 0.15f;
 
-    protected override SoundGamePlay ShotSound => unit.UnitId == 22002 ? SoundGamePlay.crossbow_shoot : SoundGamePlay.arrow_shoot_1;
-
     protected override void OnAttack()
     {
         Volley();

@@ -11,6 +11,9 @@ public abstract class FighterAbility : ICharacterAbility
     /// <summary>What is seen of the blow, or flies.</summary>
     [Field] public Template? effectTemplate;
 
+    /// <summary>What is heard of it.</summary>
+    [Field] public SoundGamePlay blowSound = SoundGamePlay.sword_clang, shotSound = SoundGamePlay.arrow_shoot_1;
+
     BezierAttack? shots;
     Listeners? heard;
 
@@ -33,12 +36,9 @@ public abstract class FighterAbility : ICharacterAbility
 
     protected virtual void OnAttack() { }
 
-    protected virtual SoundGamePlay BlowSound => SoundGamePlay.sword_clang;
-    protected virtual SoundGamePlay ShotSound => SoundGamePlay.arrow_shoot_1;
-
     protected void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
     {
-        SoundManager.Play(BlowSound);
+        SoundManager.Play(blowSound);
         // another may have been faster
         if (BattleManager.IsDie(target)) return;
         BattleManager.TakeDamage(unit, target, rate, AttackType.Other);
@@ -66,7 +66,7 @@ public abstract class FighterAbility : ICharacterAbility
 
     void Send(UnitBattleInterface? target, Template? shot, float speed, Action<Vector2>? hit, Action? landed, bool bursts)
     {
-        SoundManager.Play(ShotSound);
+        SoundManager.Play(shotSound);
         if (target == null || PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is not { } projectile) return;
         FighterShot.Send(shots ??= new(), unit, target, projectile, speed, hit, landed, bursts);
     }

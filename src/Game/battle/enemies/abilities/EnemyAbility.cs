@@ -10,12 +10,6 @@ public class EnemyAbility : FighterAbility
 
     protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
 
-    protected override SoundGamePlay BlowSound => unit.UnitId == 16001 ? SoundGamePlay.bite_16001 : SoundGamePlay.sword_clang;
-    protected override SoundGamePlay ShotSound => unit.UnitId switch
-    {
-        13001 => SoundGamePlay.shoot_13001, 14001 or 14101 => SoundGamePlay.shoot_14001, 17001 => SoundGamePlay.hit_17001, _ => SoundGamePlay.arrow_shoot_1,
-    };
-
     /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
     protected void Explode(float damage, float radius = 0, Template? blast = null) =>
         PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near), radius: radius);

@@ -70,7 +70,7 @@ public sealed class Troop21016Ability : TroopAuraAbility
 
     protected override void OnAttack()
     {
-        SoundManager.Play(BlowSound);
+        SoundManager.Play(blowSound);
         if (Target is { } target) StrikeAll(around, target.UnitTransform.Position, swing, isOnGround: true);
     }
 }

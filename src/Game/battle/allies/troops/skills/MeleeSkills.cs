@@ -3,11 +3,11 @@ namespace Lanternhold;
 /// <summary>Swings something heavy: it hurts everybody whom it touches.</summary>
 public sealed class TroopFlailAbility : TroopAbility
 {
-    protected override SoundGamePlay BlowSound => SoundGamePlay.flail_swing;
+    public TroopFlailAbility() => blowSound = SoundGamePlay.flail_swing;
 
     protected override void OnAttack()
     {
-        SoundManager.Play(BlowSound);
+        SoundManager.Play(blowSound);
         StrikeAll(effectTemplate, Hand.Position);
     }
 }
