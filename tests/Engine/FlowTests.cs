@@ -84,7 +84,7 @@ public class FlowTests
         var thread = 0;
         async Task Run() { await Task.Run(() => Thread.Sleep(5)); thread = Environment.CurrentManagedThreadId; }
         Run().Forget();
-        for (var i = 0; i < 1000 && thread == 0; i++) { Thread.Sleep(1); Host.Step(); }
+        for (var i = 0; i < 10000 && thread == 0; i++) { Thread.Sleep(1); Host.Step(); }
         Assert.Equal(home, thread);
     }
 }

@@ -396,9 +396,6 @@ public sealed class InterfaceTests : IDisposable
         Make<Slider>(root, Anchor.Bottom, width: 400, height: 44);
         Make<Toggle>(root, Anchor.Bottom, y: -200, width: 132, height: 64);
         var list = new DrawList();
-        for (var i = 0; i < 100; i++) { Host.Step(); Screen.Draw(list); }
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) { Host.Step(); Screen.Draw(list); }
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+        Assert.InRange(Allocation.Of(() => { for (var i = 0; i < 100; i++) { Host.Step(); Screen.Draw(list); } }, 100), 0, 100);
     }
 }

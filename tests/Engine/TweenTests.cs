@@ -112,8 +112,6 @@ public class TweenTests : IDisposable
     {
         for (var i = 0; i < 1000; i++) new SceneObject().MoveTo(Vector2.One, 1).Repeat(-1, Loop.Yoyo);
         Host.Run(3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Host.Run(1);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.InRange(Allocation.Of(() => Host.Run(1), 1000), 0, 1000);
     }
 }

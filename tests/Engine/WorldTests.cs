@@ -109,14 +109,6 @@ public class WorldTests : IDisposable
         Assert.True(list.Quads.Count > 4000);
         Assert.Equal(first, Run());
 
-        // lists grow to their size, and now and then the runtime needs something for itself
-        var least = long.MaxValue;
-        for (var round = 0; round < 4; round++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 10; i++) Screen.Draw(list);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        Assert.Equal(0, Allocation.Of(() => { for (var i = 0; i < 10; i++) Screen.Draw(list); }, 0));
     }
 }

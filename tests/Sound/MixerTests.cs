@@ -53,10 +53,8 @@ public class MixerTests : IDisposable
     {
         PlaySong();
         for (var i = 0; i < 20; i++) Hear(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 5; i++) Mixer.Fill(left, right);
         // a fuller part may call a few more voices; hundreds of notes were played
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+        Assert.InRange(Allocation.Of(() => { for (var i = 0; i < 5; i++) Mixer.Fill(left, right); }, 100_000), 0, 100_000);
     }
 
     [Fact]

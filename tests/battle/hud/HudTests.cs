@@ -280,9 +280,7 @@ public sealed class HudTests
     {
         using var battle = Battle.Start(waves: true);
         battle.Run(5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        battle.Run(2);
         // once a second the expected silver is counted anew
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 120, 0, 8);
+        Assert.InRange(Allocation.Of(() => battle.Run(2), 960), 0, 960);
     }
 }
