@@ -7,19 +7,6 @@ public static class WindowPreview
 
     const string sentence = "The Gloam will blow out the lantern. You keep 36 gold, the 5 Oil are gone.";
 
-    static readonly Dictionary<Type, Func<object>> samples = new()
-    {
-        [typeof(EnemyNewInfoProperty)] = () => new EnemyNewInfoProperty(11009, 9),
-        [typeof(BossInfoProperty)] = () => new BossInfoProperty(100002, 10),
-        [typeof(PickStraitProperty)] = () => new PickStraitProperty(Tower()),
-        [typeof(ItemInfoProperty)] = () => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)),
-        [typeof(GachaProperty)] = () => new GachaProperty([.. ((int[])[1001, 3002, 2004, 1002, 4003, 3005, 1000, 2001, 3001, 1002]).Select((id, i) => new Reward(ResourceType.Item, id, 1, i * i / 18))], GachaMode.Item, GachaType.Premium),
-        [typeof(NotiUnlockFeatureProperty)] = () => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch),
-    };
-
-    /// <summary>Content for windows that need more than texts and numbers can say.</summary>
-    public static void Sample<T>(Func<T> make) where T : class => samples[typeof(T)] = make;
-
     /// <summary>The name of the scene that shows it.</summary>
     public static string Register(string? window)
     {
@@ -62,7 +49,7 @@ public static class WindowPreview
 
     static object? Make(Type type, string name)
     {
-        if (samples.TryGetValue(type, out var sample)) return sample();
+        if (Features.Preview(type) is { } sample) return sample;
         if (type == typeof(string)) return name.Contains("title", StringComparison.OrdinalIgnoreCase) ? "Leave the night?" : name.EndsWith("Text") ? null : sentence;
         if (type == typeof(Resource)) return new Resource(MoneyType.Gold, 1200);
         if (type == typeof(Reward)) return Rewards()[0];
@@ -72,15 +59,6 @@ public static class WindowPreview
         if (type.IsValueType) return type == typeof(int) ? 3 : type == typeof(float) ? 12.5f : Activator.CreateInstance(type);
         if (type.GetConstructors().Where(made => made.GetParameters() is not [var only] || only.ParameterType != type).MaxBy(made => made.GetParameters().Length) is not { } constructor) return null;
         return constructor.Invoke([.. constructor.GetParameters().Select(part => Make(part.ParameterType, part.Name ?? ""))]);
-    }
-
-    /// <summary>A tower that is about to get its trait.</summary>
-    static BuildingDataContainer Tower()
-    {
-        var unit = new SceneObject("tower").Add<Unit>();
-        (unit.unitId, unit.uniqueId) = (34001, int.MaxValue);
-        BuildingService.AddBuilding(unit, 2);
-        return BuildingService.GetBuilding(unit.uniqueId)!;
     }
 
     static Reward[] Rewards() => [new(MoneyType.Gold, 1200), new(MoneyType.Gem, 20), new(MoneyType.Stamina, 5)];

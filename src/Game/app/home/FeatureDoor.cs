@@ -2,16 +2,12 @@ namespace Lanternhold;
 
 /// <summary>
 /// A button that leads to a feature. Until that is unlocked it is grey and says what opens it. Without a window behind it there is no door.
-/// A feature that has something waiting says so with <see cref="SetWaiting"/>.
+/// When it opens and what waits there says the <see cref="Feature"/> that begins in its window.
 /// </summary>
 public sealed class FeatureDoor : Button
 {
-    static readonly Dictionary<string, Func<int>> waiting = [];
-
     /// <summary>The window behind it.</summary>
     [Field] public string screenKey = "";
-    /// <summary>What must be unlocked; nothing for what is always open.</summary>
-    [Field] public FeatureType? feature;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text title = null!;
     [Field] public Element? locked;
@@ -22,10 +18,8 @@ public sealed class FeatureDoor : Button
 
     string open = "";
 
-    static FeatureDoor() => Host.AtEnd(waiting.Clear);
-
-    /// <summary>Says how many things wait behind the door of a window. Asked for whenever the home scene is looked at anew.</summary>
-    public static void SetWaiting(string screenKey, Func<int> count) => waiting[screenKey] = count;
+    /// <summary>What must be unlocked; nothing for what is always open.</summary>
+    public FeatureType? feature => Features.Behind(screenKey)?.Type;
 
     bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
 
@@ -63,7 +57,7 @@ public sealed class FeatureDoor : Button
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        if (badge != null) badge.Count = isLocked || IsHere ? 0 : waiting.GetValueOrDefault(screenKey)?.Invoke() ?? 0;
+        if (badge != null) badge.Count = isLocked || IsHere ? 0 : Features.CountNews(screenKey);
     }
 
     void Enter()

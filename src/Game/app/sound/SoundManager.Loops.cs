@@ -1,15 +1,14 @@
 namespace Lanternhold;
 
+/// <summary>Holds when the units of these ids are, together, at least so many.</summary>
+public sealed record SoundCombatLoopCondition(int conditionCount, params int[] conditionListUnitId);
+
 // A crowd is heard as three loops. Each frame its members are counted anew; a loop sounds while enough of them are busy, and louder the more they are.
 public static partial class SoundManager
 {
-    /// <summary>Holds when the units of these ids are, together, at least so many.</summary>
-    sealed record SoundCombatLoopCondition(int conditionCount, params int[] conditionListUnitId);
-
     const int MarchersHeard = 4, FullCrowd = 12;
 
-    static readonly SoundCombatLoopCondition[] soundCombatLoopMeleeConditionList = [new(4, 21001, 21002, 21003, 11001, 11002, 11009)];
-    static readonly SoundCombatLoopCondition[] soundCombatLoopRangeConditionList = [new(3, 22001), new(6, 12001, 12003, 12004), new(3, 12005)];
+    static SoundCombatLoopCondition[]? meleeCrowds, rangeCrowds;
 
     /// <summary>Seconds for which a loop goes on with nobody busy: between two blows it does not stutter.</summary>
     const float Linger = 0.5f;
@@ -30,8 +29,8 @@ public static partial class SoundManager
 
     public static void SoundCombatLoopCheckPlay()
     {
-        Check(SoundGamePlayCombatLoopMelee, ref meleeUntil, soundCombatLoopMeleeConditionList);
-        Check(SoundGamePlayCombatLoopRange, ref rangeUntil, soundCombatLoopRangeConditionList);
+        Check(SoundGamePlayCombatLoopMelee, ref meleeUntil, meleeCrowds ??= [.. Features.All.SelectMany(feature => feature.MeleeCrowds)]);
+        Check(SoundGamePlayCombatLoopRange, ref rangeUntil, rangeCrowds ??= [.. Features.All.SelectMany(feature => feature.RangeCrowds)]);
     }
 
     public static void SoundTroopMoveLoopCheckPlay() => Sounds(SoundGamePlayTroopMove, ref marchUntil, countConditionTroopMove >= MarchersHeard, countConditionTroopMove);

@@ -67,6 +67,7 @@ public static partial class SoundManager
         crowd.Clear();
         Array.Clear(towerShots);
         (meleeUntil, rangeUntil, marchUntil) = (0, 0, 0);
+        (meleeCrowds, rangeCrowds) = (null, null);
         SoundCombatLoopClearCondition();
         SoundTroopMoveLoopClearCondition();
     }

@@ -14,14 +14,15 @@ public sealed class InitializeGameManager : Component
 
     TimeManager clock = null!;
 
-    /// <summary>All steps, in their order. What a feature needs of the player's data or of the time comes after those.</summary>
+    /// <summary>All steps, in their order. What only one feature needs is its own <see cref="Feature.AtStart"/>.</summary>
     (string Name, Func<Task> Run)[] Steps =>
     [
         ("online services", CloudServicesUtility.Init),
         ("the player's data", Now(DataPlayer.InitNew)),
         ("the language", Now(() => Locale.Use(SettingService.setting.language))),
+        ("hearing of new days", Now(Features.Begin)),
         ("the time", clock.StartCoroutine),
-        ("sounds", Now(SoundManager.Initialize)),
+        ("the features", Features.Start),
     ];
 
     static Func<Task> Now(Action step) => () => { step(); return Task.CompletedTask; };

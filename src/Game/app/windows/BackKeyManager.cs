@@ -6,9 +6,6 @@ namespace Lanternhold;
 /// </summary>
 public static class BackKeyManager
 {
-    /// <summary>Windows that play out before they can be left.</summary>
-    static readonly string[] IgnoreModals = ["screen_lucky_wheel_easter_egg", "screen_break_pot_mid_autumn", "screen_slot_machine_mid_autumn", "screen_mini_game_mystery_box"];
-
     static bool isPop;
 
     static BackKeyManager() => Host.AtEnd(() => (isPop, HaveTutorial) = (false, null));
@@ -34,7 +31,7 @@ public static class BackKeyManager
     {
         if (UILoader.TopModal is { } modal)
         {
-            if (!IgnoreModals.Contains(modal.Object.Name)) await modal.OnPressPop();
+            if (!modal.playsOut) await modal.OnPressPop();
         }
         else if (UILoader.TopScreen is { } screen && screen.Object.Name != ScreenKey.MainMenu) await screen.OnPressPop();
         else if (UILoader.TopScreen != null) await AskQuit();

@@ -38,6 +38,8 @@ public class Window : Group, IPressPopHandler
     /// <summary>Its parts appear one after the other. Until they may, none is seen.</summary>
     [Field] public Element? container;
     [Field] public Motion motion;
+    /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
+    [Field] public bool playsOut;
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 

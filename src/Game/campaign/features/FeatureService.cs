@@ -53,8 +53,7 @@ public static class FeatureService
         [.. (Config?.dataGroups ?? []).Where(row => row.stage == stage).SelectMany(row => row.Met(Condition.Win)).Select(reward => reward.featureType).Where(LeadsSomewhere)];
 
     /// <summary>The window in which a feature begins; empty for none.</summary>
-    public static string GetWindow(FeatureType featureType) =>
-        Assets.Load<NotiUnlockFeatureCollection>()?.dataGroups.FirstOrDefault(row => row.feature == featureType)?.window ?? "";
+    public static string GetWindow(FeatureType featureType) => Features.Of(featureType)?.Window ?? "";
 
     public static bool LeadsSomewhere(FeatureType featureType) => GetWindow(featureType) is not "" and var window && UILoader.CanOpen(window);
 
@@ -118,11 +117,6 @@ public sealed class UnlockFeatureData
         return datas.Where(data => (data.condition & ~met) == 0).SelectMany(data => data.unlockRewards);
     }
 }
-
-/// <summary>Where features begin.</summary>
-[Content("Collection/unlock_feature/noti_unlock_feature_collection")]
-public sealed class NotiUnlockFeatureCollection { public UnlockFeatureConfigData[] dataGroups = []; }
-public sealed class UnlockFeatureConfigData { public FeatureType feature; public string window = ""; }
 
 public sealed class ConditionData { public Condition condition; public FeatureUnlockReward[] unlockRewards = []; }
 public sealed class FeatureUnlockReward { public FeatureType featureType; public int id; }

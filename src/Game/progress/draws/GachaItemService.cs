@@ -23,10 +23,4 @@ public sealed class GachaItemService : IGachaSystem
     };
 
     static bool IsOpen(ItemType kind) => !openedBy.TryGetValue(kind, out var feature) || FeatureService.IsUnlockFeature(feature);
-
-    /// <summary>Kinds that have no door of their own: home tells of them when they open.</summary>
-    public static void TellNewKinds()
-    {
-        foreach (var feature in openedBy.Values) if (FeatureService.IsUnlockFeature(feature)) FeatureService.TryAddQueueUnlockFeature(feature);
-    }
 }

@@ -37,18 +37,9 @@ public sealed class PlayerDeeds : PlayerRecord
     /// <param name="unit">Of enemies: only this kind; 0 for all.</param>
     public long GetTotal(SubjectType subject, int unit = 0) => subject switch
     {
-        SubjectType.CampaignWin => WorldMapService.playerWorldMap.stageInfoDataDict.Values.Sum(stage => stage.passedCount),
         SubjectType.KillEnemyTotal => unit > 0 ? kills.GetValueOrDefault(unit) : kills.Values.Sum(),
         SubjectType.KillBoss => kills.Sum(kind => U.IsBoss(kind.Key) ? kind.Value : 0),
-        SubjectType.Research => BuildingResearchTreeService.CountFinished(),
-        SubjectType.UpgradeEquipment => Player.Get<PlayerItemLevel>().levelSlot?.Values.Sum() ?? 0,
-        SubjectType.GachaEquipmentCount => Player.Get<PlayerGacha>().AllCount,
-        SubjectType.GachaCardCount => Player.Get<PlayerGachaCard>().AllCount,
-        SubjectType.CollectCard => CardService.GetAllItem().Count,
-        SubjectType.SpendGold => (long)MoneyService.playerMoney.SpentDict.GetValueOrDefault((int)MoneyType.Gold),
-        SubjectType.EarnGold => (long)MoneyService.playerMoney.EarnDict.GetValueOrDefault((int)MoneyType.Gold),
-        SubjectType.Login => Player.Get<PlayerTime>().GetDayLogin(),
-        _ => counts.GetValueOrDefault(subject),
+        _ => Features.TotalOf(subject) ?? counts.GetValueOrDefault(subject),
     };
 
     // ---- battles

@@ -15,7 +15,6 @@ static class BattleServices
         EconomyInGameService.Init,
         CharacterService.Init,
         BuildingResearchInGameService.InitBuildingResearch,
-        PlayerDeeds.BeginBattle,
     ];
 
     /// <summary>One step later, when the scene's objects have started.</summary>
@@ -25,10 +24,12 @@ static class BattleServices
         EffectInGameService.InitEffect,
         WeaponServiceInGame.InitWeapon,
         CardsInGame.InitAllCardActive,
+        Features.BeginBattle,
     ];
 
     static readonly Action[] end =
     [
+        Features.EndBattle,
         CardsInGame.RemoveCards,
         WeaponServiceInGame.RemoveWeapon,
         CharacterService.OnDestroy,
@@ -41,7 +42,6 @@ static class BattleServices
         BattleManager.Destroy,
         SourceService.OnDestroy,
         StatisticInGameService.Destroy,
-        PlayerDeeds.EndBattle,
     ];
 
     public static void Begin() => Run(first, "begin");

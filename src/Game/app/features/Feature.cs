@@ -1,0 +1,65 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Something that there is to do in the game, and all that the rest of the game needs to know of it. It is found because it is there:
+/// nobody lists it. Home, battles, new days and the start ask every feature in turn, and what fails in one costs only that one.
+/// The README beside this file has the recipe.
+/// </summary>
+[After(typeof(ResumeFeature), typeof(UnlockNotices), typeof(WaitingRewards))]
+public abstract class Feature(FeatureType? type = null)
+{
+    readonly Dictionary<Type, Func<object>> previews = [];
+    readonly Dictionary<SubjectType, Func<long>> totals = [];
+
+    /// <summary>What the campaign opens; nothing for what is open from the beginning.</summary>
+    public FeatureType? Type => type;
+
+    /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
+    public FeatureType[] Parts { get; protected init; } = [];
+
+    /// <summary>The window in which it begins.</summary>
+    public string Window { get; protected init; } = "";
+
+    /// <summary>Its place at home. Features of the navigation have theirs there, others in windows of their own.</summary>
+    public HomeDoor? Door { get; protected init; }
+
+    /// <summary>How many things wait for the player: the badge on every door to its window.</summary>
+    public Func<int>? News { get; protected init; }
+
+    /// <summary>Units that are heard as a crowd while enough of them strike, or shoot.</summary>
+    public SoundCombatLoopCondition[] MeleeCrowds { get; protected init; } = [];
+    public SoundCombatLoopCondition[] RangeCrowds { get; protected init; } = [];
+
+    /// <summary>Something for a window to show when somebody only wants to look at it: <c>./play --window screen_gift</c></summary>
+    protected void Preview<T>(Func<T> sample) where T : class => previews[typeof(T)] = sample;
+
+    /// <summary>How much the player has ever done of something that errands can ask for.</summary>
+    protected void Total(SubjectType subject, Func<long> count) => totals[subject] = count;
+
+    internal Func<object>? PreviewOf(Type property) => previews.GetValueOrDefault(property);
+    internal Func<long>? TotalOf(SubjectType subject) => totals.GetValueOrDefault(subject);
+
+    /// <summary>The game starts; the player's data is there, and mostly the time.</summary>
+    public virtual Task AtStart() => Task.CompletedTask;
+
+    /// <summary>The home scene opens. What runs there can join its object.</summary>
+    public virtual void AtHome(SceneObject home) { }
+
+    /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
+    public virtual Task<bool> Ask() => Task.FromResult(false);
+
+    /// <summary>A battle begins; its services stand. What listens to the battle's bus is forgotten with it.</summary>
+    public virtual void BeginBattle() { }
+
+    /// <summary>It ends, and its services are still there.</summary>
+    public virtual void EndBattle() { }
+
+    /// <summary>A day begins, also one that the player was away on.</summary>
+    public virtual void NewDay() { }
+}
+
+/// <summary>Where a door is at home: small ones are at the top, beside the settings.</summary>
+public enum HomeSide { Left, Right, Top }
+
+/// <summary>A door at home: its drawing, and the text that names it.</summary>
+public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "");

@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+/// <summary>All features of the game, in their order.</summary>
+public static class Features
+{
+    static List<Feature>? all;
+
+    static Features() => Host.AtEnd(() => all = null);
+
+    public static List<Feature> All => all ??= Family.Members<Feature>();
+
+    /// <summary>The feature that a part of the campaign opens.</summary>
+    public static Feature? Of(FeatureType type) => All.Find(feature => feature.Type == type || feature.Parts.Contains(type));
+
+    /// <summary>The feature that begins in a window.</summary>
+    public static Feature? Behind(string window) => All.Find(feature => feature.Window == window);
+
+    /// <summary>How many things wait behind a window.</summary>
+    public static int CountNews(string window)
+    {
+        var count = 0;
+        if (Behind(window) is { News: { } news } feature) Try(feature, "count its news", () => count = news());
+        return count;
+    }
+
+    /// <summary>How much the player has done of something, if a feature counts that.</summary>
+    public static long? TotalOf(SubjectType subject) => All.Select(feature => feature.TotalOf(subject)).FirstOrDefault(count => count != null)?.Invoke();
+
+    /// <summary>Made-up content for a window that shows such a thing.</summary>
+    public static object? Preview(Type property) => All.Select(feature => feature.PreviewOf(property)).FirstOrDefault(sample => sample != null)?.Invoke();
+
+    /// <summary>Hears of new days from now on. The player's data hears of them first.</summary>
+    internal static void Begin() => EventManager.Listen(EventName.Time.ResetDailyFeature, NewDay, replace: true);
+
+    /// <summary>Starts all of them at once. Says so at the end when one is missing.</summary>
+    internal static async Task Start()
+    {
+        if ((await Task.WhenAll(All.Select(IsStarted))).Contains(false)) throw new InvalidOperationException("one of them is missing");
+    }
+
+    static async Task<bool> IsStarted(Feature feature)
+    {
+        try { await feature.AtStart(); return true; }
+        catch (Exception cause) { Fail(feature, "start", cause); return false; }
+    }
+
+    internal static void AtHome(SceneObject home) => Each("come home", feature => feature.AtHome(home));
+    internal static void BeginBattle() => Each("begin the battle", static feature => feature.BeginBattle());
+    internal static void EndBattle() => Each("end the battle", static feature => feature.EndBattle());
+    static void NewDay() => Each("begin the day", static feature => feature.NewDay());
+
+    /// <summary>Lets one feature show something to the player, the first that has to; false when there was nothing.</summary>
+    internal static async Task<bool> Ask(Func<bool> isWanted)
+    {
+        foreach (var feature in All)
+        {
+            try { if (await feature.Ask()) return true; }
+            catch (Exception cause) when (cause is not OperationCanceledException) { Fail(feature, "ask the player", cause); }
+            if (!isWanted()) break;
+        }
+        return false;
+    }
+
+    static void Each(string what, Action<Feature> step)
+    {
+        foreach (var feature in All) Try(feature, what, () => step(feature));
+    }
+
+    static void Try(Feature feature, string what, Action step)
+    {
+        try { step(); }
+        catch (Exception cause) { Fail(feature, what, cause); }
+    }
+
+    static void Fail(Feature feature, string what, Exception cause) => Log.Error($"{feature.GetType().Name} could not {what}", cause);
+}

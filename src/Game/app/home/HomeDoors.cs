@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>The doors on one side of home, in the order in which they open. Each belongs to a <see cref="Feature"/>.</summary>
+public sealed class HomeDoors : Grid
+{
+    [Field] public HomeSide side;
+    [Field(Required = true)] public Template door = null!;
+    /// <summary>Of doors that are open.</summary>
+    [Field] public string doorColours = "";
+    /// <summary>More doors begin another column.</summary>
+    [Field] public int rows = 6;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        var there = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
+            .OrderBy(feature => feature.Type is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
+        foreach (var feature in there)
+        {
+            var (made, look) = (door.Create<FeatureDoor>(Object, active: false), feature.Door!);
+            (made.screenKey, made.colours) = (feature.Window, doorColours);
+            (made.drawing.picture, made.drawing.colours) = (look.Drawing, look.Colours);
+            made.title.text = Texts.Get(look.Table, look.Key);
+            made.Object.SetActive(true);
+        }
+        columns = Math.Max(1, (there.Count + rows - 1) / rows);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+/// <summary>Tells at home what the campaign has opened, one thing after the other.</summary>
+[After(typeof(ResumeFeature))]
+sealed class UnlockNotices : Feature
+{
+    public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch));
+
+    public override Task<bool> Ask()
+    {
+        var reached = WorldMapService.GetStageMaxReached();
+        FeatureService.CheckUnlockFeature2(reached, WorldMapService.IsPassed(reached) ? Condition.Win : Condition.Play);
+        // the doors at home ask for their own notices; these have none
+        foreach (var part in Features.All.SelectMany(feature => feature.Parts))
+            if (FeatureService.IsUnlockFeature(part)) FeatureService.TryAddQueueUnlockFeature(part);
+        return FeatureService.DequeueUnlockFeature();
+    }
+}

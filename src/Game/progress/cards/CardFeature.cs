@@ -1,0 +1,11 @@
+namespace Lanternhold;
+
+sealed class CardFeature : Feature
+{
+    public CardFeature() : base(FeatureType.CardEquipment)
+    {
+        (Window, News) = (ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
+        Total(SubjectType.GachaCardCount, () => DataPlayer.GetModule<PlayerGachaCard>().AllCount);
+        Total(SubjectType.CollectCard, () => CardService.GetAllItem().Count);
+    }
+}

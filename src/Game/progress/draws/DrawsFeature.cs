@@ -1,0 +1,15 @@
+namespace Lanternhold;
+
+/// <summary>The chests in the attic.</summary>
+sealed class DrawsFeature : Feature
+{
+    static readonly int[] drawn = [1001, 3002, 2004, 1002, 4003, 3005, 1000, 2001, 3001, 1002];
+
+    public DrawsFeature()
+    {
+        (Window, News) = (ModalKey.Draws, () => GachaService.Of(GachaMode.Item).CountWaiting());
+        Parts = [FeatureType.GachaArtifact, FeatureType.GachaMount, FeatureType.GachaHero];
+        Total(SubjectType.GachaEquipmentCount, () => DataPlayer.GetModule<PlayerGacha>().AllCount);
+        Preview(() => new GachaProperty([.. drawn.Select((id, i) => new Reward(ResourceType.Item, id, 1, i * i / 18))], GachaMode.Item, GachaType.Premium));
+    }
+}

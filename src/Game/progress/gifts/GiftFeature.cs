@@ -1,0 +1,10 @@
+namespace Lanternhold;
+
+sealed class GiftFeature : Feature
+{
+    public GiftFeature() : base(FeatureType.FreeReward)
+    {
+        (Window, News) = (ModalKey.FreeReward, () => FreeRewardService.IsNotification() ? 1 : 0);
+        Door = new(HomeSide.Left, "gift", "home", "gifts", "main=red");
+    }
+}

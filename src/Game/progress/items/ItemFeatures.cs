@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+/// <summary>What the hero wears.</summary>
+sealed class ItemFeature : Feature
+{
+    public ItemFeature() : base(FeatureType.ItemEquipment)
+    {
+        (Window, News) = (ModalKey.ItemInventory, () => ItemService.CountUpgrades() + Features.CountNews(ModalKey.Draws) + Features.CountNews(ModalKey.ItemFusion));
+        Total(SubjectType.UpgradeEquipment, () => DataPlayer.GetModule<PlayerItemLevel>().dataBase.levelSlot?.Values.Sum() ?? 0);
+        Preview(() => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)));
+    }
+}
+
+/// <summary>Items that become a better one.</summary>
+sealed class FusionFeature : Feature
+{
+    public FusionFeature() => (Window, News) = (ModalKey.ItemFusion, ItemFusionService.Count);
+}

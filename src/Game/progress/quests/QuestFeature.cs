@@ -1,0 +1,17 @@
+namespace Lanternhold;
+
+/// <summary>Errands, and the totals that belong to no other feature.</summary>
+sealed class QuestFeature : Feature
+{
+    public QuestFeature() : base(FeatureType.Quest)
+    {
+        (Window, News) = (ModalKey.Quest, QuestService.CountWaiting);
+        Total(SubjectType.SpendGold, () => (long)MoneyService.playerMoney.dataBase.SpentDict.GetValueOrDefault((int)MoneyType.Gold));
+        Total(SubjectType.EarnGold, () => (long)MoneyService.playerMoney.dataBase.EarnDict.GetValueOrDefault((int)MoneyType.Gold));
+        Total(SubjectType.Login, () => DataPlayer.GetModule<PlayerTime>().GetDayLogin());
+    }
+
+    public override void AtHome(SceneObject home) => QuestService.Begin();
+    public override void BeginBattle() => PlayerDeeds.BeginBattle();
+    public override void EndBattle() => PlayerDeeds.EndBattle();
+}
