@@ -3,12 +3,13 @@ namespace Lanternhold;
 /// <summary>The doors on one side of home, in the order in which they open. Each belongs to a <see cref="Feature"/>.</summary>
 public sealed class HomeDoors : Grid
 {
+    /// <summary>What is seen of a single column; more doors stand two in a line.</summary>
+    const int rows = 6;
+
     [Field] public HomeSide side;
     [Field(Required = true)] public Template door = null!;
     /// <summary>Of doors that are open.</summary>
     [Field] public string doorColours = "";
-    /// <summary>More doors begin another column.</summary>
-    [Field] public int rows = 6;
 
     public override void OnCreate()
     {
@@ -23,6 +24,6 @@ public sealed class HomeDoors : Grid
             made.title.text = Texts.Get(look.Table, look.Key);
             made.Object.SetActive(true);
         }
-        columns = Math.Max(1, (there.Count + rows - 1) / rows);
+        if (columns == 1 && there.Count > rows) columns = 2;
     }
 }

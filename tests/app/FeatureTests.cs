@@ -1,0 +1,70 @@
+namespace Lanternhold.Tests;
+
+public sealed class FeatureTests
+{
+    /// <summary>Fails at whatever it is asked for.</summary>
+    sealed class Broken : Feature
+    {
+        public Broken() => (Window, News, Door) = (ModalKey.Language, () => throw new InvalidOperationException("no news"), new(HomeSide.Left, "egg", "home", "events"));
+
+        static InvalidOperationException Fault => new("broken");
+        public override Task AtStart() => throw Fault;
+        public override void AtHome(SceneObject home) => throw Fault;
+        public override Task<bool> Ask() => throw Fault;
+        public override void BeginBattle() => throw Fault;
+        public override void EndBattle() => throw Fault;
+        public override void NewDay() => throw Fault;
+    }
+
+    sealed class Well : Feature
+    {
+        public readonly List<string> Heard = [];
+
+        public Well() => (Window, News, Door) = (ModalKey.Setting, () => 3, new(HomeSide.Left, "clover", "home", "draw"));
+
+        public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
+        public override void AtHome(SceneObject home) => Heard.Add("home");
+        public override Task<bool> Ask() { Heard.Add("ask"); return Task.FromResult(true); }
+        public override void BeginBattle() => Heard.Add("battle");
+        public override void EndBattle() => Heard.Add("end");
+        public override void NewDay() => Heard.Add("day");
+    }
+
+    [Fact]
+    public void A_feature_has_its_door_and_hears_of_everything_whatever_fails_before_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+        var well = new Well();
+        Host.Start();
+        Preferences.Open(folder);
+        Preferences.Set("accepted_policy", 1);
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        Features.All.AddRange([new Broken(), well]);
+        try
+        {
+            Scenes.Load(SceneConstant.LoaderScene).Forget();
+            Host.Run(8);
+            Assert.Equal(["start", "home", "ask"], well.Heard);
+            var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToDictionary(door => door.screenKey);
+            Assert.Equal(("3", false), (doors[ModalKey.Setting].badge!.number.text, doors[ModalKey.Language].badge!.Object.ActiveSelf));
+            doors[ModalKey.Setting].Press();
+            Host.Run(1);
+            Assert.True(UILoader.IsCurrentModal(ModalKey.Setting));
+
+            well.Heard.Clear();
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+            WorldMapService.Battle(101001, null).Forget();
+            Host.Run(6);
+            Scenes.Load(SceneConstant.HomeScene).Forget();
+            Host.Run(1);
+            // the battle that was left is asked about first
+            Assert.Equal(["day", "battle", "end", "home"], well.Heard);
+        }
+        finally
+        {
+            Host.End();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}
