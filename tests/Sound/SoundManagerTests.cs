@@ -74,7 +74,8 @@ public class SoundManagerTests : IDisposable
         SoundManager.Play(MusicType.main, isLoop: true);
         SoundManager.SetVolumeMusicSource(1);
         Host.Run(5);
-        Assert.Equal(["main", "battle_day"], Heard);
+        // what would have been playing begins
+        Assert.Equal(["main", "battle_day", "main"], Heard);
     }
 
     [Fact]

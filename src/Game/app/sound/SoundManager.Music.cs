@@ -12,6 +12,9 @@ public static partial class SoundManager
 
     static int jingles;
 
+    /// <summary>What would be playing if the music were not muted.</summary>
+    static string? unheard;
+
     static readonly HashSet<string> fights = ["battle_night", "battle_night_1", "battle_night_2", "battle_night_3", "battle_night_4", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
 
     /// <summary>Fades the music out, then this piece in; also when it is the one that plays.</summary>
@@ -59,14 +62,21 @@ public static partial class SoundManager
     public static void StopMusic()
     {
         changes++;
+        unheard = null;
         Swap(MusicSource, null, 0.5f, 0).Forget();
     }
 
     static void ChangeMusic(string path, float fadeOut, float fadeIn, bool loop)
     {
         changes++;
-        if (MusicVolume == 0) return;
+        // a piece that plays only once would be over by then
+        unheard = MusicVolume == 0 && loop ? path : null;
         MusicSource.Loop = loop;
+        if (MusicVolume == 0)
+        {
+            Swap(MusicSource, null, 0, 0).Forget();
+            return;
+        }
         Swap(MusicSource, Mixer.Find(path), fadeOut, fadeIn).Forget();
     }
 

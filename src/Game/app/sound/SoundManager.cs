@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Everything the game lets the player hear, on ten channels that live for the whole run.
-/// What is asked for while its volume is set to 0 is dropped, not queued; what does not exist plays nothing.
+/// Sounds that are asked for while their volume is set to 0 are dropped, music begins once it can be heard; what does not exist plays nothing.
 /// </summary>
 public static partial class SoundManager
 {
@@ -53,7 +53,11 @@ public static partial class SoundManager
         SetVolumeSoundSource(sound);
     }
 
-    public static void SetVolumeMusicSource(float value) => MusicSource.Volume = value;
+    public static void SetVolumeMusicSource(float value)
+    {
+        MusicSource.Volume = value;
+        if (value > 0 && unheard is { } piece) ChangeMusic(piece, 0, MusicFade, loop: true);
+    }
 
     public static void SetVolumeSoundSource(float value)
     {
@@ -67,7 +71,7 @@ public static partial class SoundManager
         crowd.Clear();
         Array.Clear(towerShots);
         (meleeUntil, rangeUntil, marchUntil) = (0, 0, 0);
-        (meleeCrowds, rangeCrowds) = (null, null);
+        (meleeCrowds, rangeCrowds, unheard) = (null, null, null);
         SoundCombatLoopClearCondition();
         SoundTroopMoveLoopClearCondition();
     }
