@@ -13,13 +13,16 @@ public sealed class InitializeGameManager : Component
     const float share = .7f;
 
     TimeManager clock = null!;
+    ScreenSplash? splash;
 
     /// <summary>All steps, in their order. What only one feature needs is its own <see cref="Feature.AtStart"/>.</summary>
     (string Name, Func<Task> Run)[] Steps =>
     [
-        ("online services", CloudServicesUtility.Init),
         ("the player's data", Now(DataPlayer.InitNew)),
         ("the language", Now(() => Locale.Use(SettingService.setting.language))),
+        // it speaks that language
+        ("the splash screen", Now(() => splash = ShowSplash())),
+        ("online services", CloudServicesUtility.Init),
         ("hearing of new days", Now(Features.Begin)),
         ("the time", clock.StartCoroutine),
         ("the features", Features.Start),
@@ -35,10 +38,10 @@ public sealed class InitializeGameManager : Component
         app.Add<SaveWatch>();
         BackKeyManager.Start();
         ScreenLoading.Register();
-        Run(ShowSplash()).Forget("Starting the game");
+        Run().Forget("Starting the game");
     }
 
-    async Task Run(ScreenSplash? splash)
+    async Task Run()
     {
         var failed = false;
         var steps = Steps;
