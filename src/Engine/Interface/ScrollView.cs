@@ -12,6 +12,9 @@ public class ScrollView : Element
     [Field] public bool horizontal;
     [Field] public bool vertical = true;
 
+    /// <summary>Content that is smaller than the view stands in its middle.</summary>
+    [Field] public bool centred;
+
     /// <summary>Called when what is shown has moved.</summary>
     public Action? Moved;
 
@@ -78,8 +81,11 @@ public class ScrollView : Element
 
     private protected override void Place(Vector2 size)
     {
-        foreach (var part in Parts) if (part.Object.ActiveSelf) part.Hang(part == Held ? -way : Vector2.Zero, size);
+        foreach (var part in Parts) if (part.Object.ActiveSelf) part.Hang(part == Held ? Spare(part, size) - way : Vector2.Zero, size);
     }
+
+    Vector2 Spare(Element content, Vector2 room) =>
+        centred ? Vector2.Max(Vector2.Zero, room - content.Measure(room)) * new Vector2(horizontal ? .5f : 0, vertical ? .5f : 0) : Vector2.Zero;
 
     // ---- what the player does; a list in a list can hand its drags on
 

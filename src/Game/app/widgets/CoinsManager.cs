@@ -29,7 +29,7 @@ public sealed class CoinsManager : Group
     void AddCoins()
     {
         if (EventManager.Read<FlyCoinData>(EventName.Resources.CoinFly) is not { } data) return;
-        var bar = Scenes.FindAll<MoneyBarView>().Find(bar => data.resource.type == ResourceType.MoneyType && (int)bar.currencyId == data.resource.id);
+        var bar = Scenes.FindAll<MoneyBarView>().FindLast(bar => data.resource.type == ResourceType.MoneyType && (int)bar.currencyId == data.resource.id);
         var from = FromWindow(data.posType == PosType.World ? Camera.ToWindow(data.collectedCoinPosition) : data.collectedCoinPosition);
         // what has no counter flies up and away
         var to = bar == null ? new Vector2(from.X, -iconSize) : FromWindow(bar.drawing.OnWindow.Centre);
@@ -38,7 +38,8 @@ public sealed class CoinsManager : Group
 
     void Fly(string picture, Vector2 from, Vector2 to, MoneyBarView? bar, bool isLoud)
     {
-        var icon = new SceneObject("coin", Object).Add<Image>();
+        // over all windows: what was collected in one of them is seen
+        var icon = new SceneObject("coin", UILoader.Above).Add<Image>();
         (icon.picture, icon.anchor, icon.width, icon.height) = (picture, Anchor.TopLeft, iconSize, iconSize);
         var coin = icon.Object;
         coin.LocalPosition = from + new Vector2(Rng.Game.Range(-spread, spread), Rng.Game.Range(-spread, spread)) - new Vector2(iconSize / 2);

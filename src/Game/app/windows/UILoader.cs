@@ -104,6 +104,7 @@ public static class UILoader
     static async Task Open(WindowLayer layer, string key, object? property, bool animated)
     {
         Asked?.Invoke(key, property);
+        NotificationService.AddNotificationOpenApp(key);
         try { await layer.Open(key, property, animated); }
         catch (Exception cause) when (cause is not OperationCanceledException)
         {
@@ -130,7 +131,10 @@ public static class UILoader
         Overlay<ShortNotificationPowerChange>("short_noti_power_change")?.Show(currentPower, lastPower);
 
     /// <summary>Takes a pooled overlay, "Prefabs/" and its key, and lays it over all windows. It goes by switching itself off.</summary>
-    public static T? Overlay<T>(string key) where T : Element => PoolService.Spawn<T>("Prefabs/" + key, parent: notices.Object);
+    public static T? Overlay<T>(string key) where T : Element => PoolService.Spawn<T>("Prefabs/" + key, parent: Above);
+
+    /// <summary>Where things lie over all windows.</summary>
+    internal static SceneObject Above => notices.Object;
 
     /// <summary>Keeps the player waiting for a server, until <see cref="CloseWaitingScreenLogin"/>.</summary>
     public static void ShowWaitingScreenLogin()

@@ -4,14 +4,11 @@ namespace Lanternhold;
 public sealed record ToastResourcesProperties(Resource[] resources, object? source = null);
 
 /// <summary>Shows things that the player got, without telling anybody when it closes.</summary>
-public sealed class ScreenShowResources : ModalGeneric<ToastResourcesProperties>
+public sealed class ScreenShowResources : RewardsWindow<ToastResourcesProperties>
 {
-    [Field(Required = true)] public Element rewardAnchor = null!;
-
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        foreach (var resource in Property.resources)
-            Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object).SetData(resource, rarity: resource.rarity);
+        foreach (var resource in Property.resources) Show(resource, resource.rarity);
     }
 }

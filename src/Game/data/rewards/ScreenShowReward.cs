@@ -1,17 +1,15 @@
 namespace Lanternhold;
 
 /// <summary>Shows rewards that the player got. Its closing tells whoever waits for it.</summary>
-public sealed class ScreenShowReward : ModalGeneric<ToastRewardProperties>
+public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
 {
-    [Field(Required = true)] public Element rewardAnchor = null!;
-
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
         foreach (var reward in Property.rewards)
             // lasting benefits are told by what they change
             if (!MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId))
-                Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object).SetData(reward.GetResource(), rarity: reward.resRarity);
+                Show(reward.GetResource(), reward.resRarity);
     }
 
     public override async Task OnPressPop()

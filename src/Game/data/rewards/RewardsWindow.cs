@@ -1,0 +1,12 @@
+namespace Lanternhold;
+
+/// <summary>A great moment: things that the player got, side by side. More than fit are scrolled.</summary>
+public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
+{
+    [Field(Required = true)] public Element rewardAnchor = null!;
+    [Field(Required = true)] public ScrollView scroll = null!;
+
+    protected override void OnPrepareSet() => scroll.Touch.Click = _ => btnBack!.Click();
+
+    protected void Show(Resource thing, int rarity) => Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object).SetData(thing, rarity: rarity);
+}
