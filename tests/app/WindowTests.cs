@@ -209,6 +209,54 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Of_fewer_tabs_only_those_can_be_chosen_that_are_seen()
+    {
+        Start();
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var tabs = new SceneObject("tabs", canvas).Add<TabHelper>();
+        tabs.Load(["a", "b", "c"], _ => { }, chosen: 2);
+        tabs.Load(["a", "b"], _ => { }, chosen: 2);
+        tabs.UpdateView(2);
+        Assert.Equal((0, 2), (tabs.current, tabs.Tabs.Count));
+    }
+
+    [Fact]
+    public void Of_a_row_of_buttons_the_picked_one_shows_its_page_and_tells_its_number()
+    {
+        Start();
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        T[] Make<T>(int count) where T : Element, new() => [.. Enumerable.Range(0, count).Select(_ => new SceneObject("part", canvas).Add<T>())];
+        var row = new SceneObject("row", canvas, active: false).Add<ButtonContainer>();
+        (row.btnList, row.on, row.scrollerList, row.eventName) = ([.. Make<Button>(3)], [.. Make<Image>(3)], [.. Make<Image>(2)], "Picked");
+        row.Object.SetActive(true);
+        string Seen() => string.Concat(row.on.Concat(row.scrollerList).Select(part => part.Object.ActiveSelf ? '1' : '0'));
+        Assert.Equal("10010", Seen());
+        row.btnList[2].Click();
+        Assert.Equal(("00100", 2), (Seen(), EventManager.Read<int>("Picked")));
+    }
+
+    [Fact]
+    public void However_many_rewards_there_are_their_button_is_free_and_a_press_beside_them_closes()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. Enumerable.Range(1, 30).Select(gold => new Reward(MoneyType.Gold, gold))], null)).Forget();
+        Host.Run(3);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        Assert.Same(window.thanks, Ui.At(window.thanks!.OnWindow.Centre)?.Object.GetAbove<Button>());
+        var icons = window.rewardAnchor.Object.GetAll<IconView>().ToList();
+        window.scroll.Show(icons[^1]);
+        Host.Run(.1f);
+        Assert.True(window.scroll.OnWindow.Contains(icons[^1].OnWindow.Centre));
+        var gap = (icons[^2].OnWindow.Centre + icons[^1].OnWindow.Centre) / 2;
+        Input.Push(new(InputKind.PointerDown, gap));
+        Input.Push(new(InputKind.PointerUp, gap));
+        Host.Run(1);
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
+    [Fact]
     public void A_language_that_is_chosen_is_spoken_at_once_and_kept()
     {
         Start();
@@ -227,5 +275,13 @@ public sealed class WindowTests : IDisposable
         Preferences.Open(folder);
         DataPlayer.InitNew();
         Assert.Equal(15, SettingService.setting.language);
+
+        // also by the first picture of the next start
+        Texts.Language = "en";
+        AppScenes.Register();
+        Scenes.Load(SceneConstant.SplashScene).Forget();
+        Host.Run(.2f);
+        Assert.Contains(Scenes.FindAll<ScreenSplash>().Single().Object.GetAll<Text>(), text => text.text == Texts.Get("common", "splash_line"));
+        Assert.Equal("de", Texts.Language);
     }
 }

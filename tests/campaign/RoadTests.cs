@@ -179,6 +179,10 @@ public sealed class RoadTests : IDisposable
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(2);
         Assert.False(FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
+        // it is asked once, whoever looks for news meanwhile
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        Host.Run(1);
+        Assert.Single(Scenes.FindAll<ScreenConfirm>());
         Press(Top<ScreenConfirm>().Object.Find("buttonNo")!.Get<Button>()!);
         Assert.True(FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
     }

@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeSceneInit : Component
 {
+    bool asks;
+
     public override void OnCreate()
     {
         Time.Scale = 1;
@@ -37,5 +39,20 @@ public sealed class HomeSceneInit : Component
         CheckAnythingHere();
     }
 
-    void CheckAnythingHere() => Features.Ask(isWanted: () => this.Exists()).Forget("Looking for news at home");
+    void CheckAnythingHere()
+    {
+        if (!asks) Check().Forget("Looking for news at home");
+    }
+
+    /// <summary>What the player has open comes first, and one question is enough.</summary>
+    async Task Check()
+    {
+        asks = true;
+        try
+        {
+            await Wait.Until(static () => UILoader.IsNoModalShowed(), WhileAlive);
+            await Features.Ask(isWanted: () => this.Exists());
+        }
+        finally { asks = false; }
+    }
 }

@@ -12,6 +12,8 @@ public class IconView : Button
     [Field(Required = true)] public Text value = null!;
     /// <summary>How often an item was upgraded.</summary>
     [Field] public Text? upgrades;
+    /// <summary>On things of grade S.</summary>
+    [Field] public Element? grade;
     [Field] public Element? claimLabel, bonusLabel, firstLabel, darkBackground;
 
     bool hasNumber;
@@ -52,6 +54,7 @@ public class IconView : Button
         if (crest != null) Crown(crest, rarity);
 
         drawing.picture = resource.ResourceKey;
+        grade?.Object.SetActive(resource.type is ResourceType.Item or ResourceType.Pet or ResourceType.PetFragment && ItemService.ItemGrade(resource.id) == Grade.S);
 
         var isBare = isMoney ? MoneyService.MoneyNotShowValueList.Contains((MoneyType)resource.id) : removeIfNumberEqualOne && resource.number == 1;
         value.text = isShowNumber && !isBare ? U.FormatNumber(resource.number) : "";

@@ -6,11 +6,26 @@ public sealed class TabContainer : Panel
     /// <summary>How much lower a tab begins that is not chosen.</summary>
     const float step = 14;
 
+    static readonly Edges wide = new(18, 10, 18, 12);
+
     [Field(Required = true)] public Text txt = null!;
+    /// <summary>Beside the name, or in its place.</summary>
+    [Field] public Image? drawing;
     [Field] public Badge? badge;
     /// <summary>The page, by its id, or else the template of one.</summary>
     [Field] public Element? subScene;
     [Field] public Template? prefab;
+
+    internal void Show(string name, string picture)
+    {
+        txt.text = name;
+        if (drawing == null) return;
+        drawing.Object.SetActive(picture != "");
+        drawing.picture = picture;
+        // alone it stands in the middle
+        if (picture == "") txt.stretch = wide;
+        else if (name != "") (drawing.anchor, drawing.x, txt.stretch) = (Anchor.Left, 16, wide with { Left = drawing.width + 20 });
+    }
 
     internal void UpdateView(bool isCurrent, Element? content)
     {
@@ -44,7 +59,8 @@ public sealed class TabHelper : Row
 
     public TabHelper() => (share, gap) = (true, 10);
 
-    public IReadOnlyList<TabContainer> Tabs => tabs;
+    /// <summary>Those that are shown.</summary>
+    public IReadOnlyList<TabContainer> Tabs => tabs.FindAll(static tab => tab.Object.ActiveSelf);
 
     public override void OnCreate()
     {
@@ -80,24 +96,24 @@ public sealed class TabHelper : Row
         };
     }
 
-    /// <summary>Shows tabs of these names instead, and chooses one.</summary>
-    public void Load(IReadOnlyList<string> names, Action<int> changed, int chosen = 0)
+    /// <summary>Shows tabs of these names instead, with drawings if there are any, and chooses one; the first when there are not so many.</summary>
+    public void Load(IReadOnlyList<string> names, Action<int> changed, int chosen = 0, IReadOnlyList<string>? drawings = null)
     {
         Changed = changed;
         while (tabs.Count < names.Count) Add(Assets.Load<Template>("Prefabs/tab")!.Create<TabContainer>(Object));
         for (var i = 0; i < tabs.Count; i++)
         {
             tabs[i].Object.SetActive(i < names.Count);
-            if (i < names.Count) tabs[i].txt.text = names[i];
+            if (i < names.Count) tabs[i].Show(names[i], drawings?[i] ?? "");
         }
         current = -1;
-        UpdateView(chosen);
+        UpdateView(chosen < names.Count ? chosen : 0);
     }
 
     /// <summary>Chooses a tab; the chosen one and numbers that do not exist change nothing.</summary>
     public void UpdateView(int tab)
     {
-        if (tab == current || tab < 0 || tab >= tabs.Count) return;
+        if (tab == current || tab < 0 || tab >= tabs.Count || !tabs[tab].Object.ActiveSelf) return;
         var (from, isFirst) = (tab > current ? pageWay : -pageWay, current < 0);
         current = tab;
         for (var i = 0; i < tabs.Count; i++) tabs[i].UpdateView(i == tab, content);

@@ -34,6 +34,9 @@ public static partial class U
     public static bool IsBoss(int unitId) => unitId > 100000;
     public static bool IsGuildBoss(int unitId) => unitId is 100005 or 100006;
 
+    /// <summary>The highest <see cref="Rarity"/>.</summary>
+    public static int GetRarityMax() => (int)Rarity.Divine;
+
     /// <summary>The stat behind a column of the building tables; None for those that are modifiers.</summary>
     public static RPGStatType ConvertBuildingStatCsvTo(BuildingStatTypeInCsv column) => column switch
     {

@@ -43,8 +43,8 @@ public static class ItemFusionService
     {
         var made = new Dictionary<ItemResource, ItemFusion>();
         foreach (var id in items.Select(item => item.id).Distinct().Order().ToList())
-            for (var rarity = Rarity.Common; rarity <= Rarity.Divine; rarity++)
-                while (Next(items, id, (int)rarity) is var (main, eaten))
+            for (var rarity = 0; rarity <= U.GetRarityMax(); rarity++)
+                while (Next(items, id, rarity) is var (main, eaten))
                 {
                     var before = made.GetValueOrDefault(main) ?? new(Copy(main), main, 1);
                     made[main] = before with { Count = before.Count + eaten.Sum(item => made.Remove(item, out var earlier) ? earlier.Count : 1) };
@@ -64,7 +64,7 @@ public static class ItemFusionService
         return eaten.Count == food ? (main, eaten) : null;
     }
 
-    static bool CanGrow(ItemResource item) => item.rarity < (int)Rarity.Divine || item.GetUpgradeCount() < collection.Steps(item.rarity);
+    static bool CanGrow(ItemResource item) => item.rarity < U.GetRarityMax() || item.GetUpgradeCount() < collection.Steps(item.rarity);
 
     static void Grow(ItemResource item)
     {
