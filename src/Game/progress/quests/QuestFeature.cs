@@ -12,6 +12,4 @@ sealed class QuestFeature : Feature
     }
 
     public override void AtHome(SceneObject home) => QuestService.Begin();
-    public override void BeginBattle() => PlayerDeeds.BeginBattle();
-    public override void EndBattle() => PlayerDeeds.EndBattle();
 }

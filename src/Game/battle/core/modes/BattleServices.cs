@@ -15,6 +15,7 @@ static class BattleServices
         EconomyInGameService.Init,
         CharacterService.Init,
         BuildingResearchInGameService.InitBuildingResearch,
+        PlayerDeeds.BeginBattle,
     ];
 
     /// <summary>One step later, when the scene's objects have started.</summary>
@@ -42,6 +43,7 @@ static class BattleServices
         BattleManager.Destroy,
         SourceService.OnDestroy,
         StatisticInGameService.Destroy,
+        PlayerDeeds.EndBattle,
     ];
 
     public static void Begin() => Run(first, "begin");
