@@ -11,9 +11,6 @@ public sealed class FeatureTests
         public override Task AtStart() => throw Fault;
         public override void AtHome(SceneObject home) => throw Fault;
         public override Task<bool> Ask() => throw Fault;
-        public override void BeginBattle() => throw Fault;
-        public override void EndBattle() => throw Fault;
-        public override void NewDay() => throw Fault;
     }
 
     sealed class Well : Feature
@@ -25,13 +22,10 @@ public sealed class FeatureTests
         public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
         public override void AtHome(SceneObject home) => Heard.Add("home");
         public override Task<bool> Ask() { Heard.Add("ask"); return Task.FromResult(true); }
-        public override void BeginBattle() => Heard.Add("battle");
-        public override void EndBattle() => Heard.Add("end");
-        public override void NewDay() => Heard.Add("day");
     }
 
     [Fact]
-    public void A_feature_has_its_door_and_hears_of_everything_whatever_fails_before_it()
+    public void A_feature_has_its_door_and_has_its_turn_whatever_fails_before_it()
     {
         var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
         var well = new Well();
@@ -39,7 +33,6 @@ public sealed class FeatureTests
         Preferences.Open(folder);
         Preferences.Set("accepted_policy", 1);
         AppScenes.Register();
-        BattleSceneInit.Register();
         Features.All.AddRange([new Broken(), well]);
         try
         {
@@ -51,15 +44,6 @@ public sealed class FeatureTests
             doors[ModalKey.Setting].Press();
             Host.Run(1);
             Assert.True(UILoader.IsCurrentModal(ModalKey.Setting));
-
-            well.Heard.Clear();
-            EventManager.Emit(EventName.Time.ResetDailyFeature);
-            WorldMapService.Battle(101001, null).Forget();
-            Host.Run(6);
-            Scenes.Load(SceneConstant.HomeScene).Forget();
-            Host.Run(1);
-            // the battle that was left is asked about first
-            Assert.Equal(["day", "battle", "end", "home"], well.Heard);
         }
         finally
         {

@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// Something that there is to do in the game, and all that the rest of the game needs to know of it. It is found because it is there:
-/// nobody lists it. Home, battles, new days and the start ask every feature in turn, and what fails in one costs only that one.
-/// The README beside this file has the recipe.
+/// nobody lists it. The start, home and whoever wants to know something ask every feature in turn, and what fails in one costs only that one.
+/// The README beside this file has the recipe, also for what it keeps, does in battles and begins anew each day.
 /// </summary>
 [After(typeof(ResumeFeature), typeof(UnlockNotices), typeof(WaitingRewards))]
 public abstract class Feature(FeatureType? type = null)
@@ -47,15 +47,6 @@ public abstract class Feature(FeatureType? type = null)
 
     /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
     public virtual Task<bool> Ask() => Task.FromResult(false);
-
-    /// <summary>A battle begins; its services stand. What listens to the battle's bus is forgotten with it.</summary>
-    public virtual void BeginBattle() { }
-
-    /// <summary>It ends, and its services are still there.</summary>
-    public virtual void EndBattle() { }
-
-    /// <summary>A day begins, also one that the player was away on.</summary>
-    public virtual void NewDay() { }
 }
 
 /// <summary>Where a door is at home: small ones are at the top, beside the settings.</summary>

@@ -29,9 +29,6 @@ public static class Features
     /// <summary>Made-up content for a window that shows such a thing.</summary>
     public static object? Preview(Type property) => All.Select(feature => feature.PreviewOf(property)).FirstOrDefault(sample => sample != null)?.Invoke();
 
-    /// <summary>Hears of new days from now on. The player's data hears of them first.</summary>
-    internal static void Begin() => EventManager.Listen(EventName.Time.ResetDailyFeature, NewDay, replace: true);
-
     /// <summary>Starts all of them at once. Says so at the end when one is missing.</summary>
     internal static async Task Start()
     {
@@ -44,10 +41,10 @@ public static class Features
         catch (Exception cause) { Fail(feature, "start", cause); return false; }
     }
 
-    internal static void AtHome(SceneObject home) => Each("come home", feature => feature.AtHome(home));
-    internal static void BeginBattle() => Each("begin the battle", static feature => feature.BeginBattle());
-    internal static void EndBattle() => Each("end the battle", static feature => feature.EndBattle());
-    static void NewDay() => Each("begin the day", static feature => feature.NewDay());
+    internal static void AtHome(SceneObject home)
+    {
+        foreach (var feature in All) Try(feature, "come home", () => feature.AtHome(home));
+    }
 
     /// <summary>Lets one feature show something to the player, the first that has to; false when there was nothing.</summary>
     internal static async Task<bool> Ask(Func<bool> isWanted)
@@ -59,11 +56,6 @@ public static class Features
             if (!isWanted()) break;
         }
         return false;
-    }
-
-    static void Each(string what, Action<Feature> step)
-    {
-        foreach (var feature in All) Try(feature, what, () => step(feature));
     }
 
     static void Try(Feature feature, string what, Action step)

@@ -14,7 +14,6 @@ public sealed class HomeSceneInit : Component
         EventManager.Listen(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere, replace: true);
         EventManager.Listen(EventName.Feature.PopUnlockFeature, CheckAnythingHere, replace: true);
         SoundManager.Play(MusicType.main, true);
-        Features.Begin();
         Features.AtHome(Object);
         Init().Forget("The home scene");
     }

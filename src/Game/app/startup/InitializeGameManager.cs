@@ -23,7 +23,6 @@ public sealed class InitializeGameManager : Component
         // it speaks that language
         ("the splash screen", Now(() => splash = ShowSplash())),
         ("online services", CloudServicesUtility.Init),
-        ("hearing of new days", Now(Features.Begin)),
         ("the time", clock.StartCoroutine),
         ("the features", Features.Start),
     ];

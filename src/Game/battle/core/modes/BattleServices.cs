@@ -25,12 +25,10 @@ static class BattleServices
         EffectInGameService.InitEffect,
         WeaponServiceInGame.InitWeapon,
         CardsInGame.InitAllCardActive,
-        Features.BeginBattle,
     ];
 
     static readonly Action[] end =
     [
-        Features.EndBattle,
         CardsInGame.RemoveCards,
         WeaponServiceInGame.RemoveWeapon,
         CharacterService.OnDestroy,
