@@ -1,17 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Oil for battles: full at the beginning, and more of it with time.</summary>
+/// <summary>Oil for battles: a new player has all that he can hold.</summary>
 sealed class StaminaFeature : Feature
 {
     const string playedBefore = "PlayFirstTime";
-
-    public override Task AtStart()
-    {
-        MoneyService.IsInitData = true;
-        TimeManager.AddStaminaOffline();
-        MoneyService.StartThread();
-        return Task.CompletedTask;
-    }
 
     public override void AtHome(SceneObject home)
     {
