@@ -1,30 +1,27 @@
 namespace Lanternhold;
 
 /// <summary>A battle of the campaign, on the stage that is played next or on the one given.</summary>
-public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeGamePlay
+public sealed class CampaignInterface : IModeGamePlay
 {
     /// <summary>Once this one is won, the battle offers the next stage and videos.</summary>
     const int nextFrom = 103001;
 
     /// <summary>Stays the same when the win makes another stage the next one.</summary>
-    readonly WorldMapConfig map = WorldMapService.GetWorldMapConfigWithStageId(stage == WorldMapService.none ? WorldMapService.stagePlaying : stage);
+    readonly WorldMapConfig map;
 
-    /// <summary>How many times the price was paid, for as many times the rewards.</summary>
-    int rate = 1;
+    public CampaignInterface() : this(WorldMapService.stagePlaying) { }
+
+    public CampaignInterface(int stage)
+    {
+        map = WorldMapService.GetWorldMapConfigWithStageId(stage);
+        (Rules, Rewards, Names) = (new CampaignRules(CurrentStage), new CampaignRewards(CurrentStage), new CampaignNames(this));
+    }
 
     public override ModeType ModeType => ModeType.Campaign;
     public override int CurrentStage => map.stageId;
     public override IMapConfig GetCurrentWorldMapConfig() => map;
     public override int GetMaxWave() => map.dataRounds.Length;
     public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
-    public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
-
-    protected override ReadOnlySpan<ModeCondition> Without =>
-        [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
-
-    public override bool CanShowStory() => CurrentStage != WorldMapService.firstStage;
-    public override bool CanShowTut() => CurrentStage == WorldMapService.firstStage;
-    public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(CurrentStage);
 
     public override async Task InitMap()
     {
@@ -39,20 +36,12 @@ public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeG
         ChallengeService.Init(map.challengeConfigs);
     }
 
-    // ---- results
 
     public override void SetStagePlayingAfterWinning(int stage) => WorldMapService.SetStagePlayingAfterWinning(stage);
     public override void SetStagePlayingAfterLost(int stage) => WorldMapService.SetStagePlayingAfterLost(stage);
-    public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);
-    public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
-    public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, rate);
-    public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
-    public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
 
     // ---- the next battle
 
-    public override Resource GetRequireCost() => WorldMapService.GetRequireCost(CurrentStage);
-    public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
     public override void Replay(Resource? require) => WorldMapService.Battle(CurrentStage, require, "campaign_replay").Forget("Playing the stage again");
 
     int NextStageId => WorldMapService.GetNextStage(CurrentStage);
@@ -66,16 +55,39 @@ public sealed class CampaignInterface(int stage = WorldMapService.none) : IModeG
         else UILoader.ShowNotification(Texts.Get("world_map", "cant_next_stage"));
     }
 
-    // ---- texts
-
-    public override string GetFullLocalize(int stage) => WorldMapService.GetFullLocalize(stage);
-    public override string GetStageBattleResult(int stageId) => WorldMapService.MapName(stageId);
-    public override string GetStageNextBattleResult() => IsExistNextStage() ? GetStageBattleResult(NextStageId) : "";
-    public override string ModeName() => WorldMapService.GetDifficulty(CurrentStage).ToString().ToLowerInvariant();
-
-    public override int GetLastBattleInfo()
+    sealed class CampaignRules(int stage) : ModeRules
     {
-        var origin = WorldMapService.StageDifficultyOriginId(CurrentStage);
-        return U.GetBattleId(U.GetMode(origin), U.GetMap(origin), U.GetStageId(origin), ModeService.CurrentWave);
+        public override ModeCondition[] Without => [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
+        public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
+        public override bool CanShowStory() => !CanShowTut();
+        public override bool CanShowTut() => stage == WorldMapService.firstStage;
+        public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
+    }
+
+    sealed class CampaignRewards(int stage) : ModeRewards
+    {
+        int rate = 1;
+
+        public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
+        public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
+        public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
+        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, rate);
+        public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
+        public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
+        public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);
+    }
+
+    sealed class CampaignNames(CampaignInterface mode) : ModeNames
+    {
+        public override string GetFullLocalize(int stage) => WorldMapService.GetFullLocalize(stage);
+        public override string GetStageBattleResult(int stageId) => WorldMapService.MapName(stageId);
+        public override string GetStageNextBattleResult() => mode.IsExistNextStage() ? GetStageBattleResult(mode.NextStageId) : "";
+        public override string ModeName() => WorldMapService.GetDifficulty(mode.CurrentStage).ToString().ToLowerInvariant();
+
+        public override int GetLastBattleInfo()
+        {
+            var origin = WorldMapService.StageDifficultyOriginId(mode.CurrentStage);
+            return U.GetBattleId(U.GetMode(origin), U.GetMap(origin), U.GetStageId(origin), ModeService.CurrentWave);
+        }
     }
 }

@@ -18,18 +18,25 @@ public static class Introductions
     static async Task Show()
     {
         await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
-        for (var calm = 0f; calm < pause; calm = UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0)
+        var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
+        foreach (var boss in bosses)
         {
-            await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            // once the night begins it is too late for words
-            if (BattleManager.IsNight || ModeService.IsShowBattleResult) return;
-        }
-        if (Coming.FirstOrDefault(enemy => U.IsBoss(enemy.enemyId)) is { } boss)
-        {
+            if (!await IsCalm()) return;
             WorldMapService.AddUnlockEnemyNew(boss.enemyId);
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
-        else await ShowNewEnemy();
+        if (bosses.Length == 0 && await IsCalm()) await ShowNewEnemy();
+    }
+
+    /// <summary>Waits until nothing has happened for a while; false when the day has ended, and it is too late for words.</summary>
+    static async Task<bool> IsCalm()
+    {
+        for (var calm = 0f; calm < pause; calm = UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0)
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (NightAndDayManager.Instance is not { isStartNight: false } || ModeService.IsShowBattleResult) return false;
+        }
+        return true;
     }
 
     static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];

@@ -201,6 +201,16 @@ public sealed class BuildingTests
     }
 
     [Fact]
+    public void A_new_set_is_picked_at_once_but_battles_are_built_from_one_that_exists()
+    {
+        using var battle = Battle.Start();
+        var picked = 0;
+        EventManager.Listen(EventName.BuildingSet.EquipSet, () => picked = EventManager.Read<int>(EventName.BuildingSet.EquipSet));
+        BuildingSetService.UnlockSet(3);
+        Assert.Equal((3, true, 0), (picked, BuildingSetService.IsEquipSet(3), BuildingSetService.CurrentSet()));
+    }
+
+    [Fact]
     public void What_a_battle_has_locked_is_seen_but_cannot_be_built()
     {
         using var battle = Battle.Start(castle: false);

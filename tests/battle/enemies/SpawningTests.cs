@@ -13,11 +13,8 @@ public sealed class SpawningTests
     sealed class OneWave(EnemyData[] enemies) : IModeGamePlay, IMapConfig
     {
         public override ModeType ModeType => ModeType.Adventure;
-        public override int CurrentStage => 1;
         public override IMapConfig GetCurrentWorldMapConfig() => this;
         int IMapConfig.GetMaxWave() => 1;
-        public override int GetMaxWave() => 2;
-        public override void AddSilverGame() { }
         public override void Replay(Resource? require) { }
         public int GetStage() => 1;
         public SpawnDataConfig GetSpawnData(int wave) => new() { waveNumber = wave, enemies = enemies };
@@ -127,6 +124,29 @@ public sealed class SpawningTests
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(.1f);
         Assert.Equal(["1: 3 x 11020", "2: 3 x 11020"], told);
+    }
+
+    [Fact]
+    public void Each_boss_is_introduced_but_nobody_once_the_day_ends()
+    {
+        using var battle = Battle.Start(mode: new OneWave([new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }]));
+        battle.Run(3.5f);
+        Introductions.Begin();
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        foreach (var boss in (int[])[100001, 100002])
+        {
+            battle.Run(2);
+            Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
+            UILoader.PopModal().Forget();
+        }
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        battle.Run(.5f);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        battle.Run(3);
+        Assert.Null(UILoader.TopModal);
     }
 
     [Fact]

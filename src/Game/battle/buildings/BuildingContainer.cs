@@ -1,9 +1,16 @@
 namespace Lanternhold;
 
 /// <summary>The buildings of the map.</summary>
-public sealed class BuildingContainer : Component
+public sealed class BuildingContainer : BattleListener
 {
     public IReadOnlyList<BuildingMapData> dataList = [];
+
+    /// <summary>Tells those who wait for the hero, such as his pets, or for the buildings.</summary>
+    public override void OnCreate() => Hear(Beginning.Buildings, static () =>
+    {
+        if (BattleManager.mainHero is { } hero) EventGamePlayManager.Emit(EventName.GamePlay.SetHeroPositionDone, hero.UnitTransform.Position);
+        EventGamePlayManager.Emit(EventName.GamePlay.InitBuildingSuccess);
+    });
 
     /// <summary>Places them. Nothing is built yet but what grows by itself.</summary>
     public Task Load(IReadOnlyList<BuildingMapData> layout)

@@ -7,6 +7,8 @@ public static class BuildingResearchInGameService
     static readonly HashSet<(int Building, int Level, int Form)> buildingStraitUnlock = [];
     static readonly object source = new();
 
+    internal sealed class Service() : BattleService(InitBuildingResearch, RemoveBuildingResearch);
+
     public static void InitBuildingResearch()
     {
         RemoveBuildingResearch();

@@ -15,6 +15,8 @@ public static partial class BuildingService
 
     public static int CurrentSet => BuildingSetService.CurrentSet();
 
+    internal sealed class Service() : BattleService(Init, Destroy);
+
     public static void Init() => buildingDict.Clear();
     public static void Destroy()
     {

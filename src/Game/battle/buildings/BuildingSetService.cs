@@ -15,17 +15,26 @@ public static class BuildingSetService
 {
     static PlayerBuildingSet Saved => Player.Get<PlayerBuildingSet>();
 
-    /// <summary>A set that this game has no buildings for is none: battles need a castle.</summary>
-    public static int CurrentSet() => Saved.currentSetPick is not 0 and var picked && Exists(picked) ? picked : 0;
+    /// <summary>What was found out about the set that was last asked for; it is asked in each step.</summary>
+    static (int Set, bool Exists) known;
 
-    static bool Exists(int set) => BuildingService.HasRows(set) && Assets.Load<Template>(PathOf(set, 31001)) != null;
+    static BuildingSetService() => Host.AtEnd(() => known = default);
+
+    /// <summary>The set that battles are built from. In place of one that this game has no buildings for it is the plain one: battles need a castle.</summary>
+    public static int CurrentSet()
+    {
+        var picked = Saved.currentSetPick;
+        if (picked == 0) return 0;
+        if (known.Set != picked) known = (picked, BuildingService.HasRows(picked) && Assets.Load<Template>(PathOf(picked, 31001)) != null);
+        return known.Exists ? picked : 0;
+    }
 
     public static bool IsUnlockSet(int set) => set == 0 || Saved.buildingSetOwnedList.Contains(set);
     public static bool IsEquipSet(int set) => set == Saved.currentSetPick;
 
     public static void EquipSet(int set)
     {
-        if (IsEquipSet(set) || !IsUnlockSet(set) || set != 0 && !Exists(set)) return;
+        if (IsEquipSet(set) || !IsUnlockSet(set)) return;
         Player.Change<PlayerBuildingSet>().currentSetPick = set;
         EventManager.Emit(EventName.BuildingSet.EquipSet, set);
     }

@@ -27,17 +27,13 @@ public static class EconomyInGameService
 
     static EconomyInGameService() => Host.AtEnd(Destroy);
 
+    internal sealed class Service() : BattleService(Init, Destroy);
+
     public static void Init()
     {
         Destroy();
         EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
-        Start().Forget("The silver of the stage");
-    }
-
-    static async Task Start()
-    {
-        await Wait.Frames(5, SceneLoadAsync.WhileScene);
-        ModeService.AddSilverGame();
+        BattleDay.At(Beginning.Silver, ModeService.AddSilverGame);
     }
 
     static void StartNight() => CoinPerWaveGain = 0;

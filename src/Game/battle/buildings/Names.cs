@@ -6,6 +6,9 @@ public static partial class EventName
 
     public static partial class GamePlay
     {
+        public const string
+            SetHeroPositionDone = "SetHeroPositionDone", InitBuildingSuccess = "InitBuildingSuccess", BuildingPickStraitShowInfo = "BuildingPickStraitShowInfo";
+
         public static class Building
         {
             public const string

@@ -5,6 +5,10 @@ public static class CardsInGame
 {
     static readonly object source = new();
 
+    /// <summary>The hero has his weapon then.</summary>
+    [After(typeof(WeaponServiceInGame.Service))]
+    internal sealed class Service() : BattleService(InitAllCardActive, RemoveCards, Beginning.Map);
+
     public static void InitAllCardActive()
     {
         RemoveCards();

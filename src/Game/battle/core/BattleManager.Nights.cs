@@ -27,7 +27,7 @@ public static partial class BattleManager
             if (isSpawnEnemySuccess == value) return;
             isSpawnEnemySuccess = value;
             // the last of them may have fallen already
-            if (value && enemyList.Count == 0) CheckWinWave().Forget("The end of the wave");
+            LookForWin();
         }
     }
 
@@ -78,12 +78,17 @@ public static partial class BattleManager
 
     static void FinishNightListener() => mainHero?.ReInitStats();
 
-    /// <summary>The wave is won when nobody has come again 1.2 seconds after the last enemy fell, whatever the game speed.</summary>
-    static async Task CheckWinWave()
+    /// <summary>No enemy is left, none is on the way, and nobody will bring one.</summary>
+    static bool IsFieldClear => IsSpawnEnemySuccess && enemyList.Count == 0 && !CharacterService.IsExpecting;
+
+    /// <summary>For whoever has changed what the wave waits for.</summary>
+    internal static void LookForWin() { if (IsFieldClear && !isWinWave) WinSoon().Forget("The end of the wave"); }
+
+    /// <summary>The player sees the last enemy fall: 1.2 seconds later the wave is won, whatever the game speed.</summary>
+    static async Task WinSoon()
     {
-        if (isWinWave) return;
         await SkillClock.Wait(1.2);
-        if (isWinWave || !IsSpawnEnemySuccess || enemyList.Count > 0) return;
+        if (isWinWave || !IsFieldClear) return;
         isWinWave = true;
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
     }

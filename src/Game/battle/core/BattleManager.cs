@@ -40,7 +40,7 @@ public static partial class BattleManager
     public static bool IsWinWave { get; set; }
 
     /// <summary>The first night of the first stage, played for the first time: troops and towers are stronger.</summary>
-    public static bool CanBuffTutorial => ModeService.CurrentWave == 0 && ModeService.ModeGamePlay.IsFirstBattle;
+    public static bool CanBuffTutorial => ModeService.CurrentWave == 0 && ModeService.IsFirstBattle;
     public static bool isPickingTrait { get; set; }
     public static bool HeroActiveFastRun { get; set; }
 
@@ -56,6 +56,8 @@ public static partial class BattleManager
     public static int LastUniqueId => _uniqueId;
 
     static BattleManager() => Host.AtEnd(Forget);
+
+    internal sealed class Service() : BattleService(Init, Destroy);
 
     public static void Init()
     {
@@ -79,6 +81,7 @@ public static partial class BattleManager
         mainHero?.ResetAll();
         foreach (var (name, listener) in listeners) EventGamePlayManager.Stop(name, listener);
         EventGamePlayManager.Clear();
+        SourceService.OnDestroy();
         Forget();
     }
 
@@ -173,7 +176,7 @@ public static partial class BattleManager
 
     public static void RemoveEnemy(EnemyDataContainer enemy)
     {
-        if (enemyList.Remove(enemy) && IsSpawnEnemySuccess && enemyList.Count == 0) CheckWinWave().Forget("The end of the wave");
+        if (enemyList.Remove(enemy)) LookForWin();
     }
 
     public static void RemoveAlly(TroopsDataContainer ally) => allyList.Remove(ally);

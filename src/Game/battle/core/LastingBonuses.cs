@@ -18,6 +18,9 @@ public static partial class LastingBonuses
 
     static LastingBonuses() => Host.AtEnd(End);
 
+    [After(typeof(BattleManager.Service))]
+    internal sealed class Service() : BattleService(Begin, End);
+
     public static void Begin()
     {
         End();

@@ -4,7 +4,8 @@ public static partial class EventName
 {
     public static class Tutorial
     {
-        public const string CampaignTutorial = "CampaignTutorial", EndCampaignTutorial = "EndCampaignTutorial", UpdateRadius = "UpdateRadius";
+        public const string CampaignTutorial = "CampaignTutorial", EndCampaignTutorial = "EndCampaignTutorial", UpdateRadius = "UpdateRadius",
+            TutBuildBuildingStartShowStrait = "TutBuildBuildingStartShowStrait";
     }
 
     public static partial class GamePlay

@@ -9,6 +9,8 @@ public static class EffectInGameService
 
     static EffectInGameService() => Host.AtEnd(ResetAll);
 
+    internal sealed class Service() : BattleService(InitEffect, RemoveEffect, Beginning.Map);
+
     /// <summary>Begins with a battle: from now on units get their effects with their place in it.</summary>
     public static void InitEffect()
     {

@@ -10,6 +10,7 @@ public static class CharacterService
     static readonly int[] meeting = [(int)SkillTargets.All, (int)SkillTargets.Enemies, GameConstant.Faction.Layer.Attack, GameConstant.Faction.Layer.BuildingDetect, GameConstant.Faction.Layer.HeroDetect];
 
     static readonly Dictionary<(int Unit, int Level), Dictionary<RPGStatType, float>> cacheStatEnemy = [];
+    static readonly HashSet<Coming> expected = [];
 
     /// <summary>Part by which all waves are thinner.</summary>
     public static float PercentReduceEnemySpawn { get; set; }
@@ -28,14 +29,17 @@ public static class CharacterService
     {
         (PercentReduceEnemySpawn, EnemyGuId) = (0, 0);
         cacheStatEnemy.Clear();
+        expected.Clear();
         HastingAbility.Forget();
     }
+
+    internal sealed class Service() : BattleService(Init, OnDestroy);
 
     public static void Init()
     {
         Forget();
         EventGamePlayManager.Listen(EventName.GamePlay.WinWave, CountAnew, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartDay, CountAnew, replace: true);
+        EventGamePlayManager.Listen(EventName.GamePlay.StartDay, StartDay, replace: true);
         foreach (var bonus in bonusEnemyEliteCollection?.dataGroups ?? [])
             LastingBonuses.Add(bonus, unit => unit is EnemyDataContainer { IsElite: true }, bonus.statType, new(bonus.modType, bonus.valueBonus));
         for (var layer = 0; layer < 32; layer++)
@@ -48,13 +52,37 @@ public static class CharacterService
     public static void OnDestroy()
     {
         EventGamePlayManager.Stop(EventName.GamePlay.WinWave, CountAnew);
-        EventGamePlayManager.Stop(EventName.GamePlay.StartDay, CountAnew);
+        EventGamePlayManager.Stop(EventName.GamePlay.StartDay, StartDay);
         Forget();
     }
 
     static void CountAnew() => EnemyGuId = 0;
 
+    static void StartDay()
+    {
+        CountAnew();
+        expected.Clear();
+    }
+
     // ---- spawning
+
+    /// <summary>
+    /// Says that more enemies will come, so that the wave is not won before they are there: <code>using var coming = CharacterService.Expect();</code>
+    /// </summary>
+    public static IDisposable Expect()
+    {
+        var coming = new Coming();
+        expected.Add(coming);
+        return coming;
+    }
+
+    public static bool IsExpecting => expected.Count > 0;
+
+    sealed class Coming : IDisposable
+    {
+        // perhaps nobody came after all, and nobody else is there
+        public void Dispose() { if (expected.Remove(this)) BattleManager.LookForWin(); }
+    }
 
     /// <summary>
     /// A new enemy, fighting at once; the caller puts it in its place. None when there is no template for it, which the log says:

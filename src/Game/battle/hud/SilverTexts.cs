@@ -27,7 +27,7 @@ public sealed class WaveSilverGainText : BattleListener
     public override void OnCreate()
     {
         plate.Object.SetActive(false);
-        Hear(EventName.GamePlay.StartDay, () => UpdateText().Forget("The silver of the night"));
+        Hear(Morning.Texts, () => UpdateText().Forget("The silver of the night"));
         Hear(EventName.GamePlay.StartNight, () =>
         {
             isAfterNight = true;
@@ -37,8 +37,6 @@ public sealed class WaveSilverGainText : BattleListener
 
     async Task UpdateText()
     {
-        // the silver of the morning is still being paid
-        await Wait.Frames(7, WhileAlive);
         if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
         text.text = $"+{gain}";
         plate.Object.SetActive(true);

@@ -12,6 +12,8 @@ public static class WeaponServiceInGame
 
     static WeaponServiceInGame() => Host.AtEnd(() => (CurrentWeapon, WeaponRarityPickCache, HeroRarityPickCache, HorseRarityPickCache) = (null, 0, 0, 0));
 
+    internal sealed class Service() : BattleService(InitWeapon, RemoveWeapon, Beginning.Map);
+
     public static void InitWeapon()
     {
         RemoveWeapon();

@@ -44,6 +44,8 @@ public sealed class PlayerDeeds : PlayerRecord
 
     // ---- battles
 
+    sealed class Service() : BattleService(BeginBattle, EndBattle);
+
     /// <summary>Counts what happens in a battle. It is saved with each night that is won, and at the end.</summary>
     public static void BeginBattle()
     {

@@ -48,8 +48,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.EmitEventData(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
-    void ShowLevels(TraitInfoContainer form) =>
+    void ShowLevels(TraitInfoContainer form)
+    {
         levels.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(Building, form.traitInfo), static (view, level) => view.SetData(level));
+        EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
+    }
 
     void Build(TraitInfoContainer form)
     {

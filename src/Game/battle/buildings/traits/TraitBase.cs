@@ -28,9 +28,10 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
     public void Init(Unit unit, TraitInfoContainer info, bool isPicked)
     {
         (this.unit, this.info) = (unit, info);
-        battle = new() { { EventName.GamePlay.StartDay, StartDay }, { EventName.GamePlay.StartNight, OnStartNight }, { EventName.GamePlay.FinishNight, OnFinishNight } };
+        battle = new() { { EventName.GamePlay.StartNight, OnStartNight }, { EventName.GamePlay.FinishNight, OnFinishNight } };
         OnStartListening(battle);
         battle.Begin(EventGamePlayManager);
+        BattleDay.At(Morning.Boons, OnStartDay);
         SourceService.AddSource(this);
         OnInit();
         if (isPicked) OnPick();
@@ -40,16 +41,8 @@ public abstract class TraitBase : DataWithOption<Trait>, ISource
     {
         SourceService.RemoveSource(this);
         battle?.End();
+        BattleDay.Stop(Morning.Boons, OnStartDay);
         OnRemove();
-    }
-
-    // whatever else the morning brings comes first
-    void StartDay() => Later().Forget($"The morning of trait {type}");
-
-    async Task Later()
-    {
-        await Wait.Frames(4, SceneLoadAsync.WhileScene);
-        OnStartDay();
     }
 
     protected virtual void OnStartListening(Listeners battle) { }

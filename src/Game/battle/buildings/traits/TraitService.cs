@@ -9,6 +9,9 @@ public static class TraitService
 
     public static IReadOnlyList<TraitBase> Of(Unit building) => traitDictOfBuilding.TryGetValue(building, out var traits) ? traits : [];
 
+    /// <summary>Traits begin when they are picked.</summary>
+    internal sealed class Service() : BattleService(end: Destroy);
+
     public static void Destroy()
     {
         foreach (var trait in traitDictOfBuilding.Values.SelectMany(traits => traits).ToArray()) trait.Remove();

@@ -26,6 +26,8 @@ public static class StatisticInGameService
 
     static StatisticInGameService() => Host.AtEnd(Destroy);
 
+    internal sealed class Service() : BattleService(Init, Destroy);
+
     public static void Init() => Destroy();
 
     public static void Destroy()

@@ -6,7 +6,7 @@ public static partial class BattleManager
     /// <summary>Shows a change of health, in modes that show them.</summary>
     public static void ShowDamage(float dmg, Vector2 pos, HealChangeTypes type)
     {
-        if (ModeService.ModeGamePlay.CanShowTakeDamage() && !DmgTextController.Join(dmg, pos, type)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/DmgText", pos)?.InitData(dmg, type);
+        if (ModeService.CanShowTakeDamage() && !DmgTextController.Join(dmg, pos, type)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/DmgText", pos)?.InitData(dmg, type);
     }
 
     public static void ShowText(string text, Vector2 pos, HealChangeTypes type) =>

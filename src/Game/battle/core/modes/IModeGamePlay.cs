@@ -1,22 +1,26 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What differs between the modes in which a battle is played. <see cref="ModeService"/> holds the current one and asks it.
-/// A mode says only what is special about it.
+/// What differs between the modes in which a battle is played: the stage and its waves here, the rest in three answers that modes can share.
+/// <see cref="ModeService"/> holds the current mode and asks it. A mode says only what is special about it; the README beside this file shows one.
 /// </summary>
 public abstract class IModeGamePlay
 {
     static readonly Dictionary<Type, HashSet<ModeCondition>> off = [];
     static IModeGamePlay() => Host.AtEnd(off.Clear);
 
+    public abstract ModeType ModeType { get; }
+    public ModeRules Rules { get; protected init; } = new();
+    public ModeRewards Rewards { get; protected init; } = new();
+    public ModeNames Names { get; protected init; } = new();
+
     // ---- stage and waves
 
-    public abstract ModeType ModeType { get; }
-    public abstract int CurrentStage { get; }
     public abstract IMapConfig? GetCurrentWorldMapConfig();
+    public virtual int CurrentStage => GetCurrentWorldMapConfig()?.GetStage() ?? 0;
 
-    /// <summary>Number of waves of the stage.</summary>
-    public abstract int GetMaxWave();
+    /// <summary>Number of waves of the stage. Its config counts them from 0.</summary>
+    public virtual int GetMaxWave() => GetCurrentWorldMapConfig() is { } map ? map.GetMaxWave() + 1 : 0;
 
     /// <summary>Waves won so far: 0 at the start of a battle.</summary>
     public int CurrentWave { get; protected set; }
@@ -41,9 +45,9 @@ public abstract class IModeGamePlay
     public virtual void ResetInBattle() => CurrentWave = 0;
 
     /// <summary>Grants the silver with which the stage begins.</summary>
-    public abstract void AddSilverGame();
+    public virtual void AddSilverGame() { }
 
-    // ---- life
+    // ---- its course
 
     /// <summary>Once, when the mode was chosen.</summary>
     public virtual void Init() { }
@@ -71,33 +75,13 @@ public abstract class IModeGamePlay
     public virtual bool CanNextStage() => false;
     public virtual bool IsExistNextStage() => false;
 
-    // ---- rules
-
-    /// <summary>Whom enemies go for when they have no other target.</summary>
-    public virtual UnitBattleInterface? GetDefaultTarget() => BattleManager.mainBuilding;
-
-    /// <summary>Factors on the enemies' stats; 0 counts as 1.</summary>
-    public virtual float EnemyAtkStatBonusBase() => 1;
-    public virtual float EnemyHpStatBonusBase() => 1;
-
-    /// <summary>What the hero gets each night. The same objects throughout a battle, so that they count once.</summary>
-    public virtual IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => null;
-    public virtual int GetEnemyLevelMax(int stage) => 1;
-    public virtual bool CanShowStory() => true;
-    public virtual bool CanShowTut() => false;
-    public virtual bool CanShowTakeDamage() => false;
-
-    /// <summary>The very first stage is played, and was never won.</summary>
-    public virtual bool IsFirstBattle => false;
-
-    /// <summary>Features that this mode does without.</summary>
-    protected virtual ReadOnlySpan<ModeCondition> Without => [];
+    // ---- features that it does without
 
     HashSet<ModeCondition> Off
     {
         get
         {
-            if (!off.TryGetValue(GetType(), out var set)) off[GetType()] = set = [.. Without];
+            if (!off.TryGetValue(GetType(), out var set)) off[GetType()] = set = [.. Rules.Without];
             return set;
         }
     }
@@ -109,29 +93,4 @@ public abstract class IModeGamePlay
     {
         if (conditionStatus) Off.Remove(condition); else Off.Add(condition);
     }
-
-    // ---- costs and rewards
-
-    public virtual Resource? GetRequireCost() => null;
-    public virtual void AddModeRequireRate(int modeRequireRate) { }
-    public virtual bool IsShowRequireCostToReplay() => true;
-    public virtual bool IsAdsEnabledInScreenVictory() => false;
-    public virtual Reward[] GetMapBonusReward(int stage) => [];
-    public virtual Reward[] GetWaveBonusReward(int stage, int wave) => [];
-    public virtual Reward[] GetWaveLoseBonusReward(int stage, int wave) => [];
-    public virtual List<Reward> GetLastRewards(List<Reward> rewards) => rewards;
-
-    /// <summary>Part by which the stage's rewards grow.</summary>
-    public virtual float GetModeBonus() => 0;
-
-    // ---- texts
-
-    public virtual string GetFullLocalize(int stage) => "";
-    public virtual string GetStageBattleResult(int stageId) => "";
-    public virtual string GetStageNextBattleResult() => "";
-    public virtual int ClearTime(int stage) => 0;
-
-    /// <summary>For analytics.</summary>
-    public virtual string ModeName() => ModeType.ToString().ToLowerInvariant();
-    public virtual int GetLastBattleInfo() => CurrentStage;
 }

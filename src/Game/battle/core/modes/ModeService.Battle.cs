@@ -14,23 +14,23 @@ public static partial class ModeService
         (EventName.GamePlay.StartNight, OnStartNight),
     ];
 
+    /// <summary>The mode whose scene is open. The next one is chosen while it still is.</summary>
+    static IModeGamePlay? played;
+
     public static void InitScene()
     {
+        played = ModeGamePlay;
         IsWin = IsShowBattleResult = false;
         ResumeCampaignService.Begin();
         BattleServices.Begin();
+        BattleDay.Begin();
+        BattleDay.At(Beginning.Map, ModeGamePlay.InitPrivateService);
+        BattleDay.At(Beginning.Ready, static () => EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay));
+        BattleDay.At(Beginning.Resume, ResumeCampaignService.Init);
         ResetInBattle();
         ModeGamePlay.TrackingFirstTimePlayMode();
         foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener, replace: true);
-        InitServices().Forget("The start of the battle's services");
         InitMap().Forget("The start of the battle");
-    }
-
-    static async Task InitServices()
-    {
-        await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        BattleServices.BeginRest();
-        ModeGamePlay.InitPrivateService();
     }
 
     static async Task InitMap()
@@ -38,13 +38,7 @@ public static partial class ModeService
         var scene = SceneLoadAsync.WhileScene;
         await ModeGamePlay.InitMap();
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
-        await Wait.Frames(3, scene);
-        EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay);
-        // by then the stage has paid its silver and all services stand
-        await Wait.Frames(5, scene);
-        if (ResumeCampaignService.IsResumed) ResumeCampaignService.ResumeData();
-        ResumeCampaignService.UpdateResumeData();
-        ResumeCampaignService.Init();
+        await BattleDay.RunBeginning();
         await Wait.Seconds(1, Clock.Unscaled, scene);
         BattleManager.startTime = (float)Time.Now;
         await Wait.Seconds(2, Clock.Unscaled, scene);
@@ -56,9 +50,14 @@ public static partial class ModeService
     {
         Time.Scale = 1;
         BattleServices.End();
-        ModeGamePlay.RemovePrivateService();
-        if (!IsWin) SetStagePlayingAfterLost(CurrentStage);
-        ModeGamePlay.ResetInBattle();
+        if (played is { } ended)
+        {
+            ended.RemovePrivateService();
+            if (!IsWin) ended.SetStagePlayingAfterLost(ended.CurrentStage);
+            ended.ResetInBattle();
+        }
+        played = null;
+        BattleDay.End();
     }
 
     static void Paused() => Time.Scale = 0;
@@ -67,7 +66,7 @@ public static partial class ModeService
     static void OnStartNight()
     {
         LastingBonuses.Remove(ModeGamePlay);
-        foreach (var (stat, bonus) in ModeGamePlay.GetHeroBonusStat() ?? new Dictionary<RPGStatType, RPGStatModifier>())
+        foreach (var (stat, bonus) in GetHeroBonusStat() ?? new Dictionary<RPGStatType, RPGStatModifier>())
             LastingBonuses.Add(ModeGamePlay, unit => unit is HeroDataContainer, stat, bonus);
     }
 
@@ -125,7 +124,7 @@ public static partial class ModeService
         var castle = BattleManager.mainBuilding;
         var health = won == 0 ? 0 : castle == null || won >= 2 && !BattleManager.IsNight ? 1 : castle.CurrentHealth / castle.MaxHealth;
         TrackingService.Send("battle_end", ("battle_id", BattleManager.GetLastBattleId), ("battle_type", BattleManager.BattleType.ToString()),
-            ("battle_info_id", ModeGamePlay.GetLastBattleInfo()), ("mode", BattleManager.Mode), ("win", won),
+            ("battle_info_id", ModeGamePlay.Names.GetLastBattleInfo()), ("mode", BattleManager.Mode), ("win", won),
             ("play_time", (float)Time.Now - BattleManager.startTime), ("boss_remaining_hp", health),
             ("silver_spent", (int)EconomyInGameService.CoinSpent), ("silver_remaining", (int)EconomyInGameService.coinInGamePlay),
             ("silver_earn", (int)EconomyInGameService.coinGainInGamePlay));

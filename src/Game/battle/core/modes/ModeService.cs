@@ -18,7 +18,7 @@ public static partial class ModeService
         }
     }
 
-    /// <summary>Where the hero stood when the buildings were placed.</summary>
+    /// <summary>The middle of the field, around which bosses strike.</summary>
     public static Vector2 CenterPoint { get; set; }
     public static bool IsWin { get; private set; }
 
@@ -35,10 +35,11 @@ public static partial class ModeService
         favorRewards.Clear();
     });
 
-    public static void SetModeGamePlay(ModeType modeType) => SetModeGamePlay(modeType switch
-    {
-        _ => new CampaignInterface(),
-    });
+    static readonly Lazy<Dictionary<ModeType, Type>> modes = new(static () => Family.ByKey<ModeType, IModeGamePlay>(static mode => mode.ModeType));
+
+    /// <summary>Chooses the mode that says it is of that type. One that the game does not have is an error of the caller: no other battle begins in its place.</summary>
+    public static void SetModeGamePlay(ModeType modeType) => SetModeGamePlay(modes.Value.TryGetValue(modeType, out var found)
+        ? (IModeGamePlay)Activator.CreateInstance(found)! : throw new ArgumentException($"There is no mode {modeType}"));
 
     public static void SetModeGamePlay(IModeGamePlay chosen)
     {
@@ -52,7 +53,7 @@ public static partial class ModeService
     // ---- what the mode decides
 
     public static ModeType ModeType => ModeGamePlay.ModeType;
-    public static string ModeName() => ModeGamePlay.ModeName();
+    public static string ModeName() => ModeGamePlay.Names.ModeName();
     public static int MaximumWave { get => ModeGamePlay.MaximumWave; set => ModeGamePlay.MaximumWave = value; }
     public static int CurrentWave => IsCheatWin ? GetMaxWave() + 1 : ModeGamePlay.CurrentWave;
     public static int CurrentStage => ModeGamePlay.CurrentStage;
@@ -64,26 +65,30 @@ public static partial class ModeService
     public static void AddSilverGame() => ModeGamePlay.AddSilverGame();
     public static IMapConfig? GetCurrentWorldMapConfig() => ModeGamePlay.GetCurrentWorldMapConfig();
     public static SpawnDataConfig? GetSpawnDataByWave() => ModeGamePlay.GetSpawnDataByWave();
-    public static UnitBattleInterface? GetDefaultTarget() => ModeGamePlay.GetDefaultTarget();
-    public static float EnemyHpStatBonus() => ModeGamePlay.EnemyHpStatBonusBase();
-    public static float EnemyAtkStatBonus() => ModeGamePlay.EnemyAtkStatBonusBase();
-    public static int GetEnemyLevelMax(int stage) => ModeGamePlay.GetEnemyLevelMax(stage);
+    public static UnitBattleInterface? GetDefaultTarget() => ModeGamePlay.Rules.GetDefaultTarget();
+    public static float EnemyHpStatBonus() => ModeGamePlay.Rules.EnemyHpStatBonusBase();
+    public static float EnemyAtkStatBonus() => ModeGamePlay.Rules.EnemyAtkStatBonusBase();
+    public static int GetEnemyLevelMax(int stage) => ModeGamePlay.Rules.GetEnemyLevelMax(stage);
     public static bool CheckCondition(ModeCondition condition) => ModeGamePlay.CheckCondition(condition);
     public static void UpdateCondition(ModeCondition condition, bool conditionStatus) => ModeGamePlay.UpdateCondition(condition, conditionStatus);
-    public static bool CanShowStory() => ModeGamePlay.CanShowStory();
-    public static bool CanShowTut() => ModeGamePlay.CanShowTut();
-    public static string GetFullLocalize(int stage) => ModeGamePlay.GetFullLocalize(stage);
-    public static string GetStageBattleResult(int stageId) => ModeGamePlay.GetStageBattleResult(stageId);
-    public static string GetStageNextBattleResult() => ModeGamePlay.GetStageNextBattleResult();
-    public static int ClearTime(int stage) => ModeGamePlay.ClearTime(stage);
-    public static Resource? GetRequireCost() => ModeGamePlay.GetRequireCost();
-    public static void AddModeRequireRate(int rewardRate) => ModeGamePlay.AddModeRequireRate(rewardRate);
-    public static bool IsShowRequireCostToReplay() => ModeGamePlay.IsShowRequireCostToReplay();
-    public static bool IsAdsEnabledInScreenVictory() => ModeGamePlay.IsAdsEnabledInScreenVictory();
-    public static Reward[] GetMapBonusReward(int stage) => ModeGamePlay.GetMapBonusReward(stage);
-    public static Reward[] GetWaveBonusReward(int stage, int wave) => ModeGamePlay.GetWaveBonusReward(stage, wave);
-    public static Reward[] GetWaveLoseBonusReward(int stage, int wave) => ModeGamePlay.GetWaveLoseBonusReward(stage, wave);
-    public static List<Reward> GetLastRewards(List<Reward> rewards) => ModeGamePlay.GetLastRewards(rewards);
+    public static bool CanShowStory() => ModeGamePlay.Rules.CanShowStory();
+    public static bool CanShowTakeDamage() => ModeGamePlay.Rules.CanShowTakeDamage();
+    public static bool IsFirstBattle => ModeGamePlay.Rules.IsFirstBattle;
+    public static IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => ModeGamePlay.Rules.GetHeroBonusStat();
+    public static float GetModeBonus() => ModeGamePlay.Rewards.GetModeBonus();
+    public static bool CanShowTut() => ModeGamePlay.Rules.CanShowTut();
+    public static string GetFullLocalize(int stage) => ModeGamePlay.Names.GetFullLocalize(stage);
+    public static string GetStageBattleResult(int stageId) => ModeGamePlay.Names.GetStageBattleResult(stageId);
+    public static string GetStageNextBattleResult() => ModeGamePlay.Names.GetStageNextBattleResult();
+    public static int ClearTime(int stage) => ModeGamePlay.Rewards.ClearTime(stage);
+    public static Resource? GetRequireCost() => ModeGamePlay.Rewards.GetRequireCost();
+    public static void AddModeRequireRate(int rewardRate) => ModeGamePlay.Rewards.AddModeRequireRate(rewardRate);
+    public static bool IsShowRequireCostToReplay() => ModeGamePlay.Rewards.IsShowRequireCostToReplay();
+    public static bool IsAdsEnabledInScreenVictory() => ModeGamePlay.Rewards.IsAdsEnabledInScreenVictory();
+    public static Reward[] GetMapBonusReward(int stage) => ModeGamePlay.Rewards.GetMapBonusReward(stage);
+    public static Reward[] GetWaveBonusReward(int stage, int wave) => ModeGamePlay.Rewards.GetWaveBonusReward(stage, wave);
+    public static Reward[] GetWaveLoseBonusReward(int stage, int wave) => ModeGamePlay.Rewards.GetWaveLoseBonusReward(stage, wave);
+    public static List<Reward> GetLastRewards(List<Reward> rewards) => ModeGamePlay.Rewards.GetLastRewards(rewards);
     public static void NotifyListenerAfterWin() => ModeGamePlay.NotifyListenerAfterWin();
     public static void SetStagePlayingAfterWinning(int stage) => ModeGamePlay.SetStagePlayingAfterWinning(stage);
     public static void SetStagePlayingAfterLost(int stage) => ModeGamePlay.SetStagePlayingAfterLost(stage);

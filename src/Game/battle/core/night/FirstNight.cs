@@ -5,7 +5,9 @@ static class FirstNight
 {
     static readonly object source = new();
 
-    public static void Begin() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
+    sealed class Service() : BattleService(Begin);
+
+    static void Begin() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
 
     static void StartNight()
     {

@@ -75,7 +75,7 @@ public abstract class BattleResult : ModalCommon
     {
         var money = reward.resType == ResourceType.MoneyType ? (MoneyType?)reward.resId : null;
         if (money == MoneyType.Gold) reward.resNumber *= MoneyService.CoinMultiplier;
-        if (money != MoneyType.Gem) reward.resNumber *= 1 + ModeService.ModeGamePlay.GetModeBonus();
+        if (money != MoneyType.Gem) reward.resNumber *= 1 + ModeService.GetModeBonus();
     }
 
     /// <summary>Gives rewards to the player: each thing once in the answer, with its whole amount.</summary>

@@ -41,15 +41,12 @@ public static class ResumeCampaignService
         BlockUpdate = !IsCampaign;
     }
 
-    /// <summary>Saves each new day from now on.</summary>
-    public static void Init() => EventGamePlayManager.Listen(EventName.GamePlay.StartDay, StartDay, replace: true);
-
-    static void StartDay() => SaveSoon().Forget("Saving the battle");
-
-    static async Task SaveSoon()
+    /// <summary>A battle that goes on gets back what it had. From now on each day is saved as it begins, this one too.</summary>
+    public static void Init()
     {
-        await Wait.Seconds(1.5, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        if (IsResumed) ResumeData();
         UpdateResumeData();
+        BattleDay.At(Morning.Save, UpdateResumeData);
     }
 
     public static void UpdateResumeData()

@@ -61,7 +61,13 @@ public abstract class CallingAbility : EnemyMeleeAbility
         Cast(1);
         var place = Around();
         PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
-        Call(place, unit.Level).Forget($"Those whom {unit} calls");
+        Come(place, unit.Level).Forget($"Those whom {unit} calls");
+    }
+
+    async Task Come(Vector2 place, int level)
+    {
+        using var coming = CharacterService.Expect();
+        await Call(place, level);
     }
 
     protected Vector2 Around() => U.GetRandomPositionAroundTarget(Object.Position, radius);

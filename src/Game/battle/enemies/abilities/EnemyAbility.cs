@@ -35,21 +35,23 @@ public class EnemyAbility : FighterAbility
     /// <summary>Brings another enemy, of its own level.</summary>
     protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);
 
-    /// <summary>The same for those who come when it is gone already.</summary>
+    /// <summary>The same for those who come when it is gone already. Nobody comes to a night that is over, or won.</summary>
     protected internal static void Summon(int id, int level, Vector2 place)
     {
-        if (CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
+        if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = place;
         (summoned.view as EnemyView)?.Appear();
     }
 
-    /// <summary>Somebody stands there when the smoke clears, unless the night is over by then.</summary>
+    /// <summary>Somebody stands there when the smoke clears; the wave waits for him.</summary>
     protected static void SummonFromSmoke(Template? smoke, int id, int level, Vector2 place, bool tells = false)
     {
         if (PoolService.Spawn<AutoDisable>(smoke, place) is not { } cloud) return;
+        var coming = CharacterService.Expect();
         cloud.onDisable = () =>
         {
+            using var come = coming;
             if (!BattleManager.IsNight) return;
             if (tells) TellNumber(1);
             Summon(id, level, place);

@@ -120,10 +120,23 @@ public sealed class Enemy18003Ability : EnemyExploderAbility
 {
     [Field] public int count;
 
+    IDisposable? coming;
+
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.Die, () => coming = CharacterService.Expect());
+    }
+
     protected override void OnDie()
     {
         base.OnDie();
-        if (!BattleManager.IsNight) return;
         for (var i = 0; i < count; i++) Summon(friend, Object.Position);
+    }
+
+    public override void RemoveUnit()
+    {
+        base.RemoveUnit();
+        coming?.Dispose();
     }
 }

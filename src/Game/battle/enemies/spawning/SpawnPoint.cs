@@ -19,31 +19,32 @@ public sealed class SpawnPoint : Unit
 
     public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
 
-    public override void OnEnable() => EventGamePlayManager.Listen(EventName.GamePlay.ReInitWaveData, StartDay);
+    public override void OnEnable() => EventGamePlayManager.Listen(EventName.GamePlay.ReInitWaveData, ReInitWaveData);
 
     public override void OnDisable()
     {
         DisposeAllThread();
-        EventGamePlayManager.Stop(EventName.GamePlay.ReInitWaveData, StartDay);
+        EventGamePlayManager.Stop(EventName.GamePlay.ReInitWaveData, ReInitWaveData);
     }
 
-    void InitEnemyDataWave()
+    /// <summary>Loads its part of the coming wave; whoever changes waves does so now.</summary>
+    public void InitEnemyDataWave()
     {
+        if (CheatService.noSpawnEnemy) return;
         enemyDatas = Array.ConvertAll(ModeService.GetSpawnDataByWave()?.GetAllEnemyByLocation(id) ?? [], static entry => entry.Copy());
         EventGamePlayManager.Emit(EventName.GamePlay.InitEnemyDataWave, enemyDatas);
     }
 
-    public void StartDay()
+    public void Announce()
     {
-        if (CheatService.noSpawnEnemy) return;
-        InitEnemyDataWave();
-        Announce().Forget("The coming wave");
+        if (!CheatService.noSpawnEnemy) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery(id, enemyDatas, GetSpawnPointPosition()));
+    }
 
-        async Task Announce()
-        {
-            await Wait.Frames(2, WhileActive);
-            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery(id, enemyDatas, GetSpawnPointPosition()));
-        }
+    /// <summary>Somebody has come who changes the wave that was announced already.</summary>
+    void ReInitWaveData()
+    {
+        InitEnemyDataWave();
+        Announce();
     }
 
     /// <summary>Sends all entries at once, each in its own time.</summary>

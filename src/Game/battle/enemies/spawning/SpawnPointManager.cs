@@ -8,7 +8,8 @@ public sealed class SpawnPointManager : BattleListener
     public override void OnCreate()
     {
         Object.Add<EnemyIndicatorManager>();
-        Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.StartDay()));
+        Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.InitEnemyDataWave()));
+        Hear(Morning.Waves, () => spawnPoints.ForEach(p => p.Announce()));
         Hear(EventName.GamePlay.StartNight, StartNight);
         foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
     }

@@ -1,0 +1,58 @@
+namespace Lanternhold;
+
+/// <summary>How a mode is played.</summary>
+public class ModeRules
+{
+    /// <summary>Features that it does without.</summary>
+    public virtual ModeCondition[] Without => [];
+
+    /// <summary>Whom enemies go for when they have no other target.</summary>
+    public virtual UnitBattleInterface? GetDefaultTarget() => BattleManager.mainBuilding;
+
+    /// <summary>Factors on the enemies' stats; 0 counts as 1.</summary>
+    public virtual float EnemyAtkStatBonusBase() => 1;
+    public virtual float EnemyHpStatBonusBase() => 1;
+
+    /// <summary>What the hero gets each night. The same objects throughout a battle, so that they count once.</summary>
+    public virtual IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => null;
+    public virtual int GetEnemyLevelMax(int stage) => 1;
+    public virtual bool CanShowStory() => true;
+    public virtual bool CanShowTut() => false;
+    public virtual bool CanShowTakeDamage() => false;
+
+    /// <summary>The very first stage is played, and was never won.</summary>
+    public virtual bool IsFirstBattle => false;
+}
+
+/// <summary>What a battle costs, and what it brings.</summary>
+public class ModeRewards
+{
+    public virtual Resource? GetRequireCost() => null;
+
+    /// <summary>How many times the price was paid, for as many times the rewards.</summary>
+    public virtual void AddModeRequireRate(int modeRequireRate) { }
+    public virtual bool IsShowRequireCostToReplay() => true;
+    public virtual bool IsAdsEnabledInScreenVictory() => false;
+    public virtual Reward[] GetMapBonusReward(int stage) => [];
+    public virtual Reward[] GetWaveBonusReward(int stage, int wave) => [];
+    public virtual Reward[] GetWaveLoseBonusReward(int stage, int wave) => [];
+    public virtual List<Reward> GetLastRewards(List<Reward> rewards) => rewards;
+
+    /// <summary>Part by which the stage's rewards grow.</summary>
+    public virtual float GetModeBonus() => 0;
+
+    /// <summary>How often the stage was won, as far as that changes its rewards.</summary>
+    public virtual int ClearTime(int stage) => 0;
+}
+
+/// <summary>What its stages are called, for players and for analytics.</summary>
+public class ModeNames
+{
+    public virtual string GetFullLocalize(int stage) => "";
+    public virtual string GetStageBattleResult(int stageId) => "";
+    public virtual string GetStageNextBattleResult() => "";
+
+    /// <summary>For analytics, as is the number of this battle.</summary>
+    public virtual string ModeName() => ModeService.ModeType.ToString().ToLowerInvariant();
+    public virtual int GetLastBattleInfo() => ModeService.CurrentStage;
+}
