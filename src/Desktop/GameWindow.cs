@@ -31,7 +31,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     double due;
     bool splashed, started, shown, held, minimized;
     volatile bool closed;
-    int clicks;
+    int clicks, saved;
 
     public GameWindow(Options options)
     {
@@ -103,7 +103,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // For a picture time runs as fast as it can be drawn, and stands while drawings are missing.
         if (options.Shot != null) return held ? 0 : MostSteps;
         var now = clock.Elapsed;
-        due += (now - before).TotalSeconds / Engine.Time.Step;
+        due += (now - before).TotalSeconds / Engine.Time.Step * Engine.Time.Pace;
         before = now;
         // One step a frame on a display of 60 Hz, although its frames are never quite even.
         var steps = Math.Abs(due - 1) < .75 ? 1 : Math.Max(0, (int)Math.Round(due));
@@ -170,9 +170,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         var begin = Stopwatch.GetTimestamp();
         renderer!.Draw();
         if (options.Figures) figures.Drawn(GraphicsDevice, begin);
-        if (options.Shot == null || Engine.Time.RealNow < options.After) return;
-        Shot.Save(GraphicsDevice, options.Shot);
-        Exit();
+        if (options.Shot == null || Engine.Time.RealNow < options.After + saved * options.Frames.Gap) return;
+        saved++;
+        Shot.Save(GraphicsDevice, options.Frames.Count == 1 ? options.Shot : Path.ChangeExtension(options.Shot, null) + $"-{saved:00}.png");
+        if (saved == options.Frames.Count) Exit();
     }
 
     /// <summary>The game ends first, so that all is saved before the window is gone.</summary>

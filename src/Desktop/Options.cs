@@ -11,6 +11,7 @@ sealed record Options
           --size WxH        size of the window in pixels
           --shot FILE       saves what the window shows as PNG and ends; game time is as quick as the machine allows
           --after SECONDS   game time before that picture is taken; 2 by default
+          --frames N@S      saves N pictures instead, each S seconds after the one before: FILE-01.png and so on
           --click X,Y@T     clicks there after T seconds of game time; may be given several times
           --figures         prints on leaving how fast the picture was drawn
         Switches of the game:
@@ -24,6 +25,7 @@ sealed record Options
     public (int Width, int Height)? Size { get; private set; }
     public string? Shot { get; private set; }
     public double After { get; private set; } = 2;
+    public (int Count, double Gap) Frames { get; private set; } = (1, 0);
     public bool Figures { get; private set; }
     public List<(Vector2 At, double Time)> Clicks { get; } = [];
     public List<string> Game { get; } = [];
@@ -48,6 +50,8 @@ sealed record Options
                     ? ((int)width, (int)height) : throw new FormatException("The window can have from 100 to 8192 pixels each way"); break;
                 case "--shot": options.Shot = Path.GetFullPath(Value()); break;
                 case "--after": options.After = Numbers("seconds")[0]; break;
+                case "--frames": options.Frames = Numbers("a number and seconds such as 16@0.2", '@') is [>= 1 and <= 1000 and var count, var gap]
+                    ? ((int)count, gap) : throw new FormatException("From 1 to 1000 pictures can be taken in a row"); break;
                 case "--click": options.Clicks.Add(Numbers("a place and a time such as 540,960@2", ',', '@') is var n ? (new(n[0], n[1]), n[2]) : default); break;
                 case "--figures": options.Figures = true; break;
                 default: options.Game.Add(args[i]); break;

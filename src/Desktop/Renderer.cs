@@ -61,7 +61,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var drawing = gallery.Of(quad.Picture);
         // The stretched middle of a frame says nothing about the size of the whole; its corners do.
         var stretched = quad.Picture.Slice != null && Math.Abs(scaleX - scaleY) > .02f * scaleX;
-        var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, Math.Max(scaleX, scaleY));
+        var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, quad.Picture.Across ? scaleY : Math.Max(scaleX, scaleY));
         if (painting == null) return;
         var colour = Premultiplied(quad.Tint, quad.Glow);
         foreach (var cell in painting.Cells) Add(quad, painting, cell, colour);

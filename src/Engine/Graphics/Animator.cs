@@ -19,6 +19,13 @@ public sealed class Animator : View
     Matrix3x2 drawn;
     double flashed = double.NegativeInfinity;
 
+    /// <summary>A heavy blow: seconds for which both stand still, and that it takes to get over it; world units that it pushes, and how much it squashes.</summary>
+    const float Stop = .05f, Recovery = .22f, Push = .15f, Squash = .16f;
+    double struck = double.NegativeInfinity;
+    Vector2 push;
+    Clip? heldClip;
+    float heldTime;
+
     // what the mount does by itself
     Clip? mount;
     float mountTime, mountSpeed;
@@ -40,6 +47,9 @@ public sealed class Animator : View
 
     [Field] public Clock clock;
     [Field] public Tint tint = Tint.White;
+
+    /// <summary>By night a rim of this colour parts it from the dark ground and from its neighbours.</summary>
+    [Field] public Tint rim;
 
     /// <summary>Whether it has a shadow.</summary>
     [Field] public bool shadow = true;
@@ -102,6 +112,22 @@ public sealed class Animator : View
         if (Time.Now >= flashed + 2 * Flashing) flashed = Time.Now;
     }
 
+    /// <summary>A heavy blow, given or taken, stops its figure for a moment; who takes it is also pushed that way and squashed. Only seen: nothing moves, and clips go on.</summary>
+    public void Jolt(Vector2 way = default)
+    {
+        if (Time.Now < struck + Stop + Recovery) return;
+        (struck, push, heldClip, heldTime) = (Time.Now, way == default ? way : Vector2.Normalize(way), player.Clip, player.Time);
+    }
+
+    Matrix3x2 Jolted(in Matrix3x2 place)
+    {
+        var left = 1 - Math.Clamp((float)(Time.Now - struck - Stop) / Recovery, 0, 1);
+        if (left <= 0 || push == default) return place;
+        left *= left;
+        var away = push * (Push * left * Camera.PixelsPerUnit);
+        return Matrix3x2.CreateScale(1 + Squash * left, 1 - Squash * left) * place * Matrix3x2.CreateTranslation(away.X, -away.Y);
+    }
+
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>
     public float Length(string state) => Rig?.Clip(state)?.Length ?? 0;
 
@@ -126,7 +152,9 @@ public sealed class Animator : View
         player.Advance(passed * Speed);
     }
 
-    Pose Pose => new(player.Clip, player.Time, level, ruin, World.Night) { Mount = mount, MountTime = mountTime, Aim = 90 - Aim };
+    bool IsStopped => Time.Now < struck + Stop && heldClip == player.Clip;
+
+    Pose Pose => new(player.Clip, IsStopped ? heldTime : player.Time, level, ruin, World.Night) { Mount = mount, MountTime = mountTime, Aim = 90 - Aim };
 
     /// <summary>A point of the rig in the world: where a slot hangs at rest. The feet, when it has none of that name.</summary>
     public Vector2 Point(string slot) => Rig == null ? Object.Position : Object.ToWorld(Rig.Point(slot) * new Vector2(.01f, -.01f));
@@ -143,18 +171,24 @@ public sealed class Animator : View
     // a blow or a leap reaches beyond the box at rest
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(level, ruin) / 100 + 1;
 
-    protected internal override void Tell(ISet<Picture> pictures) { if (Rig != null) pictures.UnionWith(Rig.Drawings); }
+    protected internal override void Tell(ISet<Picture> pictures)
+    {
+        if (Rig == null) return;
+        pictures.UnionWith(Rig.Drawings);
+        if (rim.A > 0) pictures.UnionWith(Rig.Rims);
+    }
 
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (Rig == null) return;
-        var own = place;
+        var own = Jolted(place);
         for (var i = 0; i < effects.Count; i++)
         {
             effects[i].DrawOn(list, Rig.Side.Behind);
             if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         drawn = own;
+        if (World.Fine && World.Night > 0 && rim.A > 0) Rig.DrawRim(list, own, Pose, rim.Fade(World.Night));
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);

@@ -17,7 +17,7 @@ public sealed class GroundView : View
     }
 
     // the cross-section of a road, much larger than shown, so that its edges are sharp
-    static readonly Picture across = Pictures.FromSvg("band", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -66 32 132"><rect x="-16" y="-64" width="32" height="128" fill="#FFFFFF"/></svg>""", soft: true);
+    static readonly Picture across = Pictures.FromSvg("band", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -66 32 132"><rect x="-16" y="-64" width="32" height="128" fill="#FFFFFF"/></svg>""", across: true);
     const float Edge = 132f / 128;
 
     readonly List<Patch> patches = [];

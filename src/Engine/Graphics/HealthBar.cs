@@ -29,6 +29,9 @@ public sealed class HealthBar : View
     /// <summary>Hidden while nothing is missing.</summary>
     [Field] public bool hideFull = true;
 
+    /// <summary>Its value is shown elsewhere.</summary>
+    public bool Hidden { get; set; }
+
     /// <summary>It keeps clear of the hat of this one; without one it is at its object's place.</summary>
     public Animator? above;
 
@@ -41,7 +44,7 @@ public sealed class HealthBar : View
         // who was healed or comes anew has lost nothing
         white = value >= white ? value : value + (white - value) * MathF.Exp(-fading * (float)(Time.Now - drawn));
         drawn = Time.Now;
-        if (!World.HealthBars || hideFull && value >= 1) return;
+        if (Hidden || !World.HealthBars || hideFull && value >= 1) return;
         var at = above.Exists() ? Camera.ToWindow(above.Object.Position + new Vector2(0, above.Top + .22f)) : place.Translation;
         var scale = width * Camera.PixelsPerUnit / 54;
         var own = new Matrix3x2(scale, 0, 0, scale, at.X - 27 * scale, at.Y - 5.5f * scale);

@@ -5,7 +5,7 @@ namespace Lanternhold.Engine;
 /// <summary>Lines and rings of any size in the window, always with smooth edges: one drawing of a line's cross-section, stretched.</summary>
 public static class Lines
 {
-    static readonly Picture across = Pictures.FromSvg("line", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20"><rect x="-10" y="-8" width="20" height="16" fill="#FFFFFF"/></svg>""", soft: true);
+    static readonly Picture across = Pictures.FromSvg("line", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20"><rect x="-10" y="-8" width="20" height="16" fill="#FFFFFF"/></svg>""", across: true);
 
     // the drawing is a little higher than the line in it
     const float Edge = 20f / 16;

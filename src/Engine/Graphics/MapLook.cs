@@ -22,7 +22,18 @@ public sealed class MapLook
         public string ground = "#FFFFFF", nature = "#FFFFFF", buildings = "#FFFFFF", units = "#FFFFFF";
         public Air air = new();
 
+        /// <summary>What lies over the edge of the window.</summary>
+        public string edge = "#00FFFFFF";
+
         Tint[]? tints;
+
+        /// <summary>A night between two others.</summary>
+        internal static Hour Between(Hour a, Hour b, float part)
+        {
+            var mixed = new Hour { air = a.air, tints = new Tint[7] };
+            for (var i = 0; i < mixed.tints.Length; i++) mixed.tints[i] = Tint.Mix(a.Of((Shade)i), b.Of((Shade)i), part);
+            return mixed;
+        }
 
         internal Hour In(Air? weather)
         {
@@ -32,8 +43,9 @@ public sealed class MapLook
             return other;
         }
 
-        internal Tint Of(Shade shade) => (tints ??= [Tint.White, Tint.Parse(ground), Tint.Parse(nature), Tint.Parse(buildings), Tint.Parse(units), Tint.Parse(haze)])[(int)shade];
+        internal Tint Of(Shade shade) => (tints ??= [Tint.White, Tint.Parse(ground), Tint.Parse(nature), Tint.Parse(buildings), Tint.Parse(units), Tint.Parse(haze), Tint.Parse(edge)])[(int)shade];
         internal Tint Haze => Of(Shade.Units + 1);
+        internal Tint Edge => Of(Shade.Units + 2);
 
         /// <summary>One paint that does to the ground what its tint and the haze together would.</summary>
         internal Tint Dark => dark ??= Paint();
@@ -55,9 +67,6 @@ public sealed class MapLook
 
     static readonly Tint shade = Tint.Parse("#4C203060");
 
-    /// <summary>The air while the sun is low.</summary>
-    static readonly Tint evening = Tint.Parse("#4CFF7440");
-
     public string name = "", tile = "grass";
     /// <summary>Colours of a road: edge, rim, sand, light middle.</summary>
     public string[] path = ["#78B040", "#B98850", "#E3C084", "#EDD09A"];
@@ -72,6 +81,8 @@ public sealed class MapLook
     public string? glow;
     public Hour day = new(), night = new();
 
+    MapLight light = new();
+
     /// <summary>The look of map 1 to 6. A missing one is logged and looks like the first.</summary>
     public static MapLook Load(int map)
     {
@@ -82,8 +93,14 @@ public sealed class MapLook
             Log.Error(cause.Message);
             look = map == 1 ? new MapLook() : Load(1);
         }
+        look.light = MapLight.Of(map);
         return known[map] = look;
     }
+
+    /// <summary>The colours of the night that comes; nights are counted from 0. Its weather stays.</summary>
+    public void Turn(int number, int last) => night = light.Night(number, last).In(night.air);
+
+    internal (Tint Air, float Glow, Tint Sun) Low(float night) => MapLight.At(World.Rising ? light.dawn : light.dusk, night);
 
     /// <summary>The same land where other things grow, and in other weather; what is null stays.</summary>
     public MapLook With(string[]? trees, string[]? props, Air? byDay, Air? byNight)
@@ -98,10 +115,24 @@ public sealed class MapLook
 
     internal void DrawHaze(DrawList list)
     {
+        if (World.Night > 0 && night.Edge.A > 0) DrawEdge(list, night.Edge.Fade(World.Night));
         if (World.Night >= 1) return;
         var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
         list.Add(Quad.Area(all, day.Haze.Fade(1 - World.Night)));
-        if (World.Dusk > 0) list.Add(Quad.Area(all, evening.Fade(World.Dusk)) with { Glow = .55f });
+        if (World.Dusk <= 0) return;
+        var (air, glow, _) = Low(World.Night);
+        // it comes and goes with the sun: a flash of lightning has none of it
+        list.Add(Quad.Area(all, air.Fade(World.Dusk * 1.4f)) with { Glow = glow });
+    }
+
+    static void DrawEdge(DrawList list, Tint edge)
+    {
+        var (size, wide) = (Screen.Size, Math.Min(Screen.Size.X, Screen.Size.Y) * .18f);
+        var none = edge.Fade(0);
+        list.Add(new Shading { On = new(0, 0, wide, size.Y), A = edge, B = none, C = none, D = edge });
+        list.Add(new Shading { On = new(size.X - wide, 0, wide, size.Y), A = none, B = edge, C = edge, D = none });
+        list.Add(new Shading { On = new(0, 0, size.X, wide), A = edge, B = edge, C = none, D = none });
+        list.Add(new Shading { On = new(0, size.Y - wide, size.X, wide), A = none, B = none, C = edge, D = edge });
     }
 
     /// <summary>Shadows of clouds go over the land by day.</summary>

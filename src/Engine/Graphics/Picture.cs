@@ -35,4 +35,7 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
 
     /// <summary>Without edges, such as a light: one painting serves all sizes.</summary>
     public bool Soft { get; init; }
+
+    /// <summary>The cross-section of a line from top to bottom: painted for its width, however long the line is.</summary>
+    public bool Across { get; init; }
 }

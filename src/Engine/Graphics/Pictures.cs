@@ -10,12 +10,14 @@ namespace Lanternhold.Engine;
 public static partial class Pictures
 {
     static readonly Dictionary<(string Name, string Colours, float Line), Picture?> known = [];
+    static readonly Dictionary<(string Name, float Line, float Wider), Picture?> shapes = [];
     static Dictionary<string, string>? files;
     static Palette? palette;
 
     static Pictures() => Assets.AtForget(() =>
     {
         known.Clear();
+        shapes.Clear();
         files = null;
         palette = null;
     });
@@ -65,14 +67,29 @@ public static partial class Pictures
         catch (FormatException cause) { throw new FormatException($"{file}: {cause.Message}"); }
     }
 
+    /// <summary>The shape of a drawing in white, and so much wider all round, to be tinted: what lies behind somebody as his rim of light. All its colours share it.</summary>
+    public static Picture? Shape(string name, float line, float wider)
+    {
+        if (shapes.TryGetValue((name, line, wider), out var shape)) return shape;
+        if (Get(name, "", line) is { } drawing)
+        {
+            var text = Fills().Replace(Defs().Replace(drawing.Svg, ""), "$1=\"#FFFFFF\"");
+            text = Outline().Replace(text, width => string.Create(CultureInfo.InvariantCulture, $"stroke-width=\"{float.Parse(width.Value[14..^1], CultureInfo.InvariantCulture) + 2 * wider}\""));
+            var box = drawing.Box;
+            text = ViewBox().Replace(text, string.Create(CultureInfo.InvariantCulture, $"viewBox=\"{box.Left - wider} {box.Top - wider} {box.Width + 2 * wider} {box.Height + 2 * wider}\""), 1);
+            shape = FromSvg("shape-" + name, text);
+        }
+        return shapes[(name, line, wider)] = shape;
+    }
+
     /// <summary>A picture from a drawing that the game made itself. Keep it: each call makes a new one.</summary>
-    public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false)
+    public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false, bool across = false)
     {
         var box = Numbers(svg, ViewBox()) ?? throw new FormatException($"The drawing \"{name}\" has no viewBox");
         if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
         return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice()))
         {
-            Large = large, Soft = soft,
+            Large = large, Soft = soft, Across = across,
             Lamp = Numbers(svg, Shining()) is [var x, var y, var radius] ? new Lamp(new(x, y), radius) : null,
             Sway = Numbers(svg, Swaying()) is [var sway] ? sway : 0,
             Glow = Glowing().Match(svg) is { Success: true } colour ? Tint.Parse(colour.Groups[1].Value) : Rig.FireGlow,
@@ -96,6 +113,8 @@ public static partial class Pictures
     }
 
     [GeneratedRegex("stroke-width=\"[0-9.]+\"")] private static partial Regex Outline();
+    [GeneratedRegex("<defs>.*?</defs>", RegexOptions.Singleline)] private static partial Regex Defs();
+    [GeneratedRegex("(fill|stroke)=\"(?!none)[^\"]*\"")] private static partial Regex Fills();
     [GeneratedRegex("viewBox=\"([^\"]*)\"")] private static partial Regex ViewBox();
     [GeneratedRegex("data-light=\"([^\"]*)\"")] private static partial Regex Shining();
     [GeneratedRegex("data-sway=\"([^\"]*)\"")] private static partial Regex Swaying();

@@ -12,19 +12,27 @@ public sealed partial class Rig
     sealed class Shape
     {
         public required int[] Placed, Drawn;
+        /// <summary>Those that make its outline.</summary>
+        public int[]? Outer;
         /// <summary>How many are drawn behind the slot "unit".</summary>
         public required int Behind;
         public Rect? Box;
         public float Reach;
     }
 
+    /// <summary>Width of a rim of light in drawing units.</summary>
+    const float Rim = 3.5f;
+
     static readonly Matrix3x2[] places = new Matrix3x2[256];
     readonly Dictionary<(int, bool), Shape> shapes = [];
     (int Level, bool Ruin, Shape? Shape) last;
-    Picture?[]? pictures;
+    Picture?[]? pictures, rims;
 
     /// <summary>All drawings that it may show, at any level: to be painted ahead with <see cref="Screen.Prepare"/>.</summary>
     public IEnumerable<Picture> Drawings => Parts.OfType<Picture>();
+
+    /// <summary>The same for <see cref="DrawRim"/>.</summary>
+    public IEnumerable<Picture> Rims { get { Outer(At(1, false)); return rims!.OfType<Picture>(); } }
 
     Picture?[] Parts => pictures ??= [.. slots.Select(s => string.IsNullOrEmpty(s.Part) ? null : Pictures.Get(s.Part, s.Colours, line))];
 
@@ -63,6 +71,32 @@ public sealed partial class Rig
     /// </summary>
     public void Draw(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Side side = Side.All, float glow = 0)
     {
+        var shape = Put(place, pose);
+        var drawn = shape.Drawn.AsSpan();
+        if (side == Side.Behind) drawn = drawn[..shape.Behind];
+        else if (side == Side.Before) drawn = drawn[shape.Behind..];
+        foreach (var i in drawn)
+        {
+            ref readonly var m = ref places[i];
+            if (IsNothing(m)) continue;
+            var lit = slots[i].When == When.Night;
+            if (lit && pose.Night <= 0) continue;
+            list.Add(pictures![i]!, m, lit ? Tint.White.Fade(pose.Night * tint.A / 255f) : tint, glow);
+        }
+    }
+
+    /// <summary>Draws its shape, a little wider than itself: it comes before the rig, which leaves only a rim of it.</summary>
+    public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint)
+    {
+        foreach (var i in Outer(Put(place, pose))) if (!IsNothing(places[i])) list.Add(rims![i]!, places[i], tint);
+    }
+
+    /// <summary>Shrunk to nothing.</summary>
+    static bool IsNothing(in Matrix3x2 m) => MathF.Abs(m.M11 * m.M22 - m.M12 * m.M21) < 1e-4f;
+
+    /// <summary>Finds the places of all slots.</summary>
+    Shape Put(in Matrix3x2 place, in Pose pose)
+    {
         var shape = At(pose.Level, pose.Ruin);
         var whole = Matrix3x2.CreateScale(Scale) * place;
         if (pose.Clip != null && pose.Clip.Find(slots.Length, pose.Time, out var all)) whole = Place(all) * whole;
@@ -74,18 +108,14 @@ public sealed partial class Rig
             if (slot.Aims) own *= Matrix3x2.CreateRotation(pose.Aim * (MathF.PI / 180), own.Translation);
             places[i] = own * (slot.Parent < 0 ? whole : places[slot.Parent]);
         }
-        var drawn = shape.Drawn.AsSpan();
-        if (side == Side.Behind) drawn = drawn[..shape.Behind];
-        else if (side == Side.Before) drawn = drawn[shape.Behind..];
-        foreach (var i in drawn)
-        {
-            ref readonly var m = ref places[i];
-            // shrunk to nothing
-            if (MathF.Abs(m.M11 * m.M22 - m.M12 * m.M21) < 1e-4f) continue;
-            var lit = slots[i].When == When.Night;
-            if (lit && pose.Night <= 0) continue;
-            list.Add(pictures![i]!, m, lit ? Tint.White.Fade(pose.Night * tint.A / 255f) : tint, glow);
-        }
+        return shape;
+    }
+
+    int[] Outer(Shape shape)
+    {
+        if (shape.Outer != null) return shape.Outer;
+        rims ??= [.. slots.Select((slot, i) => Parts[i] == null || slot.When == When.Night || slot.Part!.StartsWith("fx") ? null : Pictures.Shape(slot.Part, line, Rim / Scale))];
+        return shape.Outer = [.. shape.Drawn.Where(i => rims[i] != null)];
     }
 
     /// <summary>How an effect moves the one to whom it happens: to be applied in drawing units, before that one's own place.</summary>

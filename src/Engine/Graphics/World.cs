@@ -8,8 +8,11 @@ public static class World
     static readonly List<View> views = [];
     static readonly Tint[] tints = [.. Enumerable.Repeat(Tint.White, 5)];
 
-    /// <summary>The colour of things in the light of a lamp, and of the low sun.</summary>
-    static readonly Tint lit = Tint.Parse("#FFF0D2"), low = Tint.Parse("#FFD2B0");
+    /// <summary>The colour of things in the light of a lamp.</summary>
+    static readonly Tint lit = Tint.Parse("#FFF0D2");
+
+    /// <summary>The dark comes late: first the sun goes down, in colours of its own.</summary>
+    static float Dark => MathF.Pow(Night, 2.2f);
 
     // those in sight, in drawing order
     static ulong[] keys = new ulong[1024];
@@ -23,17 +26,20 @@ public static class World
     /// <summary>How red the low sun makes everything: 1 in the middle of dusk and dawn.</summary>
     public static float Dusk { get; set; }
 
+    /// <summary>The sun comes up, and does not go down.</summary>
+    public static bool Rising { get; set; }
+
     /// <summary>The map's colours, light and weather; null: plain daylight.</summary>
     public static MapLook? Look { get; set; }
 
-    /// <summary>Whether things throw shadows, and units show their health; settings of the player.</summary>
-    public static bool Shadows { get; set; } = true;
+    /// <summary>Whether there are shadows, rims of light and all else that a small graphics card can do without, and units show their health; settings of the player.</summary>
+    public static bool Fine { get; set; } = true;
     public static bool HealthBars { get; set; } = true;
 
     static World()
     {
         Screen.AddLayer(0, Draw);
-        Host.AtEnd(() => (Night, Dusk, Look, Shadows, HealthBars) = (0, 0, null, true, true));
+        Host.AtEnd(() => (Night, Dusk, Rising, Look, Fine, HealthBars) = (0, 0, false, null, true, true));
     }
 
     /// <summary>
@@ -44,7 +50,12 @@ public static class World
     {
         var pictures = new HashSet<Picture>();
         foreach (var view in views) view.Tell(pictures);
-        foreach (var name in rigs) if (Rigs.Get(name) is { } rig) pictures.UnionWith(rig.Drawings);
+        foreach (var name in rigs)
+            if (Rigs.Get(name) is { } rig)
+            {
+                pictures.UnionWith(rig.Drawings);
+                if (!rig.Stands) pictures.UnionWith(rig.Rims);
+            }
         return Screen.Prepare(pictures, Camera.PixelsPerUnit / 100);
     }
 
@@ -89,9 +100,9 @@ public static class World
             for (var i = 0; i < count && Layer(i) < View.Over; i++) Seen(i).View.Shine(Seen(i).Place);
         }
         var at = Each(list, 0, View.Marks);
-        if (isNight) Lamplight.DrawDark(list, Look!.Night.Dark.Fade(Night));
+        if (isNight) Lamplight.DrawDark(list, Look!.Night.Dark.Fade(Dark));
         at = Each(list, at, View.Standing);
-        for (var i = at; Shadows && i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
+        for (var i = at; Fine && i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
         var lit = at;
         at = Each(list, at, View.Over);
         if (isNight) Lamplight.DrawHalos(list);
@@ -116,8 +127,9 @@ public static class World
 
     static void Light()
     {
+        var sun = Look == null || Dusk <= 0 ? Tint.White : Tint.Mix(Tint.White, Look.Low(Night).Sun, Dusk * 1.4f);
         for (var shade = Shade.Ground; shade <= Shade.Units; shade++)
-            tints[(int)shade] = Look == null ? Tint.White : Tint.Mix(Tint.White, Look.Night.Of(shade), Night) * Tint.Mix(Tint.White, low, Dusk);
+            tints[(int)shade] = Look == null ? Tint.White : Tint.Mix(Tint.White, Look.Night.Of(shade), Dark) * sun;
     }
 
     static void Collect()

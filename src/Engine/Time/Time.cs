@@ -20,6 +20,9 @@ public static class Time
     /// <summary>Game speed: 0 paused, 1 normal.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>How fast the window lets the steps follow each other: below 1 all is seen slowly, and happens as it would have.</summary>
+    public static float Pace { get; set; } = 1;
+
     /// <summary>Scaled seconds of this step.</summary>
     public static float Delta { get; private set; }
 
@@ -37,7 +40,7 @@ public static class Time
 
     public static double NowOf(Clock clock) => clock switch { Clock.Scaled => Now, Clock.Unscaled => UnscaledNow, _ => RealNow };
 
-    internal static void Reset() => (Scale, Delta, UnscaledDelta, Now, UnscaledNow, RealNow, Frame) = (1, 0, 0, 0, 0, 0, 0);
+    internal static void Reset() => (Scale, Pace, Delta, UnscaledDelta, Now, UnscaledNow, RealNow, Frame) = (1, 1, 0, 0, 0, 0, 0, 0);
 
     internal static void Advance()
     {

@@ -33,7 +33,7 @@ public sealed class PlayerSetting : PlayerRecord
     {
         SoundManager.UpdateVolumes(soundVolume, musicVolume);
         PoolService.LimitEffects = enableLimitVfx;
-        (World.Shadows, World.HealthBars) = (enableShadow, enableHpBar);
+        (World.Fine, World.HealthBars) = (enableShadow, enableHpBar);
     }
 }
 

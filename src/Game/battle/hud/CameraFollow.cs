@@ -6,6 +6,10 @@ public sealed class CameraFollow : Component
     /// <summary>Half the height that is seen, in world units. A wide window shows more to the sides, so things can be larger.</summary>
     const float Upright = 14, Wide = 10.5f;
 
+    /// <summary>How much more is seen once the keep has grown, and from which level on it has.</summary>
+    const float Grown = 1.08f;
+    const int GrownLevel = 3;
+
     /// <summary>Seconds.</summary>
     [Field] public float smoothTime = 0.25f;
 
@@ -13,7 +17,11 @@ public sealed class CameraFollow : Component
     public bool stop;
     public Vector2 shakeOffset;
 
+    /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
+    public Vector2 ahead;
+
     Vector2 velocity, currentFollowPos;
+    float grown = 1;
 
     public static CameraFollow? Instance { get; private set; }
 
@@ -22,7 +30,7 @@ public sealed class CameraFollow : Component
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
-    static Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.InSight(hero.UnitTransform.Position) : null;
+    Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.InSight(hero.UnitTransform.Position + ahead) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()
@@ -34,7 +42,8 @@ public sealed class CameraFollow : Component
 
     public override void OnLateFrame()
     {
-        Camera.Size = Camera.Aspect > 1 ? Wide : Upright;
+        grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
+        Camera.Size = (Camera.Aspect > 1 ? Wide : Upright) * grown;
         if (stop || Goal is not { } goal)
         {
             currentFollowPos = Camera.Position - shakeOffset;

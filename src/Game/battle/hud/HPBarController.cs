@@ -55,7 +55,9 @@ public sealed class UiBossHpBarController : BattleListener
     void Show()
     {
         if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemySpawn) is not { } enemy || !BattleManager.IsBoss(enemy)) return;
+        Above(hidden: false);
         boss = enemy;
+        Above(hidden: true);
         // no longer to the one before
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
@@ -70,8 +72,13 @@ public sealed class UiBossHpBarController : BattleListener
         else Hide();
     }
 
+    /// <summary>One bar is enough: that over his head would cover those behind him.</summary>
+    void Above(bool hidden) { if (boss != null && boss.Unit.Exists()) boss.Unit.Get<HealthBar>()?.Hidden = hidden; }
+
     void Hide()
     {
+        Above(hidden: false);
+        boss = null;
         own.End();
         panel.Object.SetActive(false);
     }

@@ -45,5 +45,9 @@ public sealed class CastHelper : EffectHelper
 public sealed class ImpactHelper : EffectHelper
 {
     [Field(Required = true)] public Template? impactPrefab;
-    public void Show(Vector2 position, Animator? victim = null) => Show(impactPrefab, position, null, victim);
+
+    /// <summary>Shown in its place on somebody who is hit, such as an arrow that sticks.</summary>
+    [Field] public Template? onVictim;
+
+    public void Show(Vector2 position, Animator? victim = null) => Show(victim != null && onVictim != null ? onVictim : impactPrefab, position, null, victim);
 }

@@ -59,6 +59,9 @@ public static class Joystick
         nearest = (float.MaxValue, Time.Now);
     }
 
+    /// <summary>The hero follows a finger that lies on the ground.</summary>
+    public static bool IsPointing => press != null;
+
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
 

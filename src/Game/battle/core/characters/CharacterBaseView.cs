@@ -28,7 +28,7 @@ public class CharacterBaseView : ICharacterView
     {
         unit.View.BindingView(UnitView.ChattingPoint, chattingPoint);
         if (hpBar != null) hpBar.above = Get<Animator>();
-        (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange } }).Begin(unit.Observer);
+        (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange }, { UnitEventName.TakeDamageSuccess, Struck } }).Begin(unit.Observer);
         EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
     }
 
@@ -49,6 +49,18 @@ public class CharacterBaseView : ICharacterView
         if (part < hpBar.value) hpBar.above?.Flash();
         hpBar.value = part;
         OnHealthChange();
+    }
+
+    /// <summary>The part of somebody's health that makes a blow a heavy one.</summary>
+    const float heavy = .3f;
+
+    /// <summary>A heavy blow is seen on both.</summary>
+    void Struck()
+    {
+        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is not { } hit || hit.GetAttacker() is not { } attacker) return;
+        if (!hit.isCritical && hit.finalDamage < heavy * unit.MaxHealth || !attacker.Unit.Exists() || attacker.UnitId.IsBuilding()) return;
+        Get<Animator>()?.Jolt(Object.Position - attacker.UnitTransform.Position);
+        attacker.Unit.Get<Animator>()?.Jolt();
     }
 
     protected virtual void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }

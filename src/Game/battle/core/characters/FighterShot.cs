@@ -28,6 +28,8 @@ sealed class FighterShot
     void Arrive()
     {
         var (shooter, target, place, hit, landed) = (this.shooter, this.target, projectile.Object.Position, this.hit, this.landed);
+        if (!BattleManager.IsDie(target) && !target.UnitId.IsBuilding()) projectile.ShowImpact(target);
+        else projectile.ShowImpact(place);
         End();
         if (hit != null) hit(place);
         else BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
@@ -37,7 +39,11 @@ sealed class FighterShot
     void Miss()
     {
         if (bursts && projectile.IsActive) Arrive();
-        else End();
+        else
+        {
+            projectile.ShowImpact(projectile.Object.Position);
+            End();
+        }
     }
 
     void End()
@@ -45,7 +51,6 @@ sealed class FighterShot
         var projectile = this.projectile;
         (shooter, target, this.projectile, hit, landed) = (null!, null!, null!, null, null);
         free.Push(this);
-        projectile.ShowImpact(projectile.Object.Position);
         projectile.Object.SetActive(false);
     }
 }

@@ -55,6 +55,8 @@ public sealed class NightAndDayManager : BattleListener
     void Fade(float night)
     {
         fade.Kill();
+        World.Rising = night == 0;
+        if (!World.Rising && ModeService.GetMaxWave() is var last) World.Look?.Turn(ModeService.CurrentWave, last);
         fade = Tween.Run(this, World.Night, night, duration * light, Shine);
     }
 

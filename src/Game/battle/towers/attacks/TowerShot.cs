@@ -41,16 +41,19 @@ sealed class TowerShot
     void Hit()
     {
         BattleManager.TakeDamageByBuilding(tower, tower.GetStat(RPGStatType.RangeDamage), target, DamageType.MeleeDamage);
-        Land();
+        if (shot.Exists()) shot.ShowImpact(target);
+        End();
     }
 
     void Land()
     {
-        if (shot.Exists())
-        {
-            shot.ShowImpact(shot.Object.Position);
-            PoolService.Despawn(shot);
-        }
+        if (shot.Exists()) shot.ShowImpact(shot.Object.Position);
+        End();
+    }
+
+    void End()
+    {
+        if (shot.Exists()) PoolService.Despawn(shot);
         (tower, target, shot, next) = (null!, null!, null, null);
         free.Push(this);
     }
