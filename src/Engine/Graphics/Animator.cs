@@ -141,6 +141,7 @@ public sealed class Animator : View
     /// <summary>Back from its pool, nobody lies where the last one fell.</summary>
     protected override void OnShow()
     {
+        Aside = 0;
         if (player.Ended) player.Restart(state);
     }
 
@@ -158,6 +159,12 @@ public sealed class Animator : View
 
     /// <summary>A point of the rig in the world: where a slot hangs at rest. The feet, when it has none of that name.</summary>
     public Vector2 Point(string slot) => Rig == null ? Object.Position : Object.ToWorld(Rig.Point(slot) * new Vector2(.01f, -.01f));
+
+    /// <summary>How far to the right of its object it is drawn, so that no mate hides it: see <see cref="Elbowroom"/>.</summary>
+    internal float Aside;
+
+    /// <summary>Where its feet are seen.</summary>
+    internal Vector2 Stand => Object.Position + new Vector2(Aside, 0);
 
     /// <summary>Height of its top above its feet at rest, in world units: numbers and bars stand clear of the hat.</summary>
     public float Top => Rig == null ? 0 : -Rig.Box(level, ruin).Top / 100 * Object.Scale.Y;

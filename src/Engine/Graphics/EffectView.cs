@@ -80,7 +80,7 @@ public sealed class EffectView : View
     {
         if (Rig == null) return;
         var scale = Object.Scale * suffering!.Girth;
-        Rig.Draw(list, World.Place(suffering.Object.Position, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint, side);
+        Rig.Draw(list, World.Place(suffering.Stand, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint, side);
     }
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;

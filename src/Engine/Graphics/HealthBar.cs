@@ -45,7 +45,7 @@ public sealed class HealthBar : View
         white = value >= white ? value : value + (white - value) * MathF.Exp(-fading * (float)(Time.Now - drawn));
         drawn = Time.Now;
         if (Hidden || !World.HealthBars || hideFull && value >= 1) return;
-        var at = above.Exists() ? Camera.ToWindow(above.Object.Position + new Vector2(0, above.Top + .22f)) : place.Translation;
+        var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
         var scale = width * Camera.PixelsPerUnit / 54;
         var own = new Matrix3x2(scale, 0, 0, scale, at.X - 27 * scale, at.Y - 5.5f * scale);
         list.Add(back, own, Tint.White);

@@ -20,8 +20,8 @@ public sealed partial class Rig
         public float Reach;
     }
 
-    /// <summary>Width of a rim of light in drawing units.</summary>
-    const float Rim = 3.5f;
+    /// <summary>Width of a rim of light in drawing units. A part of which another covers so much adds nothing to it.</summary>
+    const float Rim = 3.5f, Inner = .75f;
 
     static readonly Matrix3x2[] places = new Matrix3x2[256];
     readonly Dictionary<(int, bool), Shape> shapes = [];
@@ -88,7 +88,9 @@ public sealed partial class Rig
     /// <summary>Draws its shape, a little wider than itself: it comes before the rig, which leaves only a rim of it.</summary>
     public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint)
     {
-        foreach (var i in Outer(Put(place, pose))) if (!IsNothing(places[i])) list.Add(rims![i]!, places[i], tint);
+        var outer = Outer(At(pose.Level, pose.Ruin));
+        Put(place, pose);
+        foreach (var i in outer) if (!IsNothing(places[i])) list.Add(rims![i]!, places[i], tint);
     }
 
     /// <summary>Shrunk to nothing.</summary>
@@ -115,7 +117,11 @@ public sealed partial class Rig
     {
         if (shape.Outer != null) return shape.Outer;
         rims ??= [.. slots.Select((slot, i) => Parts[i] == null || slot.When == When.Night || slot.Part!.StartsWith("fx") ? null : Pictures.Shape(slot.Part, line, Rim / Scale))];
-        return shape.Outer = [.. shape.Drawn.Where(i => rims[i] != null)];
+        Rest(shape);
+        var boxes = shape.Drawn.ToDictionary(i => i, i => Around(pictures![i]!.Box, places[i]));
+        static float Area(Rect box) => Math.Max(0, box.Width) * Math.Max(0, box.Height);
+        bool IsHidden(int i) => shape.Drawn.Any(other => Area(boxes[other]) > Area(boxes[i]) && Area(boxes[i].Cut(boxes[other])) > Inner * Area(boxes[i]));
+        return shape.Outer = [.. shape.Drawn.Where(i => rims[i] != null && !IsHidden(i))];
     }
 
     /// <summary>How an effect moves the one to whom it happens: to be applied in drawing units, before that one's own place.</summary>
@@ -132,19 +138,28 @@ public sealed partial class Rig
         var shape = At(level, ruin);
         if (shape.Box is { } known) return known;
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var i in shape.Placed) places[i] = slots[i].Rest * (slots[i].Parent < 0 ? Matrix3x2.CreateScale(Scale) : places[slots[i].Parent]);
+        Rest(shape);
         foreach (var i in shape.Drawn)
         {
-            var box = pictures![i]!.Box;
-            foreach (var corner in (ReadOnlySpan<Vector2>)[box.Min, new(box.Right, box.Top), box.Max, new(box.Left, box.Bottom)])
-            {
-                var at = Vector2.Transform(corner, places[i]);
-                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
-            }
+            var box = Around(pictures![i]!.Box, places[i]);
+            (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
         }
         shape.Box = min.X > max.X ? default : Rect.Between(min, max);
         shape.Reach = min.X > max.X ? 0 : Math.Max(Math.Max(-min.X, max.X), Math.Max(-min.Y, max.Y));
         return shape.Box.Value;
+    }
+
+    /// <summary>Finds the places of all slots at rest.</summary>
+    void Rest(Shape shape)
+    {
+        foreach (var i in shape.Placed) places[i] = slots[i].Rest * (slots[i].Parent < 0 ? Matrix3x2.CreateScale(Scale) : places[slots[i].Parent]);
+    }
+
+    /// <summary>The upright box around a turned one.</summary>
+    static Rect Around(Rect box, in Matrix3x2 place)
+    {
+        var (a, b, c, d) = (Vector2.Transform(box.Min, place), Vector2.Transform(new(box.Right, box.Top), place), Vector2.Transform(box.Max, place), Vector2.Transform(new(box.Left, box.Bottom), place));
+        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
     /// <summary>How far it stretches from the feet at rest, in drawing units.</summary>

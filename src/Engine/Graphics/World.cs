@@ -93,6 +93,7 @@ public static class World
     {
         Light();
         Collect();
+        Part();
         var isNight = Night > 0 && Look != null;
         if (isNight)
         {
@@ -123,6 +124,15 @@ public static class World
             next.View.Draw(list, next.Place);
         }
         return from;
+    }
+
+    /// <summary>Fighters, that is who has a rim, make room for each other.</summary>
+    static void Part()
+    {
+        Elbowroom.Begin();
+        for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { rim.A: > 0 } fighter) Elbowroom.Add(fighter);
+        Elbowroom.Spread();
+        for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { Aside: not 0 } fighter) Seen(i).Place.M31 += fighter.Aside * Camera.PixelsPerUnit;
     }
 
     static void Light()

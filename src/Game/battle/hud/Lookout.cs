@@ -20,8 +20,8 @@ public sealed class Lookout : BattleListener
     /// <summary>How much of the way it looks ahead to a boss, to a crowd, and in units to a place from which somebody will come.</summary>
     const float toBoss = .6f, toCrowd = .4f, toPlace = 3;
 
-    /// <summary>The hero stays in sight, clear of the controls: shares of half the window.</summary>
-    static readonly Vector2 most = new(.3f, .4f);
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window.</summary>
+    const float aside = .3f, up = .55f, down = .4f;
 
     UnitBattleInterface? boss;
     Vector2 way, ahead, seen;
@@ -65,8 +65,7 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            var limit = Camera.Half * most;
-            way = Vector2.Clamp(Danger(hero), -limit, limit);
+            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         camera.ahead = Time.Now < until ? seen - hero : ahead;

@@ -1,0 +1,57 @@
+namespace Lanternhold.Tests;
+
+public sealed class LookoutTests
+{
+    [Fact]
+    public void The_camera_looks_where_danger_comes_from_and_keeps_the_hero_in_sight()
+    {
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        battle.GoNight();
+        battle.Run(1);
+        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
+        var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));
+        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Run(3);
+        Assert.InRange(Camera.Position.Y, hero.Position.Y - .45f * Camera.Half.Y, hero.Position.Y - 2);
+        battle.KillAllEnemies();
+        battle.Run(8);
+        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
+    }
+
+    [Fact]
+    public void Before_they_come_it_looks_to_where_they_will()
+    {
+        using var battle = Battle.Start(waves: true);
+        var gate = EnemyIndicatorService.GetListActiveCluster().Single().centerPosition;
+        var before = Vector2.Distance(Camera.Position, gate);
+        battle.GoNight();
+        Host.Run(.8f);
+        Assert.InRange(Vector2.Distance(Camera.Position, gate), 0, before - 1);
+    }
+
+    [Fact]
+    public void How_it_looks_changes_no_battle()
+    {
+        var usual = Screen.Size;
+        try { Assert.Equal(Fight(usual, isDrawn: false), Fight(new(1920, 1080), isDrawn: true)); }
+        finally { Screen.Resize(usual); }
+    }
+
+    /// <summary>Where everybody stands, and how he is, in the middle of a night.</summary>
+    static string Fight(Vector2 window, bool isDrawn)
+    {
+        Screen.Resize(window);
+        using var battle = Battle.Start(stage: 101002, seed: 7, waves: true);
+        battle.Build(34001);
+        battle.GoNight();
+        var list = new DrawList();
+        for (var step = 0; step < 60 * 25; step++)
+        {
+            Host.Step();
+            if (isDrawn && step % 3 == 0) Screen.Draw(list);
+        }
+        Assert.NotEmpty(BattleManager.enemyList);
+        return string.Join("\n", BattleManager.enemyList.Select(e => $"{e} {e.CurrentHealth} {e.UnitTransform.Position}").Append($"{BattleManager.mainHero!.CurrentHealth} {BattleManager.mainBuilding!.CurrentHealth}"));
+    }
+}
