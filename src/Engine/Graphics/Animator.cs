@@ -51,6 +51,9 @@ public sealed class Animator : View
     /// <summary>By night a rim of this colour parts it from the dark ground and from its neighbours.</summary>
     [Field] public Tint rim;
 
+    /// <summary>The nearest lamp gives it a warm edge as well: for those who matter most.</summary>
+    [Field] public bool lamplit;
+
     /// <summary>Whether it has a shadow.</summary>
     [Field] public bool shadow = true;
 
@@ -195,11 +198,21 @@ public sealed class Animator : View
             if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         drawn = own;
-        if (World.Fine && World.Night > 0 && rim.A > 0) Rig.DrawRim(list, own, Pose, rim.Fade(World.Night));
+        if (World.Fine && World.Night > 0 && rim.A > 0) DrawRim(list, own, Foot(place));
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
         foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
+    }
+
+    void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
+    {
+        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
+        if (!lamplit) return;
+        // as far off as the rim is wide
+        var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
+        var near = Math.Min(1, lamp.Length() * 4);
+        if (near > .1f) Rig.DrawRim(list, own * Matrix3x2.CreateTranslation(Vector2.Normalize(lamp) * far), Pose, Rig.FireGlow.Fade(near * World.Night));
     }
 
     /// <summary>Once more, as it was drawn in this frame, but faint.</summary>

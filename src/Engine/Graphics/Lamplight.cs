@@ -19,7 +19,7 @@ static class Lamplight
     const float Bright = .55f, Flicker = .08f;
 
     /// <summary>A halo over what is lit already needs less of its own.</summary>
-    const float Halo = .6f;
+    const float Halo = .6f, Crowded = .7f;
 
     /// <summary>What lamplight does to the ground.</summary>
     static readonly Tint fire = Tint.Parse("#66584A50");
@@ -83,6 +83,13 @@ static class Lamplight
         return 1 - float.Lerp(float.Lerp(dark[i], dark[i + 1], right), float.Lerp(dark[i + columns], dark[i + columns + 1], right), down);
     }
 
+    /// <summary>To where it gets lighter, in the window; the longer, the nearer a lamp is.</summary>
+    public static Vector2 Towards(Vector2 pixel)
+    {
+        var (x, y) = (new Vector2(2 * pixels, 0), new Vector2(0, 2 * pixels));
+        return new(At(pixel + x) - At(pixel - x), At(pixel + y) - At(pixel - y));
+    }
+
     /// <summary>The darkness on the ground.</summary>
     public static void DrawDark(DrawList list, Tint night)
     {
@@ -103,6 +110,10 @@ static class Lamplight
     public static void DrawHalos(DrawList list)
     {
         foreach (ref readonly var lamp in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lamps))
-            list.Add(Pictures.Light, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo), 1);
+        {
+            // among many others each adds less, or all would turn to cream
+            var alone = 1 - Crowded * Math.Max(0, At(lamp.At) - Bright) / (1 - Bright);
+            list.Add(Pictures.Light, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo * alone), 1);
+        }
     }
 }

@@ -20,15 +20,15 @@ public sealed class ChattingDialog : Component
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
-    /// <summary>Interface units at the upper edge that belong to the night's ribbon and the boss's bar.</summary>
-    const float ribbon = 320;
+    /// <summary>Interface units at the upper edge that belong to the night's ribbon and, in an upright window, to the boss's bar below it.</summary>
+    static float Ribbon => Wide.IsNow ? 180 : 290;
 
     public override void OnLateFrame()
     {
         // the speaker may turn, his words do not
         if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
         if (NightAndDayManager.Instance == null || Object.Parent is not { } speaker) return;
-        var highest = Camera.ToWorld(new(0, ribbon * Screen.Scale)).Y - 2 * content.Object.LocalPosition.Y;
+        var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * content.Object.LocalPosition.Y;
         Object.Position = new(speaker.Position.X, MathF.Min(speaker.Position.Y, highest));
     }
 
