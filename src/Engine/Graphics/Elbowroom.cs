@@ -16,6 +16,12 @@ static class Elbowroom
     static float[] steps = new float[256];
     static double before;
 
+    static Elbowroom() => Host.AtEnd(() =>
+    {
+        before = 0;
+        crowd.Clear();
+    });
+
     public static void Begin() => crowd.Clear();
 
     /// <summary>From back to front.</summary>

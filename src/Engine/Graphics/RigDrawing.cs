@@ -113,15 +113,16 @@ public sealed partial class Rig
         return shape;
     }
 
-    int[] Outer(Shape shape)
+    int[] Outer(Shape shape) => shape.Outer ??= FindOuter(shape);
+
+    int[] FindOuter(Shape shape)
     {
-        if (shape.Outer != null) return shape.Outer;
         rims ??= [.. slots.Select((slot, i) => Parts[i] == null || slot.When == When.Night || slot.Part!.StartsWith("fx") ? null : Pictures.Shape(slot.Part, line, Rim / Scale))];
         Rest(shape);
         var boxes = shape.Drawn.ToDictionary(i => i, i => Around(pictures![i]!.Box, places[i]));
         static float Area(Rect box) => Math.Max(0, box.Width) * Math.Max(0, box.Height);
         bool IsHidden(int i) => shape.Drawn.Any(other => Area(boxes[other]) > Area(boxes[i]) && Area(boxes[i].Cut(boxes[other])) > Inner * Area(boxes[i]));
-        return shape.Outer = [.. shape.Drawn.Where(i => rims[i] != null && !IsHidden(i))];
+        return [.. shape.Drawn.Where(i => rims[i] != null && !IsHidden(i))];
     }
 
     /// <summary>How an effect moves the one to whom it happens: to be applied in drawing units, before that one's own place.</summary>
