@@ -40,6 +40,8 @@ public class Window : Group, IPressPopHandler
     [Field] public Motion motion;
     /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
     [Field] public bool playsOut;
+    /// <summary>What keeps its place while a full window slides in, since it is also there in the one below.</summary>
+    [Field] public List<Element> still = [];
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 

@@ -14,7 +14,7 @@ static class WindowMotion
         {
             case Motion.None: return;
             case Motion.Side:
-                await Slide(window, new(Ui.Size.X, 0), Vector2.Zero, sideTime);
+                await Pass(window, new(Ui.Size.X, 0), Vector2.Zero);
                 return;
             case Motion.Below:
                 Fade(window, 0, 1, veilTime);
@@ -28,7 +28,8 @@ static class WindowMotion
                 if (window.ribbon != null) await Grow(window.ribbon, .5f, 1, sideTime);
                 return;
             default:
-                Fade(window, 0, 1, veilTime);
+                // the panel is a thing: only what lies around it fades, or all behind would show through it
+                foreach (var part in Around(window, panel)) Fade(part, 0, part.opacity, veilTime);
                 Parts(window, partGap).Forget();
                 if (window.ribbon is { } ribbon) Slide(ribbon, new(0, -24), Vector2.Zero, panelTime, .06f).Forget();
                 await Grow(panel, .85f, 1, panelTime);
@@ -39,12 +40,23 @@ static class WindowMotion
     public static async Task Vanish(Window window)
     {
         if (window.motion == Motion.None) return;
-        if (window.motion == Motion.Side) { await Slide(window, Vector2.Zero, new(Ui.Size.X, 0), sideTime); return; }
+        if (window.motion == Motion.Side) { await Pass(window, Vector2.Zero, new(Ui.Size.X, 0)); return; }
         var panel = window.panel ?? window;
         if (window.motion == Motion.Below) Slide(panel, Vector2.Zero, new(0, panel.Inside.Height), leaveTime).Forget();
-        else Grow(panel, 1, .9f, leaveTime, Ease.OutQuad).Forget();
-        Fade(window, 1, 0, leaveTime);
+        else Grow(panel, 1, .8f, leaveTime, Ease.InQuad).Forget();
+        foreach (var part in Around(window, panel)) Fade(part, part.opacity, 0, leaveTime);
+        Fade(panel, 1, 0, leaveTime / 2, after: leaveTime / 2);
         await Wait.Seconds(leaveTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    /// <summary>All in the window but its panel.</summary>
+    static IEnumerable<Element> Around(Window window, Element panel) => window.Object.Children.Select(static part => part.Get<Element>()).OfType<Element>().Where(part => part != panel);
+
+    /// <summary>A full window goes by. What is the same in the one below it, such as the money, keeps its place.</summary>
+    static Task Pass(Window window, Vector2 from, Vector2 to)
+    {
+        foreach (var part in Around(window, window)) if (!window.still.Contains(part)) Slide(part, from, to, sideTime).Forget();
+        return Wait.Seconds(sideTime, Clock.Unscaled, window.WhileAlive);
     }
 
     /// <summary>The parts of the container come one after the other, the seventh and later with the sixth.</summary>
