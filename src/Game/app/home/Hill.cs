@@ -50,7 +50,9 @@ public sealed class Hill : Element
     DrawList list = null!;
     Matrix3x2 place;
     float now, sway;
-    int maps;
+
+    /// <summary>How many maps are lit. At home the player's, behind the title as many as the start has come.</summary>
+    public int Maps { get; set; }
 
     public Hill() => stretch = 0;
 
@@ -60,8 +62,7 @@ public sealed class Hill : Element
         base.OnEnable();
         if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
         behind = content.far;
-        // the title shows what it can become
-        maps = people ? WorldMapService.CountLitMaps() : int.MaxValue;
+        if (people) Maps = WorldMapService.CountLitMaps();
         standing = [.. content.things.Concat(people ? content.people : []).OrderBy(thing => thing.y).Select(Look)];
     }
 
@@ -77,9 +78,10 @@ public sealed class Hill : Element
         sway += (aside - sway) * Math.Min(1, Time.UnscaledDelta * 4);
     }
 
-    bool IsDark(HillThing thing) => thing.maps > maps;
+    bool IsDark(HillThing thing) => thing.maps > Maps;
 
-    int LevelOf(HillThing thing) => thing.look == keep ? people ? Math.Min(maps + 1, highest) : grown : IsDark(thing) ? 1 : grown;
+    // the title shows what all of it can become
+    int LevelOf(HillThing thing) => !people ? grown : thing.look == keep ? Math.Min(Maps + 1, highest) : IsDark(thing) ? 1 : grown;
 
     /// <summary>How far what stands there has followed the pointer.</summary>
     float SwayAt(float y) => sway * (lawnSway + y * nearSway);
