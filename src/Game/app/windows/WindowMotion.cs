@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The ways in which windows come and go. All on unscaled time: they live on while a battle is paused.</summary>
 static class WindowMotion
 {
-    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, partGap = .03f, momentGap = .09f;
+    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.15f, partGap = .03f, momentGap = .09f, ribbonHeight = 100;
 
     public static async Task Appear(Window window)
     {
@@ -26,6 +26,13 @@ static class WindowMotion
                 // the player need not wait for the last thing
                 Parts(window, momentGap, sideTime).Forget();
                 if (window.ribbon != null) await Grow(window.ribbon, .5f, 1, sideTime);
+                return;
+            case Motion.Picture:
+                Fade(window, 0, 1, veilTime);
+                Parts(window, momentGap, pictureTime + belowTime).Forget();
+                if (window.ribbon != null) Grow(window.ribbon, .5f, 1, sideTime, after: pictureTime + belowTime / 2).Forget();
+                if (window.scene != null) Near(window.scene);
+                await Slide(panel, new(0, Ui.Size.Y - panel.Box.Top + ribbonHeight), Vector2.Zero, belowTime, after: pictureTime);
                 return;
             default:
                 // the panel is a thing: only what lies around it fades, or all behind would show through it
@@ -59,6 +66,15 @@ static class WindowMotion
         return Wait.Seconds(sideTime, Clock.Unscaled, window.WhileAlive);
     }
 
+    /// <summary>A picture fills the window, then makes room for the panel.</summary>
+    static void Near(Element scene)
+    {
+        var (rest, thing) = (scene.Object.LocalScale, scene.Object);
+        (thing.LocalScale, thing.LocalPosition) = (rest * near, Ui.Size / 2 - scene.Box.Min);
+        thing.ScaleTo(rest, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
+        thing.MoveLocalTo(Vector2.Zero, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
+    }
+
     /// <summary>The parts of the container come one after the other, the seventh and later with the sixth.</summary>
     static Task Parts(Window window, float gap, float start = .06f)
     {
@@ -77,7 +93,7 @@ static class WindowMotion
     /// <summary>Brings all parts into their places; false when they are there.</summary>
     public static bool Hurry(Window window)
     {
-        if (window.motion != Motion.Moment || window.container is not { } container) return false;
+        if (window.motion is not (Motion.Moment or Motion.Picture) || window.container is not { } container) return false;
         var late = false;
         foreach (var part in container.Object.Children)
         {

@@ -22,13 +22,18 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Edges of the panel around its parts.</summary>
     const float edges = 130;
 
+    /// <summary>Where people stand in the picture, of the room above the panel.</summary>
+    const float middle = .6f;
+
     Reward[] rewardsCache = [];
+    LastLight? light;
     protected int currentStage, currentWave;
 
     protected override void OnPrepareSet()
     {
         // whatever fails here, the player gets out
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
+        light = LastLight.Begin(IsWon);
         // in the same step as all that it grants: a kill leaves the one or the other
         ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
@@ -42,9 +47,27 @@ public abstract class BattleResult : ModalCommon
         var own = Grant();
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
         panel!.height = parts.Box.Height + edges;
+        // above a low panel the picture comes down
+        if (scene != null && Ui.Size.Y > Ui.Size.X) scene.y = Math.Max(scene.y, panel.Box.Top * middle);
     }
 
-    protected override void OnFinishAnimation() => rewards.CountUp();
+    /// <summary>All is settled, but the battle is still worth seeing.</summary>
+    internal override async Task Appear()
+    {
+        if (light != null)
+        {
+            opacity = 0;
+            await light.Fills();
+            opacity = 1;
+        }
+        await base.Appear();
+    }
+
+    protected override void OnFinishAnimation()
+    {
+        light?.End();
+        rewards.CountUp();
+    }
 
     /// <summary>What the picture lays over the hero comes last: a happy face, a bed.</summary>
     static void Dress(Figure? figure)
@@ -53,6 +76,7 @@ public abstract class BattleResult : ModalCommon
     }
 
     protected abstract string TitleKey { get; }
+    protected abstract bool IsWon { get; }
 
     /// <summary>Writes the end down first, so that the rewards and the next stage are those after it.</summary>
     protected abstract void Record();

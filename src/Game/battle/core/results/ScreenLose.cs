@@ -12,6 +12,7 @@ public sealed class ScreenLose : BattleResult
     [Field(Required = true)] public Element waysTitle = null!, waysList = null!;
 
     protected override string TitleKey => "defeat_title";
+    protected override bool IsWon => false;
     protected override void Record() => ModeService.SetStagePlayingAfterLost(currentStage);
 
     protected override bool Grant()
