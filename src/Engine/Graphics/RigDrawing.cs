@@ -105,6 +105,8 @@ public sealed partial class Rig
         foreach (var i in shape.Placed) places[i] = slots[i].Rest * (slots[i].Parent < 0 ? Matrix3x2.CreateScale(Scale) : places[slots[i].Parent]);
         foreach (var i in shape.Drawn)
         {
+            // what is shrunk to nothing takes no room
+            if (MathF.Abs(places[i].GetDeterminant()) < 1e-4f) continue;
             var box = pictures![i]!.Box;
             foreach (var corner in (ReadOnlySpan<Vector2>)[box.Min, new(box.Right, box.Top), box.Max, new(box.Left, box.Bottom)])
             {

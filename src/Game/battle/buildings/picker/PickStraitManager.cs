@@ -32,6 +32,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         panel!.height = choices.height + around;
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
+        // nearly one measure for all: the higher ones look higher, and no low one looks like a toy
+        var looks = choices.Object.GetAll<PickStraitNewView>().Select(static column => column.look).ToList();
+        foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         if (CameraFollow.Instance is not { } camera) return;
