@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The ways in which windows come and go. All on unscaled time: they live on while a battle is paused.</summary>
 static class WindowMotion
 {
-    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.15f, partGap = .03f, momentGap = .09f, ribbonHeight = 100;
+    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.2f, partGap = .03f, momentGap = .09f, ribbonHeight = 100;
+
+    /// <summary>So high is the sky above those who stand in a great picture.</summary>
+    const float sky = 770;
 
     public static async Task Appear(Window window)
     {
@@ -69,8 +72,8 @@ static class WindowMotion
     /// <summary>A picture fills the window, then makes room for the panel.</summary>
     static void Near(Element scene)
     {
-        var (rest, thing) = (scene.Object.LocalScale, scene.Object);
-        (thing.LocalScale, thing.LocalPosition) = (rest * near, Ui.Size / 2 - scene.Box.Min);
+        var (rest, thing, middle) = (scene.Object.LocalScale, scene.Object, Ui.Size / 2);
+        (thing.LocalScale, thing.LocalPosition) = (rest * Math.Max(near, middle.Y / sky), middle - scene.Box.Min);
         thing.ScaleTo(rest, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
         thing.MoveLocalTo(Vector2.Zero, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
     }
