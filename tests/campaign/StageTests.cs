@@ -22,7 +22,7 @@ public sealed class StageTests
             foreach (var enemy in stage.Enemies)
                 Need((U.IsBoss(enemy) || Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") != null) && Texts.Find("unit", $"unit_{enemy}") != null && CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] > 0, $"enemy {enemy} is not whole");
             foreach (var text in (string[])["twist", "hint"]) Need(Texts.Find("world_map", $"{text}_{origin}") != null, $"no {text}");
-            Need(StageRewardBonusService.GetRewardVitoryPreview(stage.stageId).Length > 0 && StageRewardBonusService.GetRewardLose(stage.stageId, 1).Length > 0, "no pay");
+            Need(StageRewardBonusService.GetRewardVitoryPreview(stage.stageId).Length > 0 && StageRewardBonusService.GetRewardLose(stage.stageId, 0, 1).Length > 0, "no pay");
             Need(MapLand.Card(U.GetMap(origin)) is { } card && card.stages.Length >= origin % 1000 && card.marks.Length >= origin % 1000, "no place on the card of its map");
             Need(stage.HasBoss == (origin % 1000 == 5), "a boss waits at the end of each map, and nowhere else");
         }

@@ -45,7 +45,7 @@ public sealed class WaveSilverGainText : BattleListener
     }
 }
 
-/// <summary>What the next morning will bring: the rent of the buildings and the price of the wave.</summary>
+/// <summary>What the next morning will bring. The button of the night hears of it, and says the same.</summary>
 public sealed class ShowTotalCoinAddWinWave : Component
 {
     [Field(Required = true)] public Text textTotalCoinAdd = null!;
@@ -53,12 +53,12 @@ public sealed class ShowTotalCoinAddWinWave : Component
     ProgressThread? progressThread;
     float shown = -1;
 
-    public override void OnStart() => progressThread = ThreadService.IntervalInBattle(null, 1, "the silver of a day").Subscribe(Refresh).Start();
+    public override void OnStart() => progressThread = ThreadService.IntervalInBattle(null, .3f, "the silver of a day").Subscribe(Refresh).Start();
     public override void OnDestroy() => progressThread?.Dispose();
 
     void Refresh()
     {
-        var sum = EconomyInGameService.ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) + EconomyInGameService.ShowCoinAdd(IncomeService.NextMorning());
+        var sum = EconomyInGameService.NextMorning();
         if (sum == shown) return;
         textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);

@@ -29,15 +29,13 @@ public abstract class BattleResult : ModalCommon
     {
         // whatever fails here, the player gets out
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
-        // in the same step as all that it grants: a kill leaves the one or the other
-        ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         Record();
         Dress(hero);
         Dress(mount);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += GoOn;
-        if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
+        if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
@@ -54,11 +52,17 @@ public abstract class BattleResult : ModalCommon
 
     protected abstract string TitleKey { get; }
 
-    /// <summary>Writes the end down first, so that the rewards and the next stage are those after it.</summary>
+    /// <summary>
+    /// Writes the end down first, so that the rewards and the next stage are those after it. The saved battle ends in the same step as all that it grants:
+    /// a kill leaves the one or the other.
+    /// </summary>
     protected abstract void Record();
 
     /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
     protected abstract bool Grant();
+
+    /// <summary>Of the next battle.</summary>
+    protected virtual Resource? Price => ModeService.GetRequireCost();
 
     /// <summary>Begins the next battle.</summary>
     protected abstract void GoOn();

@@ -12,14 +12,20 @@ public sealed class ScreenVictory : BattleResult
     [Field(Required = true)] public CampaignProgress progress = null!;
 
     protected override string TitleKey => "victory_title";
-    protected override void Record() => ModeService.SetStagePlayingAfterWinning(currentStage);
+    protected override Resource? Price => ModeService.GetNextCost();
+
+    protected override void Record()
+    {
+        ResumeCampaignService.ClearData();
+        ModeService.SetStagePlayingAfterWinning(currentStage);
+    }
 
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
-        onBtn.Object.SetActive(ModeService.GetRequireCost() != null);
+        onBtn.Object.SetActive(Price != null);
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
         for (var i = 0; i < stars.Count; i++) stars[i].colours = left > i / (float)stars.Count ? "" : "trim=grey";
@@ -43,7 +49,7 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void GoOn()
     {
-        if (ModeService.IsExistNextStage()) ModeService.NextStage(ModeService.GetRequireCost());
-        else ModeService.Replay(ModeService.GetRequireCost());
+        if (ModeService.IsExistNextStage()) ModeService.NextStage(Price);
+        else ModeService.Replay(Price);
     }
 }
