@@ -225,7 +225,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void Nobody_is_introduced_while_the_hero_rides()
     {
-        using var battle = Battle.Start();
+        using var battle = Battle.Start(101002);
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
         Joystick.Stick = new(1, 0);
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave);

@@ -15,6 +15,9 @@ public sealed class StageTests
             var map = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{origin}");
             var layout = map == null ? null : Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + map.layout);
             Need(layout != null, "no map");
+            if (stage.dataRounds.Length == 5)
+                Need(stage.silverStart + stage.dataRounds.Take(2).Sum(night => night.silverDropMax) >= Enumerable.Range(0, 3).Sum(level => BuildingService.GetBaseStatWithType(0, 31001, level, 0, EnumBase.BuildingStatTypeInCsv.BuildingCost)) + 4,
+                    "the keep's oaths and a tower cannot be had by the third day");
             Need(map?.ground == stage.theme, "the map has another ground than the stage");
             var entries = stage.dataRounds.SelectMany(wave => wave.enemies).ToList();
             Need(entries.TrueForAll(entry => entry.spawnLocation >= 1 && entry.spawnLocation <= layout?.spawnPoints.Length), "enemies without a road");
