@@ -13,6 +13,7 @@ public static class Newcomer
 
     static readonly Dictionary<string, int> pressed = [];
     static object? place;
+    static int defeats;
 
     public static async Task Play()
     {
@@ -39,6 +40,8 @@ public static class Newcomer
     /// <summary>Where he clicks now, if anywhere.</summary>
     static Vector2? Next()
     {
+        // after every other defeat he wants to be stronger first
+        if (UILoader.TopModal is ScreenLose lose && defeats++ % 2 == 1 && lose.Object.GetAll<StrongerRow>().FirstOrDefault() is { } way) return Centre(way.go);
         if (UILoader.TopModal is { } window) return Button(window.Object.GetAll<Button>());
         if (!SceneConstant.IsInBattleScene) return Door() ?? Button(Scenes.FindAll<Button>().Where(static button => button is not FeatureDoor));
         if (Scenes.Find<HoldContainer>() is not { } controls) return null;
