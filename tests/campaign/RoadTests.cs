@@ -194,6 +194,8 @@ public sealed class RoadTests : IDisposable
 
         Lose();
         Assert.Equal(18, Gold() - gold);
+        // the defeat has opened a way to grow stronger
+        Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
         EconomyInGameService.SetCoin(0);
         Press(Top<ScreenLose>().lastDayBtn, 6);
         Assert.Equal((101001, 1, silver, 1), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, BattleManager.mainBuilding!.Level));

@@ -155,6 +155,22 @@ public sealed class BuildingTests
     }
 
     [Fact]
+    public void Whoever_spends_all_on_his_very_first_day_can_still_call_the_night()
+    {
+        using var battle = Battle.Start(castle: false);
+        battle.Run(.2f);
+        var (castle, night) = (First(31001), Scenes.Find<HoldContainer>()!.goNight.Object);
+        Build(castle);
+        battle.Run(.1f);
+        Assert.False(night.ActiveSelf);
+        // the next level of the keep would leave nothing for a tower
+        Assert.Null(castle.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown);
+        Build(castle);
+        battle.Run(.1f);
+        Assert.True(EconomyInGameService.coinInGamePlay < 3 && night.ActiveSelf);
+    }
+
+    [Fact]
     public void What_a_sheet_promises_the_battle_keeps()
     {
         using var battle = Battle.Start(101002);

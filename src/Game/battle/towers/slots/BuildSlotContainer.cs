@@ -22,8 +22,8 @@ public sealed class BuildSlotContainer : Component
 
     public void SetActive()
     {
-        // the first lesson ends with a castle of level 2
-        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > 1) SetDeActive();
+        // the first lesson ends with a castle of level 2, and that costs too much before there is a tower
+        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > (FirstSteps.IsBeforeNight ? 0 : 1)) SetDeActive();
         else if (slotDefault.SetActive()) slotForLevel.SetDeActive();
         else slotForLevel.SetActive();
     }
