@@ -69,6 +69,11 @@ public sealed class RoadTests : IDisposable
         ModeService.Replay(ModeService.GetRequireCost());
         Host.Run(4);
         Assert.Equal((101002, 101002, 5), (ModeService.CurrentStage, WorldMapService.stagePlaying, oil - Oil));
+        // a slip costs nothing
+        BackKeyManager.Pause().Forget();
+        Host.Run(1);
+        Press(Top<ScreenPauseIngame>().buttonYes, 4);
+        Assert.Equal((SceneConstant.HomeScene, oil), (Scenes.Active, Oil));
     }
 
     [Fact]

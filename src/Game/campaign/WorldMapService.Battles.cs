@@ -15,6 +15,13 @@ public static partial class WorldMapService
     /// <summary>The same for the price of a button; empty when it is free.</summary>
     public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
 
+    /// <summary>Whoever leaves a battle before he has built anything gets back what it cost.</summary>
+    public static void GiveBackPrice()
+    {
+        if (ModeService.ModeType == ModeType.Campaign && ModeService.CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 })
+            MoneyService.AddOne(MoneyType.Stamina, GetRequireCost(ModeService.CurrentStage).number);
+    }
+
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>
     public static async Task Battle(int stage, Resource? require, string source = "battle")

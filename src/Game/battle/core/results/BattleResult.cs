@@ -42,6 +42,8 @@ public abstract class BattleResult : ModalCommon
         panel!.height = parts.Box.Height + edges;
     }
 
+    protected override void OnSecond() { if (Price is { number: > 0 } cost && !MoneyService.IsEnoughMoney(cost)) onBtn.colours = "main=grey"; }
+
     protected override void OnFinishAnimation() => rewards.CountUp();
 
     /// <summary>What the picture lays over the hero comes last: a happy face, a bed.</summary>
