@@ -8,7 +8,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     static readonly (string Picture, Func<BuildingDataContainer, StraitInfo, int, float> Value, bool IsPart)[] kinds =
     [
         // what makes a form special comes first
-        ("stat-targets", (_, form, _) => Math.Max(1, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount)), false),
+        ("stat-targets", (_, form, _) => Math.Max(0, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount) - 1), false),
         ("effect-burn", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage), true),
         ("effect-regrow", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillHealing), true),
         ("effect-thorns", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.PercentTakeDamage), true),
