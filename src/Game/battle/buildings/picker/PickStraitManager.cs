@@ -10,7 +10,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
 
     /// <summary>Room for the button of the night below it, for purse and day above it, for its ribbon, and for the hero beside it.</summary>
-    const float night = 180, head = 290, tab = 60, hero = 80;
+    const float night = 180, head = 190, tab = 60, hero = 80;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
