@@ -8,7 +8,8 @@ namespace Lanternhold.Desktop;
 /// <summary>The window: runs the game's steps at their own pace, and shows the newest state whenever the display is ready.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const int MostSteps = 4;
+    /// <summary>Between two frames; of a series of pictures hardly any frame is seen.</summary>
+    const int MostSteps = 4, SeriesSteps = 20;
 
     /// <summary>How long a frame may be held back because drawings in it are not painted yet: while the splash shows, and later.</summary>
     static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25), splashAgain = TimeSpan.FromSeconds(.05);
@@ -28,7 +29,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Renderer? renderer;
     SoundOutput? sound;
     TimeSpan before, heldSince, splashedAt;
-    double due;
+    double due, nextShot;
     bool splashed, started, shown, held, minimized;
     volatile bool closed;
     int clicks;
@@ -101,7 +102,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     int StepsDue()
     {
         // For a picture time runs as fast as it can be drawn, and stands while drawings are missing.
-        if (options.Shot != null) return held ? 0 : MostSteps;
+        if (options.Shot != null) return held ? 0 : options.Every > 0 ? SeriesSteps : MostSteps;
         var now = clock.Elapsed;
         due += (now - before).TotalSeconds / Engine.Time.Step;
         before = now;
@@ -179,7 +180,13 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         var begin = Stopwatch.GetTimestamp();
         renderer!.Draw();
         if (options.Figures) figures.Drawn(GraphicsDevice, begin);
-        if (options.Shot == null || Engine.Time.RealNow < options.After) return;
+        if (options.Shot == null) return;
+        if (options.Every > 0 && Engine.Time.RealNow >= nextShot)
+        {
+            Shot.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Shot, null)}-{nextShot:0000}.png");
+            nextShot += options.Every;
+        }
+        if (Engine.Time.RealNow < options.After) return;
         Shot.Save(GraphicsDevice, options.Shot);
         Exit();
     }

@@ -11,11 +11,13 @@ sealed record Options
           --size WxH        size of the window in pixels
           --shot FILE       saves what the window shows as PNG and ends; game time is as quick as the machine allows
           --after SECONDS   game time before that picture is taken; 2 by default
+          --every SECONDS   until then saves one each time as well, as FILE-0010.png
           --click X,Y@T     clicks there after T seconds of game time; may be given several times
           --figures         prints on leaving how fast the picture was drawn
         Switches of the game:
           --stage NUMBER    the stage of the battle, such as 101003
           --window NAME     shows that window over the home scene, with made-up content
+          --newcomer yes    somebody new plays by himself, with clicks
           --only NUMBER     the scenes Gloam, Bosses, Troops and Weapons show this one alone
         The variable LANTERNHOLD_HOME names the folder for saves, settings, cache and log.
         """;
@@ -24,6 +26,7 @@ sealed record Options
     public (int Width, int Height)? Size { get; private set; }
     public string? Shot { get; private set; }
     public double After { get; private set; } = 2;
+    public double Every { get; private set; }
     public bool Figures { get; private set; }
     public List<(Vector2 At, double Time)> Clicks { get; } = [];
     public List<string> Game { get; } = [];
@@ -48,6 +51,7 @@ sealed record Options
                     ? ((int)width, (int)height) : throw new FormatException("The window can have from 100 to 8192 pixels each way"); break;
                 case "--shot": options.Shot = Path.GetFullPath(Value()); break;
                 case "--after": options.After = Numbers("seconds")[0]; break;
+                case "--every": options.Every = Numbers("seconds")[0]; break;
                 case "--click": options.Clicks.Add(Numbers("a place and a time such as 540,960@2", ',', '@') is var n ? (new(n[0], n[1]), n[2]) : default); break;
                 case "--figures": options.Figures = true; break;
                 default: options.Game.Add(args[i]); break;

@@ -24,11 +24,11 @@ public sealed class PickStraitNewView : Panel
         lockObj.Object.SetActive(isLock);
         (nameTxt.text, desLocalize.text) = (form.nameLocalize, form.desLocalize);
 
-        var more = BuildingGain.Between(building.Strait, form.traitInfo);
+        var more = BuildingGain.Between(building, form.traitInfo);
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < Math.Min(more.Count, most));
-            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture, more[i].Text);
+            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
         var price = BuildingService.GetUpgradeCost(set, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);

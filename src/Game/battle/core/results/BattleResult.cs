@@ -34,15 +34,13 @@ public abstract class BattleResult : ModalCommon
         // whatever fails here, the player gets out
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
         light = LastLight.Begin(IsWon);
-        // in the same step as all that it grants: a kill leaves the one or the other
-        ResumeCampaignService.ClearData();
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         Record();
         Dress(hero);
         Dress(mount);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += GoOn;
-        if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
+        if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
@@ -69,6 +67,8 @@ public abstract class BattleResult : ModalCommon
         rewards.CountUp();
     }
 
+    protected override void OnSecond() { if (Price is { number: > 0 } cost && !MoneyService.IsEnoughMoney(cost)) onBtn.colours = "main=grey"; }
+
     /// <summary>What the picture lays over the hero comes last: a happy face, a bed.</summary>
     static void Dress(Figure? figure)
     {
@@ -78,11 +78,17 @@ public abstract class BattleResult : ModalCommon
     protected abstract string TitleKey { get; }
     protected abstract bool IsWon { get; }
 
-    /// <summary>Writes the end down first, so that the rewards and the next stage are those after it.</summary>
+    /// <summary>
+    /// Writes the end down first, so that the rewards and the next stage are those after it. The saved battle ends in the same step as all that it grants:
+    /// a kill leaves the one or the other.
+    /// </summary>
     protected abstract void Record();
 
     /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
     protected abstract bool Grant();
+
+    /// <summary>Of the next battle.</summary>
+    protected virtual Resource? Price => ModeService.GetRequireCost();
 
     /// <summary>Begins the next battle.</summary>
     protected abstract void GoOn();

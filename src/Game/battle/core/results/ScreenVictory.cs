@@ -15,14 +15,20 @@ public sealed class ScreenVictory : BattleResult
 
     protected override string TitleKey => "victory_title";
     protected override bool IsWon => true;
-    protected override void Record() => ModeService.SetStagePlayingAfterWinning(currentStage);
+    protected override Resource? Price => ModeService.GetNextCost();
+
+    protected override void Record()
+    {
+        ResumeCampaignService.ClearData();
+        ModeService.SetStagePlayingAfterWinning(currentStage);
+    }
 
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
-        onBtn.Object.SetActive(ModeService.GetRequireCost() != null);
+        onBtn.Object.SetActive(Price != null);
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
@@ -53,7 +59,7 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void GoOn()
     {
-        if (ModeService.IsExistNextStage()) ModeService.NextStage(ModeService.GetRequireCost());
-        else ModeService.Replay(ModeService.GetRequireCost());
+        if (ModeService.IsExistNextStage()) ModeService.NextStage(Price);
+        else ModeService.Replay(Price);
     }
 }
