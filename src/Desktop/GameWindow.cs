@@ -8,10 +8,11 @@ namespace Lanternhold.Desktop;
 /// <summary>The window: runs the game's steps at their own pace, and shows the newest state whenever the display is ready.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const int MostSteps = 4;
+    /// <summary>Between two frames; of a series of pictures hardly any frame is seen.</summary>
+    const int MostSteps = 4, SeriesSteps = 20;
 
     /// <summary>How long a frame may be held back because drawings in it are not painted yet: while the splash shows, and later.</summary>
-    static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25);
+    static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25), splashAgain = TimeSpan.FromSeconds(.05);
 
     readonly Options options;
     readonly GraphicsDeviceManager graphics;
@@ -27,7 +28,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Letters? letters;
     Renderer? renderer;
     SoundOutput? sound;
-    TimeSpan before, heldSince;
+    TimeSpan before, heldSince, splashedAt;
     double due;
     bool splashed, started, shown, held, minimized;
     volatile bool closed;
@@ -101,7 +102,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     int StepsDue()
     {
         // For a picture time runs as fast as it can be drawn, and stands while drawings are missing.
-        if (options.Shot != null) return held ? 0 : MostSteps;
+        if (options.Shot != null) return held ? 0 : options.Frames.Gap > 1 ? SeriesSteps : MostSteps;
         var now = clock.Elapsed;
         due += (now - before).TotalSeconds / Engine.Time.Step * Engine.Time.Pace;
         before = now;
@@ -146,7 +147,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             Thread.Sleep(1);
             figures.Held(Stopwatch.GetElapsedTime(begin));
-            return false;
+            return SplashDue() && base.BeginDraw();
         }
         if (!shown)
         {
@@ -158,13 +159,22 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         return base.BeginDraw();
     }
 
+    /// <summary>The window gets its size only a moment after it was first drawn, so that the splash is drawn again until the game can be seen.</summary>
+    bool SplashDue()
+    {
+        if (shown || clock.Elapsed - splashedAt < splashAgain) return false;
+        splashedAt = clock.Elapsed;
+        return true;
+    }
+
     protected override void Draw(GameTime gameTime)
     {
         GraphicsDevice.Clear(Splash.Veil);
-        if (!started)
+        if (!shown)
         {
             Splash.Draw(GraphicsDevice);
-            splashed = true;
+            if (splashedAt == default) splashedAt = clock.Elapsed;
+            splashed |= clock.Elapsed - splashedAt >= splashAgain;
             return;
         }
         var begin = Stopwatch.GetTimestamp();

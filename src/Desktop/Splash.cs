@@ -31,10 +31,15 @@ static class Splash
         Sdl.SetIcon(window, pixels, cell.FullWidth);
     }
 
+    static Cell? lantern;
+    static float painted;
+
     public static void Draw(GraphicsDevice device)
     {
         var window = device.Viewport;
-        if (Paint(Drawing, Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest))?.Cells[0] is not { } cell) return;
+        var pixels = Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest);
+        if (pixels != painted) (lantern, painted) = (Paint(Drawing, pixels)?.Cells[0], pixels);
+        if (lantern is not { } cell) return;
         using var texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
         texture.SetData(cell.Pixels);
         using var batch = new SpriteBatch(device);

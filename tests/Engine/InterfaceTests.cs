@@ -33,6 +33,23 @@ public sealed class InterfaceTests : IDisposable
         return made;
     }
 
+    [Fact]
+    public void A_button_acts_at_once_and_once_and_may_switch_itself_off()
+    {
+        var button = Button(root, "night", 0, 0);
+        button.Clicked += () => button.Object.SetActive(false);
+        for (var day = 1; day <= 2; day++)
+        {
+            button.Press();
+            button.Press();
+            Host.Run(.08f);
+            Assert.Equal(day, heard.Count);
+            Host.Run(1);
+            button.Object.SetActive(true);
+        }
+        Assert.Equal(2, heard.Count);
+    }
+
     // ---- layout
 
     [Theory]

@@ -8,7 +8,7 @@ public sealed class BalanceTests
     [InlineData(101001, "curve", true)]
     [InlineData(101002, "curve", true)]
     [InlineData(101003, "curve", true)]
-    [InlineData(101005, "fresh", false)]
+    [InlineData(102005, "fresh", false)]
     public void A_stage_is_won_with_the_upgrades_that_it_asks_for(int stage, string player, bool wins)
     {
         var battle = SmallPlayer.Play(stage, Array.Find(Strength.All, s => s.Name == player)!);

@@ -118,8 +118,10 @@ sealed class SmallPlayer
         var level = building.Level;
         for (var moment = 0; moment < 60 && building.Level == level; moment++)
         {
+            // riding off would close the question
+            if (BattleManager.isPickingTrait) Joystick.Stick = default;
             // he stands there already: he has to come again
-            if (BattleManager.buildSlotSeek == slot && Joystick.Stick == default) Joystick.Stick = steps[moment % 4];
+            else if (BattleManager.buildSlotSeek == slot && Joystick.Stick == default) Joystick.Stick = steps[moment % 4];
             else if (BattleManager.buildSlotSeek == slot) Joystick.Stick = default;
             else if (Lead(slot.Object.Position)) Joystick.Stick = steps[moment % 4];
             for (var step = 0; step < (BattleManager.buildSlotSeek == slot ? 2 : 10) && building.Level == level; step++)

@@ -93,7 +93,11 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(first, Gold(StageRewardBonusService.GetRewardVitory(101001, 1)));
         Assert.Equal(1, StageRewardBonusService.GetMileStone(101001));
         var again = Gold(StageRewardBonusService.GetRewardVitoryPreview(101001));
-        Assert.True(first > again && again > Gold(StageRewardBonusService.GetRewardLose(101001, 1)));
+        // each night that was held pays, and none of them twice
+        float[] lost = [.. Enumerable.Range(0, 5).Select(held => Gold(StageRewardBonusService.GetRewardLose(101001, held, 1)))];
+        Assert.Equal([6, 18, 30, 42, 54], lost);
+        Assert.True(first > again && again > lost[^1]);
+        Assert.Equal((0, 24), (StageRewardBonusService.GetRewardLose(101001, 2, 1, paid: 3).Length, Gold(StageRewardBonusService.GetRewardLose(101001, 4, 1, paid: 3))));
         // three at once: the first win and two more
         Assert.Equal(first + 2 * again, StageRewardBonusService.GetRewardVitory(101001, 3).Where(reward => reward.resId == 0).Sum(reward => reward.resNumber));
     }

@@ -62,13 +62,18 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
 
         Press(victory.onBtn, 4);
-        Assert.Equal((101002, 5, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
+        Assert.Equal((101002, 0, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
 
         // after a win the same stage can be played again, though another one is the next
         Win();
         ModeService.Replay(ModeService.GetRequireCost());
         Host.Run(4);
-        Assert.Equal((101002, 101002), (ModeService.CurrentStage, WorldMapService.stagePlaying));
+        Assert.Equal((101002, 101002, 5), (ModeService.CurrentStage, WorldMapService.stagePlaying, oil - Oil));
+        // a slip costs nothing
+        BackKeyManager.Pause().Forget();
+        Host.Run(1);
+        Press(Top<ScreenPauseIngame>().buttonYes, 4);
+        Assert.Equal((SceneConstant.HomeScene, oil), (Scenes.Active, Oil));
     }
 
     [Fact]
@@ -76,6 +81,9 @@ public sealed class RoadTests : IDisposable
     {
         Start();
         WorldMapService.SetStagePlayingAfterWinning(101001);
+        WorldMapService.SetStagePlaying(101001);
+        MoneyService.SetOne(MoneyType.Stamina, 2);
+        Assert.Equal(2 * 360 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
         MoneyService.SetOne(MoneyType.Stamina, 4);
         Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
         Press(Top<ScreenPreBattle>().start, 3);
@@ -171,6 +179,40 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void After_a_defeat_the_last_day_can_be_played_again_and_pays_only_for_further_nights()
+    {
+        Start();
+        WorldMapService.Battle(101001, null).Forget();
+        Host.Run(6);
+        BattleManager.mainBuilding!.logic.UpgradeSuccess(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        Host.Run(3);
+        static float Gold() => MoneyService.GetMoney(MoneyType.Gold).number;
+        var (silver, gold) = (EconomyInGameService.coinInGamePlay, Gold());
+
+        void Lose()
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+            Host.Run(4);
+        }
+
+        Lose();
+        Assert.Equal(18, Gold() - gold);
+        // the defeat has opened a way to grow stronger
+        Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
+        EconomyInGameService.SetCoin(0);
+        Press(Top<ScreenLose>().lastDayBtn, 6);
+        Assert.Equal((101001, 1, silver, 1), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, BattleManager.mainBuilding!.Level));
+        Lose();
+        Assert.Equal(18, Gold() - gold);
+
+        // whoever goes home has ended it
+        Press(Top<ScreenLose>().homeBtn, 4);
+        Assert.False(ResumeCampaignService.HaveResumeData());
+    }
+
+    [Fact]
     public void A_battle_that_is_given_up_at_home_counts_as_lost()
     {
         Start();
@@ -190,7 +232,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void Nobody_is_introduced_while_the_hero_rides()
     {
-        using var battle = Battle.Start();
+        using var battle = Battle.Start(101002);
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
         Joystick.Stick = new(1, 0);
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave);

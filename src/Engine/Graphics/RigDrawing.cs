@@ -142,6 +142,8 @@ public sealed partial class Rig
         Rest(shape);
         foreach (var i in shape.Drawn)
         {
+            // what is shrunk to nothing takes no room
+            if (MathF.Abs(places[i].GetDeterminant()) < 1e-4f) continue;
             var box = Around(pictures![i]!.Box, places[i]);
             (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
         }

@@ -19,6 +19,9 @@ public static class Input
     /// <summary>What the player did outside of the interface: a press that began on an element never comes here, one that began in the world does to its end.</summary>
     public static event Action<InputEvent>? Happened;
 
+    /// <summary>Where the mouse or the first finger was last seen; null before that.</summary>
+    public static Vector2? Pointer { get; private set; }
+
     public static void Push(InputEvent happening) => waiting.Add(happening);
 
     /// <summary>False while input is switched off or the player writes.</summary>
@@ -46,6 +49,7 @@ public static class Input
         waiting.Clear();
         foreach (var happening in now)
         {
+            if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown, Pointer: 0 }) Pointer = happening.Position;
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             if (!Ui.TakesInput) continue;
@@ -62,5 +66,6 @@ public static class Input
     {
         waiting.Clear();
         held.Clear();
+        Pointer = null;
     }
 }

@@ -4,11 +4,11 @@ namespace Lanternhold.Engine;
 
 /// <summary>
 /// A surface to press. Its text, drawing and price it lays out by itself; more elements can lie in it.
-/// It goes down at once; let go, it swells for a moment and then acts.
+/// It goes down at once; let go, it swells for a moment and acts while it does.
 /// </summary>
 public class Button : Panel
 {
-    const float Drop = 7, PulseTime = .16f;
+    const float Drop = 7, PulseTime = .16f, ActTime = .05f;
 
     static readonly Picture ring = Pictures.FromSvg("focus", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
@@ -59,7 +59,7 @@ public class Button : Panel
     /// <summary>Presses it as the player would.</summary>
     public void Press()
     {
-        // a second press before it acted is no second purchase
+        // a second press in the same moment is no second purchase
         if (pulsing) return;
         if (sound != "") Ui.Sound?.Invoke(sound);
         Swell(Clicked).Forget($"The click of {this} failed");
@@ -74,10 +74,13 @@ public class Button : Panel
             {
                 pulse = 1 + .06f * MathF.Sin(time / PulseTime * MathF.PI);
                 await Wait.Frames(1, WhileActive);
+                if (time < ActTime) continue;
+                var now = act;
+                act = null;
+                now?.Invoke();
             }
         }
         finally { (pulse, pulsing) = (1, false); }
-        act?.Invoke();
     }
 
     protected internal override void Draw(Brush brush, Vector2 size)

@@ -17,11 +17,16 @@ public class Figure : Element
     [Field] public float night;
     [Field] public Tint tint = Tint.White;
 
+    /// <summary>The size of a drawing unit with which it fills its box.</summary>
+    public float Fitting => Rigs.Get(rig) is { } shown ? Fit(shown.Box(level), Inside.Size) : 1;
+
+    static float Fit(Rect box, Vector2 size) => Math.Min(size.X / Math.Max(box.Width, 1), size.Y / Math.Max(box.Height, 1));
+
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (rig == "" || Rigs.Get(rig) is not { } shown) return;
         var box = shown.Box(level);
-        var zoom = scale > 0 ? scale : Math.Min(size.X / Math.Max(box.Width, 1), size.Y / Math.Max(box.Height, 1));
+        var zoom = scale > 0 ? scale : Fit(box, size);
         var side = left ? -zoom : zoom;
         var feet = scale > 0 ? new Vector2(size.X / 2, size.Y) : new(size.X / 2 - box.Centre.X * side, size.Y - box.Bottom * zoom);
         var move = clip == "" ? null : shown.Clip(clip);

@@ -52,9 +52,7 @@ public abstract class Component
     public CancellationToken WhileAlive => (alive ??= new()).Token;
 
     /// <summary>Cancelled when the component is next switched off, by itself or with its object.</summary>
-    public CancellationToken WhileActive => (active ??= On ? new() : Cancelled()).Token;
-
-    static CancellationTokenSource Cancelled() { var source = new CancellationTokenSource(); source.Cancel(); return source; }
+    public CancellationToken WhileActive => On ? (active ??= new()).Token : new(canceled: true);
 
     /// <summary>Once, when the object first becomes active, before any component of its tree is enabled.</summary>
     public virtual void OnCreate() { }

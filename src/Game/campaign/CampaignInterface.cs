@@ -69,9 +69,10 @@ public sealed class CampaignInterface : IModeGamePlay
         int rate = 1;
 
         public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
+        public override Resource GetNextCost() => WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
         public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
         public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
-        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, rate);
+        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
         public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
         public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);

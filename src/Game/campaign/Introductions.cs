@@ -17,6 +17,12 @@ public static class Introductions
 
     static async Task Show()
     {
+        // whoever still learns to build has just read about them in the window before the battle
+        if (ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
+        {
+            foreach (var enemy in Coming) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
+            return;
+        }
         await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
         var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
         foreach (var boss in bosses)

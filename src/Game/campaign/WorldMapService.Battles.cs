@@ -6,12 +6,21 @@ public static partial class WorldMapService
     /// <summary>A battle has been paid for, and its scene is on its way.</summary>
     public static bool IsStarting { get; private set; }
 
-    /// <summary>What a battle costs. The first of all is free until it is won: who still learns never has to wait.</summary>
-    public static Resource GetRequireCost(int stage) =>
-        new(MoneyType.Stamina, stage == firstStage && !IsPassed(stage) ? 0 : MoneyService.GetCampaignStamina());
+    /// <summary>What a battle costs. A stage is free until it is won: whoever needs practice never has to wait.</summary>
+    public static Resource GetRequireCost(int stage) => new(MoneyType.Stamina, IsPassed(stage) ? MoneyService.GetCampaignStamina() : 0);
+
+    /// <summary>Seconds until the player can pay for a battle; 0 when he can.</summary>
+    public static long TimeToPay(int stage) => MoneyService.TimeToStamina(GetRequireCost(stage).number);
 
     /// <summary>The same for the price of a button; empty when it is free.</summary>
     public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
+
+    /// <summary>Whoever leaves a battle before he has built anything gets back what it cost.</summary>
+    public static void GiveBackPrice()
+    {
+        if (ModeService.ModeType == ModeType.Campaign && ModeService.CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 })
+            MoneyService.AddOne(MoneyType.Stamina, GetRequireCost(ModeService.CurrentStage).number);
+    }
 
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>

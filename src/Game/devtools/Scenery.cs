@@ -34,6 +34,8 @@ public static class Scenery
         Scenes.Register("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
         Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
         Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
+        foreach (var isWon in (bool[])[true, false])
+            Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
     }

@@ -148,10 +148,50 @@ public sealed class BuildingTests
         Assert.Equal([-1, 0, 1], levels.Select(level => level.Step));
         Assert.Equal(tower.GetStat(RPGStatType.Health), levels[0].Health);
         Assert.True(levels[0].Figure < levels[1].Figure && levels[1].Figure < levels[2].Figure);
-        // a mill shows what it really brought
-        var harvest = mill.GetStat(RPGStatType.Income);
+        // a mill shows what it really brought, with its field
+        var harvest = mill.GetStat(RPGStatType.Income) + 1;
         Build(mill);
         Assert.Equal(("silver", harvest), (BuildingLevel.Of(mill, mill.Strait!)[0].Picture, BuildingLevel.Of(mill, mill.Strait!)[0].Figure));
+    }
+
+    [Fact]
+    public void Whoever_spends_all_on_his_very_first_day_can_still_call_the_night()
+    {
+        using var battle = Battle.Start(castle: false);
+        battle.Run(.2f);
+        var (castle, night) = (First(31001), Scenes.Find<HoldContainer>()!.goNight.Object);
+        Build(castle);
+        battle.Run(.1f);
+        Assert.False(night.ActiveSelf);
+        // the next level of the keep would leave nothing for a tower
+        Assert.Null(castle.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown);
+        Build(castle);
+        battle.Run(.1f);
+        Assert.True(EconomyInGameService.coinInGamePlay < 3 && night.ActiveSelf);
+    }
+
+    [Fact]
+    public void What_a_sheet_promises_the_battle_keeps()
+    {
+        using var battle = Battle.Start(101002);
+        battle.Build(31001, 2);
+        var (tower, mill, research) = (battle.Build(34001), First(33002), new object());
+        LastingBonuses.Add(research, unit => LastingBonuses.IsNight && BattleManager.TowerList.Contains(unit.UnitId), RPGStatType.Attack, new(RPGStatModType.BasePercent, .6f));
+        EconomyInGameService.SetCoin(100);
+
+        var (next, more) = (BuildingLevel.Of(tower, BuildingService.Choices(tower)[0].traitInfo)[1], BuildingGain.Of(tower));
+        Assert.Equal((23.2f, "+7"), (next.Figure, more.Find(gain => gain.Picture == "stat-attack").Text));
+        Build(tower);
+        Assert.Equal([("silver", "+1"), ("shield", "+110")], BuildingGain.Of(First(33001)).Select(gain => (gain.Picture, gain.Text)));
+        // a mill opens a field
+        var (announced, silver) = (BuildingGain.Of(mill).Find(gain => gain.Picture == "silver").Amount, EconomyInGameService.NextMorning());
+        Build(mill);
+        battle.Run(1);
+        Assert.Equal((2, silver + 2), (announced, EconomyInGameService.NextMorning()));
+        Assert.Equal($"+{silver + 2}", Scenes.Find<HoldContainer>()!.goNight.price);
+        battle.GoNight();
+        Assert.Equal(next.Figure, tower.GetStat(RPGStatType.RangeDamage), .01f);
+        Assert.Equal(next.Health, tower.GetStat(RPGStatType.Health));
     }
 
     [Theory]

@@ -96,6 +96,44 @@ public class BuildingViewTests
         }
     }
 
+    [Fact]
+    public void The_sheet_comes_for_what_can_be_paid_covers_neither_hero_nor_night_and_goes_when_he_rides_off()
+    {
+        using var battle = Battle.Start(101002);
+        var (tower, hero) = (View(34001).unitBattleInterface, BattleManager.mainHero!);
+        battle.Run(1);
+
+        void Ride()
+        {
+            hero.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -2.5f);
+            battle.Run(1);
+            Joystick.Stick = new(0, 1);
+            while (BattleManager.buildSlotSeek == null) battle.Run(.05f);
+            Joystick.Stick = default;
+            battle.Run(1);
+        }
+
+        EconomyInGameService.SetCoin(1);
+        Ride();
+        Assert.Null(UILoader.TopModal);
+        EconomyInGameService.SetCoin(9);
+        var view = Camera.Position;
+        Ride();
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        Assert.True(night.CanReact && !sheet.panel!.OnWindow.Contains(night.OnWindow.Centre) && !sheet.panel.OnWindow.Contains(Camera.ToWindow(hero.UnitTransform.Position)));
+        Assert.Equal(view.X, Camera.Position.X, 1f);
+
+        Joystick.Stick = new(0, -1);
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
+        Joystick.Stick = default;
+        Ride();
+        night.Press();
+        battle.Run(4);
+        Assert.True(UILoader.TopModal == null && BattleManager.IsNight);
+    }
+
     [Theory]
     [InlineData(4, true)]
     [InlineData(1, false)]

@@ -69,12 +69,10 @@ public sealed class FeatureDoor : Button
 
     async Task Go()
     {
-        // from one place to the next the one before does not stay open; the keep is below all of them
-        if (here != null && UILoader.TopModal is { } before)
-        {
-            if (screenKey == ScreenKey.MainMenu) { await before.OnPressPop(); return; }
-            UILoader.RemoveAllModals();
-        }
+        // the keep is below all other places
+        if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
         await UILoader.ShowModal(screenKey);
+        // from one place to the next the one before does not stay open; it was seen until the new one covered it
+        if (here != null) UILoader.RemoveModalsBelow();
     }
 }

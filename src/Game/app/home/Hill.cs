@@ -15,14 +15,25 @@ public sealed class HillThing
     public bool left;
     /// <summary>How far it strolls to the side and back, once in <see cref="every"/> seconds.</summary>
     public float walk, every;
+    /// <summary>A house that is dark until so many maps are lit.</summary>
+    public int maps;
 }
 
-/// <summary>The keep on its hill at dusk: smoke rises, sails turn, lanterns breathe, and those who live there idle and walk.</summary>
+/// <summary>
+/// The keep on its hill at dusk: smoke rises, sails turn, lanterns breathe, and those who live there idle and walk.
+/// The keep grows with each map that the player has lit, and one more house has light. What is near follows the pointer more than what is far.
+/// </summary>
 public sealed class Hill : Element
 {
     const float wideSize = .8f, wideFoot = .56f, lampSize = .55f;
 
-    static readonly Tint dusk = Tint.Parse("#D6BEE6"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
+    /// <summary>How far things follow the pointer: the moon, clouds, hills, and the lawn at the keep's gate and for each unit before it.</summary>
+    const float moonSway = 4, cloudSway = 8, farSway = 12, lawnSway = 15, nearSway = .02f;
+
+    const string keep = "building-31001";
+    const int highest = 5, grown = 3;
+
+    static readonly Tint dusk = Tint.Parse("#D6BEE6"), dark = Tint.Parse("#8E7EC0"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
         grass = Tint.Parse("#688D4C"), shade = Tint.Parse("#4D2A1B4A"), fire = Tint.Parse("#E08A30"), lantern = Tint.Parse("#C07028"), gold = Tint.Parse("#FFF3B8");
 
     static readonly (float X, float Y, float Size, float Speed)[] clouds = [(-430, -560, 1.5f, 5), (400, -470, 1.2f, 3.5f), (-300, -440, .9f, 2.5f)];
@@ -38,7 +49,10 @@ public sealed class Hill : Element
     List<HillThing> behind = [];
     DrawList list = null!;
     Matrix3x2 place;
-    float now;
+    float now, sway;
+
+    /// <summary>How many maps are lit. At home the player's, behind the title as many as the start has come.</summary>
+    public int Maps { get; set; }
 
     public Hill() => stretch = 0;
 
@@ -48,6 +62,7 @@ public sealed class Hill : Element
         base.OnEnable();
         if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
         behind = content.far;
+        if (people) Maps = WorldMapService.CountLitMaps();
         standing = [.. content.things.Concat(people ? content.people : []).OrderBy(thing => thing.y).Select(Look)];
     }
 
@@ -56,6 +71,20 @@ public sealed class Hill : Element
         var rig = thing.look == "unit-41001" ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
         return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
     }
+
+    public override void OnFrame()
+    {
+        var aside = Input.Pointer is { } pointer ? Math.Clamp(pointer.X / Screen.Size.X * 2 - 1, -1, 1) : 0;
+        sway += (aside - sway) * Math.Min(1, Time.UnscaledDelta * 4);
+    }
+
+    bool IsDark(HillThing thing) => thing.maps > Maps;
+
+    // the title shows what all of it can become
+    int LevelOf(HillThing thing) => !people ? grown : thing.look == keep ? Math.Min(Maps + 1, highest) : IsDark(thing) ? 1 : grown;
+
+    /// <summary>How far what stands there has followed the pointer.</summary>
+    float SwayAt(float y) => sway * (lawnSway + y * nearSway);
 
     protected override void Draw(Brush brush, Vector2 size)
     {
@@ -67,20 +96,22 @@ public sealed class Hill : Element
         Stars(brush, size);
         place = Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(size.X / 2, size.Y * (wide ? wideFoot : foot)) * brush.Place;
 
-        Show("hill-dusk", 0, 0, 1, Tint.White);
         // in a wide window it keeps clear of what lies at the edges
         var (moonX, moonY) = wide ? ((500 - size.X / 2) / zoom, ((people ? 160 : 340) - size.Y * wideFoot) / zoom) : (190, -700);
-        Show("moon", moonX, moonY, 1, Tint.White);
+        Show("moon", moonX + sway * moonSway, moonY, 1, Tint.White);
         // they sail from one side to the other and come back
         var room = size.X / zoom + 500;
-        foreach (var (x, y, scale, speed) in clouds) Show("cloud", (x + now * speed + room / 2) % room - room / 2, y, scale, pink);
-        foreach (var thing in behind) Show(thing.look, thing.x, thing.y, thing.size, far);
+        foreach (var (x, y, scale, speed) in clouds) Show("cloud", (x + now * speed + room / 2) % room - room / 2 + sway * cloudSway, y, scale, pink);
+        Show("hill-far", sway * farSway, 0, 1, Tint.White);
+        // the lawn leans, so that all who stand on it keep their places
+        if (Pictures.Get("hill-dusk") is { } lawn) list.Add(lawn, new Matrix3x2(1, 0, sway * nearSway, 1, sway * lawnSway, 0) * place, Tint.White);
+        foreach (var thing in behind) Show(thing.look, thing.x + SwayAt(thing.y), thing.y, thing.size, far);
 
         foreach (var one in standing) Shadow(one);
         foreach (var one in standing) Stand(one);
         foreach (var one in standing) Lights(one);
         // the great lantern breathes, and lights all of it
-        Light(0, -380, 560 * (1 + .04f * MathF.Sin(now * 2.1f)), lantern);
+        Light(SwayAt(0), -380, 560 * (1 + .04f * MathF.Sin(now * 2.1f)), lantern);
     }
 
     void Show(string name, float x, float y, float size, Tint tint)
@@ -123,27 +154,29 @@ public sealed class Hill : Element
         var (thing, rig) = (one.Thing, one.Rig);
         var (half, high) = rig != null ? (rig.Shadow, rig.Stands ? rig.Shadow * .14f + 8 : rig.Shadow * .34f)
             : one.Drawing != null && thing.look.StartsWith("tree") ? (one.Drawing.Box.Width * .4f, 12) : (0, 0);
-        if (half > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(half * thing.size / 64, high * thing.size / 64) * Matrix3x2.CreateTranslation(Way(thing).X, thing.y) * place, shade);
+        if (half > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(half * thing.size / 64, high * thing.size / 64) * Matrix3x2.CreateTranslation(Way(thing).X + SwayAt(thing.y), thing.y) * place, shade);
     }
 
     void Stand(Standing one)
     {
         var thing = one.Thing;
         var (x, left, walks) = Way(thing);
-        var own = Matrix3x2.CreateScale(left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(x, thing.y) * place;
+        var own = Matrix3x2.CreateScale(left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(x + SwayAt(thing.y), thing.y) * place;
         if (one.Drawing != null) list.Add(one.Drawing, own, dusk);
         if (one.Rig == null) return;
         var clip = walks ? one.Move : one.Idle;
         // no two breathe alike
         var time = clip == null ? 0 : (now + MathF.Abs(thing.x) * .01f) % clip.Length;
-        one.Rig.Draw(list, own, new Pose(clip, time, Level: 3, Night: 1), one.Rig.Stands ? dusk : faces);
+        one.Rig.Draw(list, own, new Pose(clip, time, LevelOf(thing), Night: IsDark(thing) ? 0 : 1), IsDark(thing) ? dark : one.Rig.Stands ? dusk : faces);
     }
 
     void Lights(Standing one)
     {
         var thing = one.Thing;
-        if (thing.look == "lantern") Light(thing.x, thing.y - 22 * thing.size, 84 * thing.size * (1 + .06f * MathF.Sin(now * 2 + thing.x)), fire);
+        if (IsDark(thing)) return;
+        var x = thing.x + SwayAt(thing.y);
+        if (thing.look == "lantern") Light(x, thing.y - 22 * thing.size, 84 * thing.size * (1 + .06f * MathF.Sin(now * 2 + thing.x)), fire);
         if (one.Rig == null) return;
-        foreach (var lamp in one.Rig.Lights) Light(thing.x + lamp.At.X * thing.size, thing.y + lamp.At.Y * thing.size, lamp.Radius * thing.size * lampSize, fire);
+        foreach (var lamp in one.Rig.Lights) Light(x + lamp.At.X * thing.size, thing.y + lamp.At.Y * thing.size, lamp.Radius * thing.size * lampSize, fire);
     }
 }

@@ -5,6 +5,7 @@ public sealed class ScreenMainMenu : ScreenCommon
 {
     [Field(Required = true)] public Text stage = null!;
     [Field(Required = true)] public Bar lit = null!;
+    [Field(Required = true)] public Portrait face = null!;
     [Field(Required = true)] public Button battle = null!, settings = null!;
 
     protected override void OnPrepareSet()
@@ -22,6 +23,7 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void UpdateView()
     {
+        face.rig = ItemService.GetHero();
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
         (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("home", "lit"), passed, all));

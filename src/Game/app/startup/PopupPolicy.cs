@@ -1,12 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>Says once what the game keeps of the player. There is time to read it before it can be confirmed.</summary>
+/// <summary>Says once what the game keeps of the player. There is time to read it before it can be confirmed: a lamp is lit each second.</summary>
 public sealed class PopupPolicy : Panel
 {
     const string accepted = "accepted_policy";
     const float readingTime = 5;
 
     [Field(Required = true)] public Button confirmButton = null!;
+    [Field(Required = true)] public List<Image> lamps = [];
 
     readonly TaskCompletionSource done = new();
     float left = readingTime;
@@ -32,6 +33,12 @@ public sealed class PopupPolicy : Panel
     {
         if (left <= 0) return;
         left -= Time.Delta;
+        for (var i = 0; i < lamps.Count; i++)
+        {
+            var isLit = readingTime - left >= readingTime * (i + 1) / lamps.Count;
+            if (isLit && lamps[i].faded) lamps[i].Object.Swell(1.35f, .3f).On(Clock.Unscaled);
+            lamps[i].faded = !isLit;
+        }
         confirmButton.text = left > 0 ? $"{(int)left}" : Texts.Get("common", "confirm");
         if (left > 0) return;
         confirmButton.interactable = true;

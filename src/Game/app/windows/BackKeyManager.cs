@@ -69,6 +69,7 @@ public static class BackKeyManager
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
         ModeService.OnLeave();
+        WorldMapService.GiveBackPrice();
         BattleManager.Reset();
         ResumeCampaignService.ClearData();
         // a save that was on its way would bring the battle back

@@ -3,8 +3,9 @@ namespace Lanternhold;
 /// <summary>What the player sees while the game starts: the hill at dusk and how far the start is. It stays until the first scene is ready.</summary>
 public sealed class ScreenSplash : Group
 {
-    /// <summary>How much of the bar fills in a second.</summary>
-    const float speed = .5f;
+    /// <summary>Seconds that the first scene takes, with its fixed waits.</summary>
+    const float sceneTime = 3.5f;
+    const int houses = 6;
 
     [Field(Required = true)] public Bar slider = null!;
     /// <summary>Runs ahead of the light.</summary>
@@ -12,7 +13,11 @@ public sealed class ScreenSplash : Group
     [Field(Required = true)] public Text fakeLoadingTxt = null!, version = null!;
     [Field(Required = true)] public Element progress = null!;
     [Field(Required = true)] public PopupPolicy policy = null!;
+    /// <summary>One house after the other gets light as the bar fills.</summary>
+    [Field(Required = true)] public Hill hill = null!;
 
+    /// <summary>How much of the bar fills in a second.</summary>
+    float speed = .5f;
     float target;
     int percent = -1;
 
@@ -44,15 +49,17 @@ public sealed class ScreenSplash : Group
         if (PopupPolicy.IsAccepted) return;
         progress.Object.SetActive(false);
         await policy.Ask();
+        slider.value = 0;
         progress.Object.SetActive(true);
     }
 
-    /// <summary>The start is over: the bar fills while the first scene loads.</summary>
-    public void Finish() => target = 1;
+    /// <summary>The start is over: the rest of the bar fills while the first scene loads, and is full when that is there.</summary>
+    public void Finish() => (target, speed) = (1, (1 - slider.value) / sceneTime);
 
     public override void OnFrame()
     {
         slider.value = Math.Min(target, slider.value + speed * Time.UnscaledDelta);
+        hill.Maps = progress.Object.ActiveSelf ? (int)(slider.value * (houses + 1)) : 0;
         lamp.x = 60 + slider.width * slider.value;
         if ((int)(slider.value * 100) == percent) return;
         percent = (int)(slider.value * 100);

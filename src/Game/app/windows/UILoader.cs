@@ -81,6 +81,9 @@ public static class UILoader
 
     public static void RemoveAllModals() => modals.Clear();
 
+    /// <summary>Closes all modals but the top one, which covers them.</summary>
+    public static void RemoveModalsBelow() => modals.Clear(keep: 1);
+
     public static void RemoveAll()
     {
         screens.Clear();

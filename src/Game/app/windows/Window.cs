@@ -11,6 +11,8 @@ public enum Motion
     Below,
     /// <summary>A great moment: its things come one by one.</summary>
     Moment,
+    /// <summary>A great picture, seen from near for a moment; then the panel comes from below, with one thing after the other.</summary>
+    Picture,
     /// <summary>It is there at once.</summary>
     None,
 }
@@ -40,6 +42,10 @@ public class Window : Group, IPressPopHandler
     [Field] public Motion motion;
     /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
     [Field] public bool playsOut;
+    /// <summary>The great picture of a window that has one.</summary>
+    [Field] public Element? scene;
+    /// <summary>What keeps its place while a full window slides in, since it is also there in the one below.</summary>
+    [Field] public List<Element> still = [];
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 
@@ -134,7 +140,7 @@ public class Window : Group, IPressPopHandler
         else if (panel != null) veil.glowY = panel.Box.Top + 100;
     }
 
-    internal async Task Appear()
+    internal virtual async Task Appear()
     {
         await WindowMotion.Appear(this);
         if (this.Exists()) OnFinishAnimation();

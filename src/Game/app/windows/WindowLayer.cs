@@ -80,9 +80,10 @@ sealed class WindowLayer(string name, int order)
         finally { window.Object.Destroy(); }
     }
 
-    public void Clear()
+    /// <param name="keep">So many of the foremost stay.</param>
+    public void Clear(int keep = 0)
     {
-        foreach (var window in Open().ToList()) window.Object.Destroy();
+        foreach (var window in Open().Skip(keep).ToList()) window.Object.Destroy();
     }
 
     async Task Move(Func<Task> way)

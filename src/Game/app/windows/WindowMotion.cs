@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The ways in which windows come and go. All on unscaled time: they live on while a battle is paused.</summary>
 static class WindowMotion
 {
-    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, partGap = .03f, momentGap = .09f;
+    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.2f, partGap = .03f, momentGap = .09f, ribbonHeight = 100;
+
+    /// <summary>So high is the sky above those who stand in a great picture.</summary>
+    const float sky = 770;
 
     public static async Task Appear(Window window)
     {
@@ -14,7 +17,7 @@ static class WindowMotion
         {
             case Motion.None: return;
             case Motion.Side:
-                await Slide(window, new(Ui.Size.X, 0), Vector2.Zero, sideTime);
+                await Pass(window, new(Ui.Size.X, 0), Vector2.Zero);
                 return;
             case Motion.Below:
                 Fade(window, 0, 1, veilTime);
@@ -27,8 +30,16 @@ static class WindowMotion
                 Parts(window, momentGap, sideTime).Forget();
                 if (window.ribbon != null) await Grow(window.ribbon, .5f, 1, sideTime);
                 return;
-            default:
+            case Motion.Picture:
                 Fade(window, 0, 1, veilTime);
+                Parts(window, momentGap, pictureTime + belowTime).Forget();
+                if (window.ribbon != null) Grow(window.ribbon, .5f, 1, sideTime, after: pictureTime + belowTime / 2).Forget();
+                if (window.scene != null) Near(window.scene);
+                await Slide(panel, new(0, Ui.Size.Y - panel.Box.Top + ribbonHeight), Vector2.Zero, belowTime, after: pictureTime);
+                return;
+            default:
+                // the panel is a thing: only what lies around it fades, or all behind would show through it
+                foreach (var part in Around(window, panel)) Fade(part, 0, part.opacity, veilTime);
                 Parts(window, partGap).Forget();
                 if (window.ribbon is { } ribbon) Slide(ribbon, new(0, -24), Vector2.Zero, panelTime, .06f).Forget();
                 await Grow(panel, .85f, 1, panelTime);
@@ -39,12 +50,32 @@ static class WindowMotion
     public static async Task Vanish(Window window)
     {
         if (window.motion == Motion.None) return;
-        if (window.motion == Motion.Side) { await Slide(window, Vector2.Zero, new(Ui.Size.X, 0), sideTime); return; }
+        if (window.motion == Motion.Side) { await Pass(window, Vector2.Zero, new(Ui.Size.X, 0)); return; }
         var panel = window.panel ?? window;
         if (window.motion == Motion.Below) Slide(panel, Vector2.Zero, new(0, panel.Inside.Height), leaveTime).Forget();
-        else Grow(panel, 1, .9f, leaveTime, Ease.OutQuad).Forget();
-        Fade(window, 1, 0, leaveTime);
+        else Grow(panel, 1, .8f, leaveTime, Ease.InQuad).Forget();
+        foreach (var part in Around(window, panel)) Fade(part, part.opacity, 0, leaveTime);
+        Fade(panel, 1, 0, leaveTime / 2, after: leaveTime / 2);
         await Wait.Seconds(leaveTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    /// <summary>All in the window but its panel.</summary>
+    static IEnumerable<Element> Around(Window window, Element panel) => window.Object.Children.Select(static part => part.Get<Element>()).OfType<Element>().Where(part => part != panel);
+
+    /// <summary>A full window goes by. What is the same in the one below it, such as the money, keeps its place.</summary>
+    static Task Pass(Window window, Vector2 from, Vector2 to)
+    {
+        foreach (var part in Around(window, window)) if (!window.still.Contains(part)) Slide(part, from, to, sideTime).Forget();
+        return Wait.Seconds(sideTime, Clock.Unscaled, window.WhileAlive);
+    }
+
+    /// <summary>A picture fills the window, then makes room for the panel.</summary>
+    static void Near(Element scene)
+    {
+        var (rest, thing, middle) = (scene.Object.LocalScale, scene.Object, Ui.Size / 2);
+        (thing.LocalScale, thing.LocalPosition) = (rest * Math.Max(near, middle.Y / sky), middle - scene.Box.Min);
+        thing.ScaleTo(rest, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
+        thing.MoveLocalTo(Vector2.Zero, awayTime).With(Ease.InOutQuad).On(Clock.Unscaled).After(pictureTime - belowTime / 2);
     }
 
     /// <summary>The parts of the container come one after the other, the seventh and later with the sixth.</summary>
@@ -65,7 +96,7 @@ static class WindowMotion
     /// <summary>Brings all parts into their places; false when they are there.</summary>
     public static bool Hurry(Window window)
     {
-        if (window.motion != Motion.Moment || window.container is not { } container) return false;
+        if (window.motion is not (Motion.Moment or Motion.Picture) || window.container is not { } container) return false;
         var late = false;
         foreach (var part in container.Object.Children)
         {

@@ -55,6 +55,9 @@ public static class EconomyInGameService
     /// <summary>What such an income really brings.</summary>
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
+    /// <summary>What the next morning will bring: the price of the coming night, and the rent of the buildings.</summary>
+    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0) + ShowCoinAdd(IncomeService.NextMorning());
+
     public static float GetLastBonusWavePercent() => Math.Max(0, 1 - reductionWaveBonus + percentEarnSilverFromAllSource);
 
     public static void AddCoin(float coin)

@@ -83,12 +83,15 @@ public static class IncomeService
     }
 
     /// <summary>What a building will pay, with all that raises it.</summary>
-    public static float GetLastIncomeDisplay(Unit unit)
+    public static float GetLastIncomeDisplay(Unit unit) =>
+        Raise(unit, BuildingService.GetBaseStatWithType(BuildingSetService.CurrentSet(), unit.uniqueId, EnumBase.BuildingStatTypeInCsv.Income));
+
+    /// <summary>What it pays with such an income of its own.</summary>
+    public static float Raise(Unit unit, float income)
     {
         var (shared, own) = (GetIncomeSource(unit), incomeForOneDict.GetValueOrDefault(unit.uniqueId));
         float Sum(int type) => shared.Sum(type) + (own?.Sum(type) ?? 0);
         var factor = shared.Sum(IncomeSourceContainer.Multiplier) is > 0 and var times ? times : 1;
-        var income = BuildingService.GetBaseStatWithType(BuildingSetService.CurrentSet(), unit.uniqueId, EnumBase.BuildingStatTypeInCsv.Income);
         return (factor + (own?.Sum(IncomeSourceContainer.Multiplier) ?? 0)) * (income * (1 + Sum(IncomeSourceContainer.Percent)) + Sum(IncomeSourceContainer.Flat));
     }
 }

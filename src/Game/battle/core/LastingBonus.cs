@@ -42,6 +42,10 @@ sealed class LastingBonus(object source, RPGStatType stat, RPGStatModifier? shar
         catch (Exception cause) { Log.Error($"{source} cannot change {stat} of {unit}", cause); }
     }
 
+    /// <summary>What it will add to a stat of a unit that does not have it yet; none when it is not for that one.</summary>
+    public RPGStatModifier? For(UnitBattleInterface unit, RPGStatType type) =>
+        BattleManager.OwnStat(unit, stat) != type || IsFor?.Invoke(unit) == false || Owner != null && Owner != unit || Find(unit) != null ? null : shared ?? new Own(this, value!(unit));
+
     public void TakeAll() { foreach (var unit in Asked) BattleManager.RemoveStat(unit, stat, Find(unit)); }
 
     /// <summary>The unit itself knows what it has: stats that are made anew have lost it.</summary>

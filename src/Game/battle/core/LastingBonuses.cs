@@ -85,6 +85,25 @@ public static partial class LastingBonuses
     /// <summary>For those who have just made a unit's stats, or changed what it is.</summary>
     internal static void GiveTo(UnitBattleInterface unit) { for (var i = 0; i < all.Count; i++) all[i].Give(unit); }
 
+    /// <summary>What a stat of a unit will be by night, with all that it has and will get, if it begins with that value.</summary>
+    public static float AtNight(UnitBattleInterface unit, RPGStatType type, float value)
+    {
+        var (isNight, stat) = (IsNight, new RPGStatModifiable { StatType = type, StatBaseValue = value });
+        IsNight = true;
+        try
+        {
+            foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) stat.AddModifier(held);
+            foreach (var one in all) if (one.For(unit, type) is { } bonus) stat.AddModifier(bonus);
+            stat.UpdateModifiers();
+            return stat.StatValue;
+        }
+        finally
+        {
+            stat.ClearModifiers();
+            IsNight = isNight;
+        }
+    }
+
     static void Turn(bool night)
     {
         IsNight = night;

@@ -14,7 +14,7 @@ public static partial class EventName
             ResumeData = "ResumeData", AddCoinWinWave = "AddCoinWinWave", IncomeChanged = "IncomeChanged", IndicatorFinish = "IndicatorFinish",
             IndicatorShow = "IndicatorShow", IndicatorReset = "IndicatorReset", InitEnemyDataWave = "InitEnemyDataWave",
             ReInitWaveData = "ReInitWaveData", NextWave = "NextWave", InitGamePlay = "InitGamePlay", AfterInitGamePlay = "AfterInitGamePlay",
-            AfterInitGamePlayDelaySecond = "AfterInitGamePlayDelaySecond", UpdateTextSilverBonus = "UpdateTextSilverBonus", StartDay = "StartDay",
+            AfterInitGamePlayDelaySecond = "AfterInitGamePlayDelaySecond", StartDay = "StartDay",
             FinishDay = "FinishDay", StartNight = "StartNight", FinishNight = "FinishNight", Win = "Win", Lose = "Lose", WinWave = "WinWave",
             StopFight = "StopFight", LoseInNight = "LoseInNight", AddUnit = "AddUnit", RemoveUnit = "RemoveUnit", HeroRevive = "HeroRevive",
             HeroDie = "HeroDie", TroopsDie = "TroopsDie", TroopBeforeDie = "TroopBeforeDie", TroopsDiePrepare = "TroopsDiePrepare",

@@ -9,9 +9,9 @@ public sealed class FirstSteps : BattleListener
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
 
-    /// <summary>Only the keep stands, so the night does not tempt the player yet.</summary>
+    /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
     public static bool IsBeforeNight => IsFirstBattle && ModeService.CurrentWave == 0
-        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !BattleManager.FarmList.Contains(b.UnitId));
+        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !BattleManager.FarmList.Contains(b.UnitId)) && BuildMarkers.IsAnythingToBuild();
 
     static bool IsFirstBattle => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
 
@@ -20,7 +20,8 @@ public sealed class FirstSteps : BattleListener
         Say(null);
         if (!IsFirstBattle) return;
         // a battle that is taken up again learns its day only after the beginning
-        foreach (var begin in (ReadOnlySpan<string>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.ResumeData]) Hear(begin, () => Say(ModeService.CurrentWave == 0 ? "first_build" : null));
+        Hear(EventName.GamePlay.AfterInitGamePlay, () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); });
+        Hear(EventName.GamePlay.ResumeData, () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); });
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Built().Forget("What to do after building"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
@@ -31,7 +32,8 @@ public sealed class FirstSteps : BattleListener
     {
         // the building is still being paid
         await Wait.Frames(1, WhileAlive);
-        Say(ModeService.CurrentWave > 0 ? null : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready");
+        EventGamePlayManager.Emit(EventName.GamePlay.EnableBtnGoNight);
+        Say(ModeService.CurrentWave > 0 ? null : BattleManager.mainBuilding is { Level: 0 } ? "first_build" : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready");
     }
 
     void Say(string? key)

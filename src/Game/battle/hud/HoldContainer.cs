@@ -27,7 +27,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.StartNight, StartNight);
         Hear(EventName.GamePlay.FinishNight, FinishNight);
         Hear(EventName.GamePlay.StartDay, StartDay);
-        Hear(EventName.GamePlay.UpdateTextSilverBonus, SetupMoneyRequire);
+        Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
         goNight.Clicked = () => { if (Time.UnscaledNow >= restsUntil) GoNight(); };
@@ -92,15 +92,14 @@ public sealed partial class HoldContainer : BattleListener
         // a won battle ends with a morning too
         canvas.Object.SetActive(!ModeService.IsShowBattleResult);
         btnSkill.Object.SetActive(false);
-        SetupMoneyRequire();
         EnableBtnGoNight();
     }
 
-    /// <summary>The silver that the coming night pays stands on the button that calls it.</summary>
+    /// <summary>The silver of the next morning stands on the button that calls the night.</summary>
     void SetupMoneyRequire()
     {
-        var silver = (int)((ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) * EconomyInGameService.GetLastBonusWavePercent());
-        goNight.price = silver > 0 ? $"+{silver}" : "";
+        var silver = EventGamePlayManager.Read<float>(EventName.GamePlay.DataCoinWinWave);
+        goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
     }
 
     void End() => canvas.Object.SetActive(false);

@@ -45,20 +45,33 @@ public sealed class WaveSilverGainText : BattleListener
     }
 }
 
-/// <summary>What the next morning will bring: the rent of the buildings and the price of the wave.</summary>
-public sealed class ShowTotalCoinAddWinWave : Component
+/// <summary>What the next morning will bring. The button of the night hears of it, and says the same.</summary>
+public sealed class ShowTotalCoinAddWinWave : BattleListener
 {
     [Field(Required = true)] public Text textTotalCoinAdd = null!;
 
     ProgressThread? progressThread;
     float shown = -1;
 
+    public override void OnCreate() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Soon().Forget("The silver of a new building"));
     public override void OnStart() => progressThread = ThreadService.IntervalInBattle(null, 1, "the silver of a day").Subscribe(Refresh).Start();
-    public override void OnDestroy() => progressThread?.Dispose();
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        progressThread?.Dispose();
+    }
+
+    /// <summary>When it has opened its fields.</summary>
+    async Task Soon()
+    {
+        await Wait.Frames(2, WhileAlive);
+        Refresh();
+    }
 
     void Refresh()
     {
-        var sum = EconomyInGameService.ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) + EconomyInGameService.ShowCoinAdd(IncomeService.NextMorning());
+        var sum = EconomyInGameService.NextMorning();
         if (sum == shown) return;
         textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);

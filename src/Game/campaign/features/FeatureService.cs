@@ -20,10 +20,10 @@ public static class FeatureService
     public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);
     public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
 
-    /// <summary>Opens a feature; not while a battle waits to go on: home catches up after it.</summary>
+    /// <summary>Opens a feature; not while a battle waits to go on: home catches up after it. One that has just ended does not wait, though its last day may be played again.</summary>
     public static void SetUnlockFeature(FeatureType featureType, int id, bool isUnlock)
     {
-        if (ResumeCampaignService.HaveResumeData()) return;
+        if (!ModeService.IsShowBattleResult && ResumeCampaignService.HaveResumeData()) return;
         playerFeature.SetUnlockFeature(featureType, isUnlock);
         EventManager.Emit(EventName.Feature.UnlockFeature);
     }

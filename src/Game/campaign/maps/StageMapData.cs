@@ -15,6 +15,9 @@ public sealed class StageMapData
     /// <summary>The layout is multiplied by it: [-1, 1] swaps left and right, [1, -1] north and south.</summary>
     public Vector2 turn = Vector2.One;
 
+    /// <summary>Other buildings in places of the layout, by the numbers of the places.</summary>
+    public Dictionary<int, int> instead = [];
+
     /// <summary>How far the roads to the castle swing aside.</summary>
     public float bend = 1;
 
@@ -41,11 +44,11 @@ public sealed class StageMapData
     public StageLayout Layout()
     {
         var made = Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + layout) ?? throw new InvalidDataException($"There is no layout \"{layout}\"");
-        if (turn == Vector2.One) return made;
+        if (turn == Vector2.One && instead.Count == 0) return made;
         return new()
         {
             spawnPoints = [.. made.spawnPoints.Select(place => place * turn)],
-            buildings = [.. made.buildings.Select(b => new BuildingMapData { unitId = b.unitId, gId = b.gId, pos = b.pos * turn, linkingBuildings = b.linkingBuildings })],
+            buildings = [.. made.buildings.Select(b => new BuildingMapData { unitId = instead.GetValueOrDefault(b.gId, b.unitId), gId = b.gId, pos = b.pos * turn, linkingBuildings = b.linkingBuildings })],
         };
     }
 }

@@ -30,6 +30,10 @@ public static partial class WorldMapService
         return (stages.Count(stage => IsPassed(stage.stageId)), stages.Count);
     }
 
+    /// <summary>Maps whose last stage was won, over all worlds.</summary>
+    public static int CountLitMaps() =>
+        levelGamePlayCollection.GetWorlds().Sum(world => levelGamePlayCollection.GetMaps(world).Count(map => IsPassed(levelGamePlayCollection.GetLastStageId(world, map))));
+
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
 
     /// <summary>The Easy stage whose win opens a stage; the first of all for itself.</summary>

@@ -37,8 +37,21 @@ public static class StageRewardBonusService
         Milestones == null || Won(stage)?.GetById(stage) is not { } row ? []
             : [.. Enumerable.Range(wins, playTime).SelectMany(win => row.At(win)?.rewards ?? []).Select(reward => reward.GetCopy())];
 
-    public static Reward[] GetRewardLose(int stage, int playTime) =>
-        [.. Enumerable.Repeat(Lost(stage)?.GetById(stage) ?? [], playTime).SelectMany(rewards => rewards).Select(reward => reward.GetCopy())];
+    /// <summary>What a defeat pays: as much for each night that was held, and half of that for the one that was lost. The table has what one in the middle of the battle brings.</summary>
+    /// <param name="paid">So many nights an earlier defeat in this battle has paid for, that which was lost included.</param>
+    public static Reward[] GetRewardLose(int stage, int held, int playTime, int paid = 0)
+    {
+        var nights = WorldMapService.GetWorldMapConfigWithStageId(stage).dataRounds.Length;
+        var part = (Share(held + 1) - Share(paid)) / nights;
+        return part <= 0 ? [] : [.. Enumerable.Repeat(Lost(stage)?.GetById(stage) ?? [], playTime).SelectMany(rewards => rewards).Select(reward =>
+        {
+            reward = reward.GetCopy();
+            reward.resNumber = MathF.Ceiling(reward.resNumber * part);
+            return reward;
+        })];
+
+        static float Share(int begun) => Math.Max(0, 2 * begun - 1);
+    }
 }
 
 [Content("Collection/gameplay/world_map/stage_reward_bonus"), Content("Collection/gameplay/world_map/stage_reward_easy"), Content("Collection/gameplay/world_map/stage_reward_hard"), Content("Collection/gameplay/world_map/stage_reward_nightmare")]

@@ -9,6 +9,6 @@ public sealed class Advice : Panel
     {
         base.OnCreate();
         Object.SetActive(ModeService.ModeType == ModeType.Campaign);
-        words.text = Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}");
+        words.text = LastNight.Advice() ?? Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}");
     }
 }

@@ -5,6 +5,7 @@ public sealed class CampaignProgress : Column
 {
     [Field(Required = true)] public Text place = null!, newsTitle = null!, newsWords = null!;
     [Field(Required = true)] public Bar lit = null!;
+    [Field(Required = true)] public Portrait face = null!;
     [Field(Required = true)] public Element news = null!;
     [Field(Required = true)] public Image icon = null!;
 
@@ -15,6 +16,7 @@ public sealed class CampaignProgress : Column
         if (!Object.ActiveSelf) return;
         var stage = ModeService.CurrentStage;
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(stage));
+        face.rig = ItemService.GetHero();
         place.text = WorldMapService.GetFullLocalize(stage);
         (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("world_map", "lit_all"), passed, all));
 

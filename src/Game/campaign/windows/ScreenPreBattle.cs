@@ -23,6 +23,9 @@ public sealed class ScreenPreBattle : ModalCommon
         UpdateView();
     }
 
+    /// <summary>It looks as if it could be pressed only when the battle can be paid. <see cref="OilText"/> says when that will be.</summary>
+    protected override void OnSecond() => start.colours = WorldMapService.TimeToPay(Stage) > 0 ? "main=grey" : "main=orange";
+
     protected override void UpdateView()
     {
         var (stage, origin) = (WorldMapService.GetWorldMapConfigWithStageId(Stage), WorldMapService.StageDifficultyOriginId(Stage));
@@ -42,6 +45,7 @@ public sealed class ScreenPreBattle : ModalCommon
 
         ShowMore(stage);
         start.price = WorldMapService.GetPrice(Stage);
+        OnSecond();
     }
 
     /// <summary>The hardship of the stage, or else what its first win opens, or else where it is.</summary>

@@ -21,6 +21,10 @@ public static partial class MoneyService
     /// <summary>Seconds until the next point comes.</summary>
     public static long TimeToStamina() => stamina.timeInterval - Math.Max(0, TimeService.GetCurrentTimeGmt0()) % stamina.timeInterval;
 
+    /// <summary>Seconds until the player has so much of it; 0 when he has.</summary>
+    public static long TimeToStamina(float wanted) => wanted - GetMoney(MoneyType.Stamina).number is > 0 and var missing
+        ? TimeToStamina() + ((long)MathF.Ceiling(missing / stamina.staminaBonus) - 1) * stamina.timeInterval : 0;
+
     /// <summary>Gives what came between both times.</summary>
     public static void GrowStamina(long oldTime, long currentTime)
     {

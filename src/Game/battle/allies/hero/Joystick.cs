@@ -65,6 +65,9 @@ public static class Joystick
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
 
+    /// <summary>The player wants him to go, though a window may still hold him.</summary>
+    public static bool IsAsked => route.Count > 0 || BattleManager.mainHero is { } hero && Led(hero.UnitTransform.Position) != Vector2.Zero;
+
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero)
     {

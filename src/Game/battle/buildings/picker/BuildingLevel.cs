@@ -19,17 +19,18 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
             var pick = step < 0 ? building.buildingData.GetStraitWithLevel(level) : next.indexStrait;
             var forms = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, level).straitInfo;
             if ((step == 0 ? next : Array.Find(forms, f => f.indexStrait == pick) ?? forms.FirstOrDefault()) is not { } form) continue;
-            var (picture, figure) = Best(building.UnitId, form);
+            var (picture, figure) = Best(building, form, level);
             // a mill's harvest grows with what stands around it: what it really had counts
-            if (step < 0 && building.Reached.TryGetValue(level, out var had)) levels.Add(new(level, step, had.Health, picture, had.Income));
-            else levels.Add(new(level, step, form.GetStat(BuildingStatTypeInCsv.Hp), picture, figure));
+            if (step < 0 && building.Reached.TryGetValue(level, out var had)) levels.Add(new(level, step, had.Health, picture, BuildingWorth.Harvest(building, had.Income, level)));
+            else levels.Add(new(level, step, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Hp), picture, figure));
         }
         return levels;
     }
 
-    static (string Picture, float Figure) Best(int unitId, StraitInfo form) =>
-        BattleManager.TowerList.Contains(unitId) || BattleManager.CastleList.Contains(unitId) ? ("stat-attack", form.GetStat(BuildingStatTypeInCsv.Attack))
-        : BattleManager.Barrack.Contains(unitId) || BattleManager.AcheryRange.Contains(unitId) ? ("people", form.numberSpawn)
-        : U.IsUnitFaction(unitId, GameConstant.Faction.Building.Income) ? ("silver", form.GetStat(BuildingStatTypeInCsv.Income))
+    /// <summary>Whoever it sends is seen: others may be fewer, and better.</summary>
+    static (string Picture, float Figure) Best(BuildingDataContainer building, StraitInfo form, int level) =>
+        BattleManager.TowerList.Contains(building.UnitId) || BattleManager.CastleList.Contains(building.UnitId) ? ("stat-attack", BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Attack))
+        : BattleManager.Barrack.Contains(building.UnitId) || BattleManager.AcheryRange.Contains(building.UnitId) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
+        : U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Income) ? ("silver", BuildingWorth.Harvest(building, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Income), level))
         : ("", 0);
 }

@@ -2,12 +2,15 @@ namespace Lanternhold;
 
 /// <summary>
 /// The sheet in which the player decides how a building goes on: one column for each form of the next level, with its price as the button.
-/// Closing it in any way costs nothing and lets the battle go on.
+/// Closing it in any way costs nothing and lets the battle go on; whoever rides off, presses beside it or calls the night closes it too.
 /// </summary>
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 580, singleWidth = 960, singleHeight = 280, around = 236;
+    const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
+
+    /// <summary>Room for the button of the night below it, for purse and day above it, for its ribbon, and for the hero beside it.</summary>
+    const float night = 180, head = 190, tab = 60, hero = 80;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
@@ -29,17 +32,41 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var isChoice = forms.Count > 1;
         (choices.width, choices.height) = isChoice ? (forms.Count * columnWidth, columnHeight) : (singleWidth, singleHeight);
         levels.width = choices.width;
-        panel!.height = choices.height + around;
+        panel!.height = choices.height + (isChoice ? aroundChoice : around);
+        words.Object.SetActive(!isChoice);
+        if (isChoice) levels.y = words.y;
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
+        // nearly one measure for all: the higher ones look higher, and no low one looks like a toy
+        var looks = choices.Object.GetAll<PickStraitNewView>().Select(static column => column.look).ToList();
+        foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
-        if (CameraFollow.Instance is not { } camera) return;
-        // the building stays in sight above the sheet
-        camera.stop = true;
-        var place = Building.UnitTransform.Position - new Vector2(0, Camera.Size * (isChoice ? .46f : .34f));
-        Tween.To(this, static _ => Camera.Position, static (_, at) => Camera.Position = at, place, .5f).On(Clock.Unscaled);
+        WorldPointer.Released += PressedBeside;
+        Settle();
     }
+
+    /// <summary>Goes where it covers neither the hero nor the way into the night. The view stays: signs are where they were.</summary>
+    void Settle()
+    {
+        var (room, stands) = (Ui.Size, Camera.ToWindow(BattleManager.mainHero?.UnitTransform.Position ?? Building.UnitTransform.Position) / Screen.Scale);
+        if (Wide.IsNow)
+        {
+            var isLeft = stands.X > room.X / 2 + 1 || stands.X > room.X / 2 - 1 && Building.UnitTransform.Position.X > Camera.Position.X;
+            (panel!.anchor, panel.x, panel.y) = (isLeft ? Anchor.BottomLeft : Anchor.BottomRight, isLeft ? 24 : -24, -night);
+            panel.Object.LocalScale = new(MathF.Min(.85f, ((isLeft ? stands.X : room.X - stands.X) - hero) / panel.width));
+        }
+        else if (stands.Y > room.Y - night - panel!.height - tab) (panel.anchor, panel.y) = (Anchor.Top, head);
+        else panel.y = -night;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (battle != null && Joystick.IsAsked) Close();
+    }
+
+    void PressedBeside(WorldPress press) { if (press.IsTap && battle != null) Close(); }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -86,7 +113,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (Property == null || battle == null) return;
         battle.End();
         battle = null;
-        if (CameraFollow.Instance is { } camera) camera.stop = false;
+        WorldPointer.Released -= PressedBeside;
         Building.Observer.EmitEvent(UnitEventName.CancelPick);
         Building.Observer.EmitEvent(UnitEventName.UpdateViewPreviewBuilding);
         if (!isDecided) Building.logic.UpgradeFail();

@@ -4,6 +4,8 @@ namespace Lanternhold;
 public sealed class PickStraitNewView : Panel
 {
     [Field(Required = true)] public Figure look = null!;
+    /// <summary>What it stands on.</summary>
+    [Field(Required = true)] public Image mound = null!;
     [Field(Required = true)] public Element lockObj = null!;
     [Field(Required = true)] public Text nameTxt = null!, desLocalize = null!;
     [Field] public List<Element> gains = [];
@@ -18,15 +20,15 @@ public sealed class PickStraitNewView : Panel
         var trait = (int)form.traitInfo.strait;
         look.rig = trait != 0 && Rigs.Exists($"building-{building.UnitId}-{trait}") ? $"building-{building.UnitId}-{trait}" : $"building-{building.UnitId}";
         look.level = building.Level + 1;
-        look.tint = isLock ? Tint.Parse("#8A7F9C") : Tint.White;
+        if (isLock) (look.tint, mound.tint) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"));
         lockObj.Object.SetActive(isLock);
         (nameTxt.text, desLocalize.text) = (form.nameLocalize, form.desLocalize);
 
-        var more = BuildingGain.Between(building.Strait, form.traitInfo);
+        var more = BuildingGain.Between(building, form.traitInfo);
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < Math.Min(more.Count, most));
-            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture, more[i].Text);
+            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
         var price = BuildingService.GetUpgradeCost(set, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);

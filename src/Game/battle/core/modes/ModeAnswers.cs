@@ -29,6 +29,9 @@ public class ModeRewards
 {
     public virtual Resource? GetRequireCost() => null;
 
+    /// <summary>What the battle after a win costs: the next stage, or the same once more.</summary>
+    public virtual Resource? GetNextCost() => GetRequireCost();
+
     /// <summary>How many times the price was paid, for as many times the rewards.</summary>
     public virtual void AddModeRequireRate(int modeRequireRate) { }
     public virtual bool IsShowRequireCostToReplay() => true;

@@ -82,6 +82,7 @@ public static partial class ModeService
     public static string GetStageNextBattleResult() => ModeGamePlay.Names.GetStageNextBattleResult();
     public static int ClearTime(int stage) => ModeGamePlay.Rewards.ClearTime(stage);
     public static Resource? GetRequireCost() => ModeGamePlay.Rewards.GetRequireCost();
+    public static Resource? GetNextCost() => ModeGamePlay.Rewards.GetNextCost();
     public static void AddModeRequireRate(int rewardRate) => ModeGamePlay.Rewards.AddModeRequireRate(rewardRate);
     public static bool IsShowRequireCostToReplay() => ModeGamePlay.Rewards.IsShowRequireCostToReplay();
     public static bool IsAdsEnabledInScreenVictory() => ModeGamePlay.Rewards.IsAdsEnabledInScreenVictory();

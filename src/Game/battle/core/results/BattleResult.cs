@@ -22,29 +22,52 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Edges of the panel around its parts.</summary>
     const float edges = 130;
 
+    /// <summary>Where people stand in the picture, of the room above the panel.</summary>
+    const float middle = .6f;
+
     Reward[] rewardsCache = [];
+    LastLight? light;
     protected int currentStage, currentWave;
 
     protected override void OnPrepareSet()
     {
         // whatever fails here, the player gets out
         homeBtn.Clicked += () => OnPressPop().Forget("The way home");
-        // in the same step as all that it grants: a kill leaves the one or the other
-        ResumeCampaignService.ClearData();
+        light = LastLight.Begin(IsWon);
         (currentStage, currentWave) = (ModeService.CurrentStage, ModeService.CurrentWave);
         Record();
         Dress(hero);
         Dress(mount);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += GoOn;
-        if (ModeService.GetRequireCost() is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
+        if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
         var own = Grant();
         adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
         panel!.height = parts.Box.Height + edges;
+        // above a low panel the picture comes down
+        if (scene != null && Ui.Size.Y > Ui.Size.X) scene.y = Math.Max(scene.y, panel.Box.Top * middle);
     }
 
-    protected override void OnFinishAnimation() => rewards.CountUp();
+    /// <summary>All is settled, but the battle is still worth seeing.</summary>
+    internal override async Task Appear()
+    {
+        if (light != null)
+        {
+            opacity = 0;
+            await light.Fills();
+            opacity = 1;
+        }
+        await base.Appear();
+    }
+
+    protected override void OnFinishAnimation()
+    {
+        light?.End();
+        rewards.CountUp();
+    }
+
+    protected override void OnSecond() { if (Price is { number: > 0 } cost && !MoneyService.IsEnoughMoney(cost)) onBtn.colours = "main=grey"; }
 
     /// <summary>What the picture lays over the hero comes last: a happy face, a bed.</summary>
     static void Dress(Figure? figure)
@@ -53,12 +76,19 @@ public abstract class BattleResult : ModalCommon
     }
 
     protected abstract string TitleKey { get; }
+    protected abstract bool IsWon { get; }
 
-    /// <summary>Writes the end down first, so that the rewards and the next stage are those after it.</summary>
+    /// <summary>
+    /// Writes the end down first, so that the rewards and the next stage are those after it. The saved battle ends in the same step as all that it grants:
+    /// a kill leaves the one or the other.
+    /// </summary>
     protected abstract void Record();
 
     /// <summary>Grants and shows what the battle brought; tells whether a video can double any of it.</summary>
     protected abstract bool Grant();
+
+    /// <summary>Of the next battle.</summary>
+    protected virtual Resource? Price => ModeService.GetRequireCost();
 
     /// <summary>Begins the next battle.</summary>
     protected abstract void GoOn();

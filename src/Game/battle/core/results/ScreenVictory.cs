@@ -3,26 +3,42 @@ namespace Lanternhold;
 /// <summary>The stage is won: its rewards, then those that cards and favors found on the way.</summary>
 public sealed class ScreenVictory : BattleResult
 {
+    const float starGap = .16f;
+
     [Field(Required = true)] public Text bonusText = null!;
 
     /// <summary>As many shine as the castle has kept thirds of its health.</summary>
-    [Field(Required = true)] public List<Image> stars = [];
+    [Field(Required = true)] public List<WonStar> stars = [];
 
     [Field(Required = true)] public Element firstLabel = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
     protected override string TitleKey => "victory_title";
-    protected override void Record() => ModeService.SetStagePlayingAfterWinning(currentStage);
+    protected override bool IsWon => true;
+    protected override Resource? Price => ModeService.GetNextCost();
+
+    protected override void Record()
+    {
+        ResumeCampaignService.ClearData();
+        ModeService.SetStagePlayingAfterWinning(currentStage);
+    }
 
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
-        onBtn.Object.SetActive(ModeService.GetRequireCost() != null);
+        onBtn.Object.SetActive(Price != null);
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
-        for (var i = 0; i < stars.Count; i++) stars[i].colours = left > i / (float)stars.Count ? "" : "trim=grey";
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
+    }
+
+    internal override async Task Appear()
+    {
+        foreach (var star in stars) star.Object.LocalScale = Vector2.Zero;
+        await base.Appear();
+        for (var i = 0; i < stars.Count; i++) stars[i].Land(after: i * starGap);
     }
 
     protected override bool Grant()
@@ -43,7 +59,7 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void GoOn()
     {
-        if (ModeService.IsExistNextStage()) ModeService.NextStage(ModeService.GetRequireCost());
-        else ModeService.Replay(ModeService.GetRequireCost());
+        if (ModeService.IsExistNextStage()) ModeService.NextStage(Price);
+        else ModeService.Replay(Price);
     }
 }

@@ -20,6 +20,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>0 when no battle waits.</summary>
     [Key("8")] public int currentStage;
 
+    /// <summary>Nights of this battle that a defeat has paid for.</summary>
+    [Key("9")] public int paidNights;
+
     // one on a stage that this version does not have is none
     public override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 

@@ -69,6 +69,23 @@ public static class ResumeCampaignService
         traits.Add(trait);
     }
 
+    /// <summary>See <see cref="PlayerResumeCampaign.paidNights"/>.</summary>
+    public static int PaidNights => Saved.paidNights;
+
+    /// <summary>The day before the night that was lost can be played again.</summary>
+    public static bool HasLastDay => IsCampaign && Saved is { wave: > 0, buildingDataDict.Count: > 0 } && Saved.currentStage == ModeService.CurrentStage;
+
+    /// <summary>The battle is lost, and its nights are paid for. Its last day stays, until the player leaves or begins anew.</summary>
+    public static void Lose(int held)
+    {
+        BlockUpdate = true;
+        if (HasLastDay) Player.Change<PlayerResumeCampaign>().paidNights = held + 1;
+        else ClearData();
+    }
+
+    /// <summary>Goes on where the last day began.</summary>
+    public static void PlayLastDay() => Battle().Forget("The last day once more");
+
     public static void SetRewardRate(int rate) => Player.Change<PlayerResumeCampaign>().rewardRate = rate;
 
     /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>

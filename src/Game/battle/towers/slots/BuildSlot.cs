@@ -5,6 +5,9 @@ namespace Lanternhold;
 /// </summary>
 public class BuildSlot : Component
 {
+    /// <summary>The player has pressed it, so it answers even if he cannot pay.</summary>
+    static BuildSlot? wanted;
+
     int price = -1;
     bool isComing, isHere;
     Vector2 signScale;
@@ -61,14 +64,15 @@ public class BuildSlot : Component
         if (Joystick.IsRiding) { isComing = true; return; }
         if (BuildingPresses.Sign == this && (!BuildingPresses.IsHeld || BuildingUpgradeView.Instance?.Hold(this) == true)) return;
         if (BattleManager.buildSlotSeek != this) return;
-        if (isComing) CheckBuild(BattleManager.mainHero!);
+        // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
+        if (isComing && (wanted == this || EconomyInGameService.coinInGamePlay >= price)) CheckBuild(BattleManager.mainHero!);
         isComing = false;
     }
 
     /// <summary>The player lets the hero stop here: he wants to build. To ask again, the hero has to come again.</summary>
     void CheckBuild(UnitBattleInterface hero)
     {
-        BattleManager.buildSlotSeek = null;
+        (BattleManager.buildSlotSeek, wanted) = (null, null);
         OnAsk();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         hero.Observer.EmitEvent(UnitEventName.Idle);
@@ -84,6 +88,7 @@ public class BuildSlot : Component
     {
         isHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
+        if (wanted == this) wanted = null;
     }
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
@@ -92,8 +97,13 @@ public class BuildSlot : Component
     /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
     public void Press()
     {
-        if (isHere && CanShow()) CheckBuild(BattleManager.mainHero!);
-        else Joystick.RideTo(Object.Position);
+        if (isHere && CanShow())
+        {
+            if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
+            return;
+        }
+        wanted = this;
+        Joystick.RideTo(Object.Position);
     }
 
     static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;

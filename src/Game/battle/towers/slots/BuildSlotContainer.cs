@@ -3,6 +3,11 @@ namespace Lanternhold;
 /// <summary>The two build slots of a building: one on its empty plot, one beside it for all later levels. At most one of them shows.</summary>
 public sealed class BuildSlotContainer : Component
 {
+    const float plot = 1;
+
+    /// <summary>From the sign of the next level to where he does not stand on it.</summary>
+    static readonly Vector2 aside = new(0, -1.1f);
+
     BuildingDataContainer? building;
 
     [Field(Required = true)] public BuildSlotDefault slotDefault = null!;
@@ -17,8 +22,8 @@ public sealed class BuildSlotContainer : Component
 
     public void SetActive()
     {
-        // the first lesson ends with a castle of level 2
-        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > 1) SetDeActive();
+        // the first lesson ends with a castle of level 2, and that costs too much before there is a tower
+        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > (FirstSteps.IsBeforeNight ? 0 : 1)) SetDeActive();
         else if (slotDefault.SetActive()) slotForLevel.SetDeActive();
         else slotForLevel.SetActive();
     }
@@ -27,6 +32,13 @@ public sealed class BuildSlotContainer : Component
     {
         slotDefault.SetDeActive();
         slotForLevel.SetDeActive();
+    }
+
+    /// <summary>The hero rides out of what was just built around him, so that it can be seen.</summary>
+    public void StepAside()
+    {
+        if (!BattleManager.IsNight && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
+            Joystick.RideTo(slotForLevel.Object.Position + aside);
     }
 
     /// <summary>The one that shows, if any.</summary>

@@ -125,6 +125,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     void UpgradeOrPickType()
     {
         isBuilt |= Level > 0;
+        if (shownLevel == 0 && Level > 0) buildSlot?.StepAside();
         if (Level > shownLevel) levelView.Grow(Level).Forget($"The work on {unitBattleInterface}");
         shownLevel = Level;
         OnUpgrade();

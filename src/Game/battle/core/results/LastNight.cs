@@ -1,0 +1,95 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What the last night was like: who hurt the keep most, which tower hit nobody, and what the player left undone.
+/// After a defeat <see cref="Advice"/> tells one thing of it, and another one the next time.
+/// </summary>
+public static class LastNight
+{
+    static readonly Dictionary<int, float> hurt = [];
+    static readonly HashSet<int> idle = [];
+    static readonly List<Listeners> heard = [];
+
+    /// <summary>What earlier defeats were told, so that it changes.</summary>
+    static readonly HashSet<string> told = [];
+
+    static int silver;
+    static bool hasCast;
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching } };
+
+    static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
+
+    internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
+
+    static void End()
+    {
+        battle.End();
+        StopWatching();
+        hurt.Clear();
+        idle.Clear();
+    }
+
+    static void Watch()
+    {
+        StopWatching();
+        hurt.Clear();
+        idle.Clear();
+        hasCast = false;
+        silver = BuildMarkers.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
+        if (BattleManager.mainBuilding is { } castle) Hear(castle, UnitEventName.TakeDamageSuccess, () =>
+        {
+            if (castle.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is { } hit && hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
+        });
+        if (BattleManager.mainHero is { } hero) Hear(hero, UnitEventName.ActiveSkillStart, static () => hasCast = true);
+        foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.Level > 0 && BattleManager.TowerList.Contains(b.UnitId)))
+        {
+            idle.Add(tower.UniqueId);
+            Hear(tower, UnitEventName.AttackTarget, () => idle.Remove(tower.UniqueId));
+        }
+    }
+
+    static void Hear(UnitBattleInterface unit, EventId name, Action listener)
+    {
+        var own = new Listeners { { name, listener } };
+        own.Begin(unit.Observer);
+        heard.Add(own);
+    }
+
+    static void StopWatching()
+    {
+        foreach (var own in heard) own.End();
+        heard.Clear();
+    }
+
+    /// <summary>One sentence about this night; null when it says nothing new.</summary>
+    public static string? Advice()
+    {
+        var reasons = Reasons().ToList();
+        if (reasons.Count > 0 && reasons.All(static reason => told.Contains(reason.Key))) told.Clear();
+        var (key, words) = reasons.Find(static reason => !told.Contains(reason.Key));
+        if (key != null) told.Add(key);
+        return words;
+    }
+
+    /// <summary>What the player could do at once comes first.</summary>
+    static IEnumerable<(string Key, string Words)> Reasons()
+    {
+        if (silver > 0) yield return Say("advice_silver", silver.ToString());
+        var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
+        if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));
+        if (!hasCast) yield return Say("advice_skill");
+        if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
+
+        static (string, string) Say(string key, params object[] what) => (key, string.Format(Texts.Get("battle", key), what));
+    }
+
+    /// <summary>Where an enemy of this night came from; where most did if it was called by others.</summary>
+    static string From(int enemy)
+    {
+        var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
+        var at = (Array.Find(wave, entry => entry.enemyId == enemy) ?? wave.FirstOrDefault())?.spawnLocation ?? 1;
+        var place = Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position ?? Vector2.Zero;
+        return Texts.Get("battle", MathF.Abs(place.X) > MathF.Abs(place.Y) ? place.X > 0 ? "from_east" : "from_west" : place.Y > 0 ? "from_north" : "from_south");
+    }
+}

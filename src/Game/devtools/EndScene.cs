@@ -1,0 +1,24 @@
+namespace Lanternhold;
+
+/// <summary>The end of a last night, after a few seconds of it: <c>./play --scene Won --stage 101005</c> and <c>./play --scene Lost</c>.</summary>
+public sealed class EndScene : Component
+{
+    const float fight = 9;
+
+    public bool isWon;
+
+    public override void OnStart() => End().Forget("The end of the night");
+
+    async Task End()
+    {
+        var night = new TaskCompletionSource();
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => night.TrySetResult());
+        await night.Task;
+        await Wait.Seconds(fight, Clock.Scaled, WhileAlive);
+        if (!isWon) { BattleManager.mainBuilding?.HealthChange(-float.MaxValue); return; }
+        Scenes.Find<SpawnPointManager>()?.spawnPoints.ForEach(static point => point.DisposeAllThread());
+        foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);
+        await Wait.Seconds(1.2, Clock.Scaled, WhileAlive);
+        if (!BattleManager.IsWinWave) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+    }
+}
