@@ -24,9 +24,8 @@ public sealed class ItemFacts : Group
             words.text = ItemService.GetDescriptionLocalize(item.id);
             return;
         }
-        reach.text = ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.AttackRange, item));
-        speed.text = string.Format(Texts.Get("inventory", "speed"), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.AttackSpeed, item)));
+        (reach.text, speed.text) = ItemService.DescribeReach(item);
         skill.picture = ItemService.GetSkillIcon(item.id);
-        words.text = $"{ItemService.GetLocalizeActive(item.id)} {string.Format(Texts.Get("inventory", "cooldown"), ItemService.GetWeaponConfig(item.id)?.Cooldown)}";
+        words.text = ItemService.DescribeSkill(item.id);
     }
 }
