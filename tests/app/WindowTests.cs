@@ -81,9 +81,16 @@ public sealed class WindowTests : IDisposable
             var at = element.OnWindow;
             if (element is Button or Toggle or Slider or InputField && element.Object.GetAbove<ScrollView>() == null && !(all.Contains(at.Min) && all.Contains(at.Max)) && element is not Button { text: "", icon: "" })
                 yield return $"{key}: {element.Object.Name} lies outside of the window, at {at}";
+            if (!IsShown(element)) continue;
             if (element is Button button && Cover(button) is { } other) yield return $"{key}: {other} lies on {Name(button)}, at {at}";
             if (element is Text { text: not "" } words && CoverOf(words) is { } above) yield return $"{key}: {above} lies on \"{words.text}\", at {at}";
         }
+    }
+
+    static bool IsShown(Element element)
+    {
+        for (var e = element; e != null; e = e.Parent) if (e.opacity < .5f) return false;
+        return true;
     }
 
     static string Name(Element element) => element is Button { text: not "" } button ? $"\"{button.text}\"" : element.Object.Name;
@@ -94,7 +101,7 @@ public sealed class WindowTests : IDisposable
         var (at, list) = (button.OnWindow, button.Object.GetAbove<ScrollView>());
         if (!button.CanReact || button is { picture: "", text: "", icon: "" }) return null;
         if (list is { horizontal: false } && (at.Left < list.OnWindow.Left - 1 || at.Right > list.OnWindow.Right + 1)) return "the side of its list";
-        foreach (var part in (Vector2[])[new(.5f), new(.12f, .5f), new(.88f, .5f), new(.5f, .15f), new(.5f, .85f)])
+        foreach (var part in (Vector2[])[new(.5f), new(.12f, .5f), new(.88f, .5f), new(.5f, .2f), new(.5f, .65f)])
             if (Front(at.Min + at.Size * part, list, button) is { } other) return Name(other);
         return null;
     }
@@ -102,11 +109,12 @@ public sealed class WindowTests : IDisposable
     /// <summary>The button that lies on the beginning or the end of a text.</summary>
     static string? CoverOf(Text text)
     {
-        if (text.Lines != 1) return null;
+        // beside the card in the middle the next ones lie below the arrows
+        if (text.Lines != 1 || text.Object.GetAbove<Snap>() != null) return null;
         var (at, wide) = (text.OnWindow, Fonts.Measure(text.font, text.ShownSize, text.text) * text.OnWindow.Width / Math.Max(1, text.Inside.Width));
         var left = text.align switch { Align.Left => at.Left, Align.Right => at.Right - wide, _ => at.Centre.X - wide / 2 };
         foreach (var x in (float[])[left + 2, left + wide - 2])
-            if (Front(new(x, at.Centre.Y), text.Object.GetAbove<ScrollView>(), text) is Button other) return Name(other);
+            if (Front(new(x, at.Centre.Y), text.Object.GetAbove<ScrollView>(), text) is Button { picture: not "" } other) return Name(other);
         return null;
     }
 

@@ -89,7 +89,7 @@ public sealed class Lettering
         Extent = new(widest + edge * Size, lines.Count * step);
     }
 
-    /// <summary>Breaks at spaces. False when a word alone is wider than the room.</summary>
+    /// <summary>Breaks at spaces, and behind a hyphen between letters. False when a word alone is wider than the room.</summary>
     static bool Break(string text, float[] places, float room, List<(int From, int To)> lines)
     {
         lines.Clear();
@@ -101,12 +101,12 @@ public sealed class Lettering
             var (from, to) = (start, start);
             for (var word = start; word <= stop;)
             {
-                var end = text.IndexOf(' ', word, stop - word);
-                if (end < 0) end = stop;
+                var end = word;
+                while (end < stop && text[end] != ' ' && !(end > word && text[end - 1] == '-' && char.IsLetter(text[end]) && end > 1 && char.IsLetter(text[end - 2]))) end++;
                 if (to > from && places[end] - places[from] > room) { lines.Add((from, to)); from = word; }
                 to = end;
                 fits &= places[to] - places[from] <= room;
-                word = end + 1;
+                word = end < stop && text[end] != ' ' ? end : end + 1;
             }
             lines.Add((from, to));
             start = stop + 1;

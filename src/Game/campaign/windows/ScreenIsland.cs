@@ -6,7 +6,7 @@ public sealed class ScreenIsland : ModalCommon
     /// <summary>Around the words of a name: its tag, and room for fingers.</summary>
     const float nameEdge = 74;
 
-    const float flagRoom = 170, nameAside = 185, nameBetween = 206;
+    const float flagRoom = 170, nameAside = 185, nameBetween = 206, hat = 165;
 
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Island island = null!;
@@ -49,6 +49,8 @@ public sealed class ScreenIsland : ModalCommon
         var map = WorldMapService.MapId(stage);
         var at = island.At(island.Content.names.ElementAtOrDefault(map - 1));
         if (!Wide.IsNow && WorldMapService.MapId(Here) == map && MathF.Abs(Place(Here).X - at.X) < flagRoom) at.X += Place(Here).X > at.X ? -nameAside : nameAside;
+        // the rider with his hat hides what is on his left
+        if (Wide.IsNow && Place(Here) - at is { X: > 0 and < 200, Y: > -50 and < hat }) at.Y = Place(Here).Y - hat;
         var (tag, words) = (name.Object.Children[0].Get<Panel>()!, name.Object.GetAll<Text>().First());
         words.text = WorldMapService.MapName(stage);
         tag.colours = WorldMapService.GetStageStatus(stage) == StageStatus.Lock ? "main=slate" : "main=blue";
