@@ -63,6 +63,11 @@ public sealed class WindowTests : IDisposable
             Host.Run(1.5f);
             if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
             faults.AddRange(Look(key, window));
+            // somebody pulls at the window meanwhile
+            Screen.Resize(new(high, wide));
+            Host.Run(.1f);
+            faults.AddRange(Look($"{key}, turned", window));
+            Screen.Resize(new(wide, high));
             UILoader.RemoveAll();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
