@@ -29,10 +29,20 @@ public sealed class WindowTests : IDisposable
         Host.Run(.7f);
     }
 
-    /// <summary>A new window joins by lying there. Upright, and in the smallest wide window; and in all languages.</summary>
+    /// <summary>Somebody who has won half of the first land: there is something in all lists.</summary>
+    static void GiveMuch()
+    {
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        foreach (var card in CardService.GetAllCard().Take(40)) Player.Get<PlayerCard>().AddCard(card.id, 3);
+        foreach (var id in ItemService.GetAllId()) Player.Get<PlayerItem>().AddNewItem(id, (Rarity)(id % 6));
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.WeaponScroll, MoneyType.ResearchPoint]) MoneyService.SetOne(money, 24350);
+    }
+
+    /// <summary>A new window joins by lying there. Upright and wide, also in the smallest wide window; and in all languages.</summary>
     [Theory]
     [InlineData(1080, 1920, 10)]
-    [InlineData(800, 600, 10)]
+    [InlineData(1920, 1080, 10)]
+    [InlineData(800, 600, 15)]
     [InlineData(1080, 1920, 15)]
     [InlineData(1080, 1920, 14)]
     [InlineData(1080, 1920, 34)]
@@ -41,6 +51,7 @@ public sealed class WindowTests : IDisposable
     {
         Start();
         Locale.Use(language);
+        GiveMuch();
         Screen.Resize(new(wide, high));
         var faults = new List<string>();
         foreach (var path in Assets.Below("Screen").Where(path => path.StartsWith("Screen/screen_", StringComparison.OrdinalIgnoreCase)))
@@ -52,6 +63,11 @@ public sealed class WindowTests : IDisposable
             Host.Run(1.5f);
             if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
             faults.AddRange(Look(key, window));
+            // somebody pulls at the window meanwhile
+            Screen.Resize(new(high, wide));
+            Host.Run(.1f);
+            faults.AddRange(Look($"{key}, turned", window));
+            Screen.Resize(new(wide, high));
             UILoader.RemoveAll();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -70,8 +86,46 @@ public sealed class WindowTests : IDisposable
             var at = element.OnWindow;
             if (element is Button or Toggle or Slider or InputField && element.Object.GetAbove<ScrollView>() == null && !(all.Contains(at.Min) && all.Contains(at.Max)) && element is not Button { text: "", icon: "" })
                 yield return $"{key}: {element.Object.Name} lies outside of the window, at {at}";
+            if (!IsShown(element)) continue;
+            if (element is Button button && Cover(button) is { } other) yield return $"{key}: {other} lies on {Name(button)}, at {at}";
+            if (element is Text { text: not "" } words && CoverOf(words) is { } above) yield return $"{key}: {above} lies on \"{words.text}\", at {at}";
         }
     }
+
+    static bool IsShown(Element element)
+    {
+        for (var e = element; e != null; e = e.Parent) if (e.opacity < .5f) return false;
+        return true;
+    }
+
+    static string Name(Element element) => element is Button { text: not "" } button ? $"\"{button.text}\"" : element.Object.Name;
+
+    /// <summary>What keeps a finger from a button that is in view: the sides of its list, or something in front of it.</summary>
+    static string? Cover(Button button)
+    {
+        var (at, list) = (button.OnWindow, button.Object.GetAbove<ScrollView>());
+        if (!button.CanReact || button is { picture: "", text: "", icon: "" }) return null;
+        if (list is { horizontal: false } && (at.Left < list.OnWindow.Left - 1 || at.Right > list.OnWindow.Right + 1)) return "the side of its list";
+        foreach (var part in (Vector2[])[new(.5f), new(.12f, .5f), new(.88f, .5f), new(.5f, .2f), new(.5f, .65f)])
+            if (Front(at.Min + at.Size * part, list, button) is { } other) return Name(other);
+        return null;
+    }
+
+    /// <summary>The button that lies on the beginning or the end of a text.</summary>
+    static string? CoverOf(Text text)
+    {
+        // beside the card in the middle the next ones lie below the arrows
+        if (text.Lines != 1 || text.Object.GetAbove<Snap>() != null) return null;
+        var (at, wide) = (text.OnWindow, Fonts.Measure(text.font, text.ShownSize, text.text) * text.OnWindow.Width / Math.Max(1, text.Inside.Width));
+        var left = text.align switch { Align.Left => at.Left, Align.Right => at.Right - wide, _ => at.Centre.X - wide / 2 };
+        foreach (var x in (float[])[left + 2, left + wide - 2])
+            if (Front(new(x, at.Centre.Y), text.Object.GetAbove<ScrollView>(), text) is Button { picture: not "" } other) return Name(other);
+        return null;
+    }
+
+    /// <summary>Who would take a press at a point that belongs to somebody else; nobody where that one is out of view.</summary>
+    static Element? Front(Vector2 point, ScrollView? list, Element own) =>
+        list != null && !list.OnWindow.Contains(point) || Ui.At(point) is not { } front || front == own || front.Object.IsBelow(own.Object) || own.Object.IsBelow(front.Object) ? null : front;
 
     [Fact]
     public void Escape_at_home_asks_once_whether_to_leave_and_then_takes_the_question_back()

@@ -18,6 +18,9 @@ public class UtilityTests
     [InlineData(-20000, RoundingType.Rounding, 1, "-20000")]
     public void Amounts_are_written_short(double value, RoundingType rounding, int decimals, string text) => Assert.Equal(text, U.FormatNumber(value, rounding, decimals));
 
+    [Theory, InlineData(1280, "1,280"), InlineData(99_999, "99,999"), InlineData(150_000, "150K")]
+    public void Windows_write_amounts_out_as_long_as_they_are_short(double amount, string text) => Assert.Equal(text, U.FormatAmount(amount));
+
     [Theory]
     [InlineData(9_999, "9,999")]
     [InlineData(10_000, "10K")]

@@ -19,7 +19,9 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((20, 280), (ItemService.GetHeroStat(RPGStatType.Attack), ItemService.GetHeroStat(RPGStatType.Health)));
         MoneyService.SetOne(MoneyType.Gold, 500);
         MoneyService.SetOne(MoneyType.WeaponScroll, 4);
+        var promised = ItemService.GetStatItem(pole, levelsMore: 1);
         Assert.True(ItemService.UpgradeItem(pole));
+        Assert.Equal(promised, ItemService.GetStatItem(pole));
         Assert.Equal((400, 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
         Assert.True(ItemService.UpgradeItem(pole));
         // gold is left, scrolls are not

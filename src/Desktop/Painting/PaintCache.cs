@@ -8,7 +8,7 @@ namespace Lanternhold.Desktop;
 sealed class PaintCache(string folder)
 {
     /// <summary>Raise it when the same drawing is painted in another way than before.</summary>
-    const string Version = "2";
+    const string Version = "3";
     const long MostBytes = 200 << 20;
 
     bool broken;

@@ -45,10 +45,10 @@ sealed class Painting
     public bool IsTiled => Cells.Length > 1;
 }
 
-/// <summary>A rectangle of a painting, in pixels, with a border of one pixel around it.</summary>
+/// <summary>A rectangle of a painting, in pixels, with a border around it: an edge takes in one pixel of it, and smoothing half of the next, which must not be what lay there before.</summary>
 sealed class Cell(int x, int y, int width, int height)
 {
-    public const int Border = 1;
+    public const int Border = 2;
 
     public readonly int X = x, Y = y, Width = width, Height = height;
 

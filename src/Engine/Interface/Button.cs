@@ -32,6 +32,9 @@ public class Button : Panel
     /// <summary>Pressed by Enter.</summary>
     [Field] public bool main;
 
+    /// <summary>The chosen one of several: it stands out with a ring.</summary>
+    public bool IsRinged { get; set { field = value; Object.LocalPosition = new(0, value ? -4 : 0); } }
+
     /// <summary>Its text had no room when it was last drawn.</summary>
     public bool Squeezed => label.Squeezed || cost.Squeezed;
 
@@ -86,7 +89,7 @@ public class Button : Panel
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
-        if (Keys.Marked == this) brush.Stretch(ring, new(-12, -12, size.X + 24, size.Y + 24), Tint.White);
+        if (Keys.Marked == this || IsRinged) brush.Stretch(ring, new(-12, -12, size.X + 24, size.Y + 24), Tint.White);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);
         var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);

@@ -20,6 +20,9 @@ public abstract partial class Element
     /// <summary>Draws it, in its own units: (0,0) is its upper left corner. Its parts come on top.</summary>
     protected internal virtual void Draw(Brush brush, Vector2 size) { }
 
+    /// <summary>Draws what lies over its parts, where it clips them.</summary>
+    private protected virtual void DrawOver(Brush brush, Vector2 size) { }
+
     /// <summary>Nothing of its parts shows outside of it.</summary>
     private protected virtual bool Clips => false;
 
@@ -43,7 +46,10 @@ public abstract partial class Element
         if (Clips && !brush.Clip(new Rect(0, 0, extent.X, extent.Y))) return;
         if (Sink != 0) own = Matrix3x2.CreateTranslation(0, Sink) * own;
         foreach (var part in parts) if (part.Object.ActiveSelf) part.Paint(brush, own, shown);
-        if (Clips) brush.EndClip();
+        if (!Clips) return;
+        brush.Begin(Local * above, shown);
+        DrawOver(brush, extent);
+        brush.EndClip();
     }
 
     // ---- touches

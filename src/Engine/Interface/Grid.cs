@@ -13,6 +13,8 @@ public class Grid : Element
     [Field] public float cellHeight { get; set => Set(ref field, value); } = 100;
     /// <summary>Cells in a line; 0 for as many as fit.</summary>
     [Field] public int columns { get; set => Set(ref field, value); }
+    /// <summary>What room is left across goes between the columns.</summary>
+    [Field] public bool spread { get; set => Set(ref field, value); }
     /// <summary>Puts a last line that is not full into the middle.</summary>
     [Field] public bool centreLast { get; set => Set(ref field, value); }
 
@@ -38,14 +40,15 @@ public class Grid : Element
     {
         var room = size - new Vector2(padding.Across, padding.Down);
         var (count, across) = (Shown, Across(room.X));
+        var step = new Vector2(spread && across > 1 ? (room.X - cellWidth) / (across - 1) : cellWidth + gap, cellHeight + gap);
         var start = new Vector2(padding.Left, padding.Top) + (room - Extent(across, count)) * align.Places().Pivot;
         var last = count % across;
         var i = 0;
         foreach (var part in Parts)
         {
             if (!part.Object.ActiveSelf) continue;
-            var at = start + new Vector2(i % across * (cellWidth + gap), i / across * (cellHeight + gap));
-            if (centreLast && count > across && i >= count - last) at.X += (across - last) * (cellWidth + gap) / 2;
+            var at = start + new Vector2(i % across, i / across) * step;
+            if (centreLast && count > across && i >= count - last) at.X += (across - last) * step.X / 2;
             part.Arrange(at, new(cellWidth, cellHeight));
             i++;
         }

@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public sealed class Lettering
 {
-    const float LineHeight = 1.14f, OutlineWidth = .2f;
+    const float LineHeight = 1.14f;
     const string EndTag = "</color>";
 
     /// <summary>A stretch of letters in one colour.</summary>
@@ -30,13 +30,12 @@ public sealed class Lettering
         if (text.Length == 0) return;
         Make(text, style, at.Size, align, plain);
         var transform = Matrix3x2.CreateTranslation(at.Min) * brush.Place;
-        var title = style.Font == FontFace.Title;
         foreach (var piece in pieces)
         {
             brush.List.Add(new TextRun
             {
                 Text = piece.Text, Font = style.Font, Size = Size, At = new(piece.X, piece.Y), Transform = transform,
-                Outline = title ? OutlineWidth : 0, Tint = brush.Fade(piece.Colour ?? style.Colour),
+                Outline = style.Outline, Tint = brush.Fade(piece.Colour ?? style.Colour),
             });
         }
     }
@@ -55,7 +54,7 @@ public sealed class Lettering
         var places = new float[text.Length + 1];
         for (var i = 0; i < text.Length; i++) places[i + 1] = places[i] + (text[i] == '\n' ? 0 : face.Advance(text[i]));
 
-        var edge = style.Font == FontFace.Title ? OutlineWidth : 0;
+        var edge = style.Outline;
         var lines = new List<(int From, int To)>();
         for (Size = style.Size; ; Size = Math.Max(6, Size - 1))
         {
@@ -90,7 +89,7 @@ public sealed class Lettering
         Extent = new(widest + edge * Size, lines.Count * step);
     }
 
-    /// <summary>Breaks at spaces. False when a word alone is wider than the room.</summary>
+    /// <summary>Breaks at spaces, and behind a hyphen between letters. False when a word alone is wider than the room.</summary>
     static bool Break(string text, float[] places, float room, List<(int From, int To)> lines)
     {
         lines.Clear();
@@ -102,12 +101,12 @@ public sealed class Lettering
             var (from, to) = (start, start);
             for (var word = start; word <= stop;)
             {
-                var end = text.IndexOf(' ', word, stop - word);
-                if (end < 0) end = stop;
+                var end = word;
+                while (end < stop && text[end] != ' ' && !(end > word && text[end - 1] == '-' && char.IsLetter(text[end]) && end > 1 && char.IsLetter(text[end - 2]))) end++;
                 if (to > from && places[end] - places[from] > room) { lines.Add((from, to)); from = word; }
                 to = end;
                 fits &= places[to] - places[from] <= room;
-                word = end + 1;
+                word = end < stop && text[end] != ' ' ? end : end + 1;
             }
             lines.Add((from, to));
             start = stop + 1;

@@ -7,10 +7,16 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class ScrollView : Element
 {
-    const float WheelStep = 160, Slowing = 3.2f, Spring = 14, Rest = 12;
+    const float WheelStep = 160, Slowing = 3.2f, Spring = 14, Rest = 12, Mist = 28;
+
+    static readonly Picture mist = Pictures.FromSvg("mist", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 64"><defs><linearGradient id="m" x2="0" y2="1"><stop stop-color="#FFFFFF" stop-opacity="0"/><stop offset="1" stop-color="#FFFFFF"/></linearGradient></defs><rect width="16" height="64" fill="url(#m)"/></svg>
+        """, soft: true);
 
     [Field] public bool horizontal;
     [Field] public bool vertical = true;
+    /// <summary>The colour behind the list at its upper and lower end: what goes on there fades into it instead of being cut off.</summary>
+    [Field] public Tint above = Tint.Clear, below = Tint.Clear;
 
     /// <summary>Content that is smaller than the view stands in its middle.</summary>
     [Field] public bool centred;
@@ -86,6 +92,15 @@ public class ScrollView : Element
 
     Vector2 Spare(Element content, Vector2 room) =>
         centred ? Vector2.Max(Vector2.Zero, room - content.Measure(room)) * new Vector2(horizontal ? .5f : 0, vertical ? .5f : 0) : Vector2.Zero;
+
+    private protected override void DrawOver(Brush brush, Vector2 size)
+    {
+        if (!vertical) return;
+        var (before, after) = (Math.Clamp(way.Y, 0, Mist), Math.Clamp(Range.Y - way.Y, 0, Mist));
+        var (left, right) = (new Vector2(.3f, .02f), new Vector2(.7f, .98f));
+        if (above.A > 0 && before > 0) brush.Part(mist, left, right, above, new(0, before), new(size.X, before), new(size.X, 0), Vector2.Zero);
+        if (below.A > 0 && after > 0) brush.Part(mist, left, right, below, new(0, size.Y - after), new(size.X, size.Y - after), size, new(0, size.Y));
+    }
 
     // ---- what the player does; a list in a list can hand its drags on
 

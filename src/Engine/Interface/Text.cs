@@ -20,6 +20,8 @@ public class Text : Element
     /// <summary>Not given: white for titles, dark for plain text.</summary>
     [Field] public Tint colour { get => own ?? (font == FontFace.Title ? Tint.White : TextStyle.Plain); set => own = value; }
     [Field] public Align align { get; set; } = Align.Centre;
+    /// <summary>Width of the ink line of titles, as a part of their size. Small numbers are clearer with a thin one.</summary>
+    [Field] public float? outline { get; set => Word(ref field, value); }
 
     Tint? own;
 
@@ -38,7 +40,7 @@ public class Text : Element
         if (fit != Fit.None) Set(ref slot, value); else slot = value;
     }
 
-    TextStyle Style => new(font, size, least, colour);
+    TextStyle Style => new TextStyle(font, size, least, colour) is var style && outline is { } thin ? style with { Outline = thin } : style;
 
     void Shape(Vector2 box) => lettering.Make(text, Style, box, align, plain);
 

@@ -5,6 +5,9 @@ namespace Lanternhold.Engine;
 /// <summary>How a text looks. It shrinks from one size to the other where its box is small.</summary>
 public readonly record struct TextStyle(FontFace Font, float Size, float Least, Tint Colour)
 {
+    /// <summary>Width of the ink line around titles, as a part of their size.</summary>
+    public float Outline { get; init; } = Font == FontFace.Title ? .2f : 0;
+
     /// <summary>Plain text is dark, on parchment; titles are white with an ink line.</summary>
     public static readonly Tint Plain = Tint.Parse("#5A3A3A");
 

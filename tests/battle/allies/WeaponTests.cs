@@ -26,6 +26,20 @@ public sealed class WeaponTests
         return crowd;
     }
 
+    [Theory, InlineData(1001), InlineData(1004), InlineData(1005)]
+    public void What_the_hero_window_says_of_a_weapon_holds_in_the_battle(int weapon)
+    {
+        (float Reach, float Speed, float Attack) said = default;
+        using var battle = Battle.Start(player: () =>
+        {
+            var offered = ItemService.Make(weapon);
+            said = (ItemService.GetHeroStat(RPGStatType.AttackRange, offered), ItemService.GetHeroStat(RPGStatType.AttackSpeed, offered), ItemService.GetHeroStat(RPGStatType.Attack, offered));
+            ItemService.Equip(weapon);
+        });
+        Assert.Equal(said, (Hero.GetStat(RPGStatType.AttackRange), Hero.GetStat(RPGStatType.AttackSpeed), Hero.GetStat(RPGStatType.Attack)));
+        Assert.Contains($" {WeaponServiceInGame.CurrentWeapon!.active!.LastCooldown} s", ItemService.DescribeSkill(weapon));
+    }
+
     [Theory, InlineData(0, 12), InlineData(.25f, 9), InlineData(1, 1), InlineData(-.5f, 18)]
     public void The_cooldown_follows_the_wielder(float reduction, float seconds)
     {

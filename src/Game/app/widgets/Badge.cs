@@ -12,7 +12,7 @@ public sealed class Badge : Image
     {
         set
         {
-            number.text = value > 1 ? $"{Math.Min(value, 99)}" : "!";
+            number.text = value > 9 ? "9+" : value > 1 ? $"{value}" : "!";
             Object.SetActive(value > 0);
         }
     }

@@ -24,6 +24,7 @@ public sealed class Evening : Rays
         var (box, half) = (hills.Box, Math.Min(size.X / 2, hills.Box.Width / 2) / hills.Box.Width);
         var shown = new Rect(0, line + box.Top, size.X, box.Height);
         brush.Part(hills, shown, new(.5f - half, 0), new(.5f + half, 1), Tint.White);
-        brush.Area(new(0, shown.Bottom, size.X, size.Y - shown.Bottom), ground);
+        // over the soft edge of the drawing, so that nothing shines through between them
+        brush.Area(new(0, shown.Bottom - 3, size.X, size.Y - shown.Bottom + 3), ground);
     }
 }

@@ -57,7 +57,7 @@ public class IconView : Button
         grade?.Object.SetActive(resource.type is ResourceType.Item or ResourceType.Pet or ResourceType.PetFragment && ItemService.ItemGrade(resource.id) == Grade.S);
 
         var isBare = isMoney ? MoneyService.MoneyNotShowValueList.Contains((MoneyType)resource.id) : removeIfNumberEqualOne && resource.number == 1;
-        value.text = isShowNumber && !isBare ? U.FormatNumber(resource.number) : "";
+        value.text = isShowNumber && !isBare ? U.FormatAmount(resource.number) : "";
         if (upgrades == null) return;
         var count = (resource as ItemResource)?.GetUpgradeCount() ?? 0;
         upgrades.text = count > 0 ? $"+{count}" : "";

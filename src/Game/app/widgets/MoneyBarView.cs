@@ -61,7 +61,7 @@ public class MoneyBarView : Button
         value.text = TextOf(MathF.Round(number));
     }
 
-    protected virtual string TextOf(float number) => U.FormatNumber(number);
+    protected virtual string TextOf(float number) => U.FormatAmount(number);
 }
 
 /// <summary>Stamina against its maximum.</summary>
@@ -69,5 +69,5 @@ public sealed class StaminaBarView : MoneyBarView
 {
     public StaminaBarView() => currencyId = MoneyType.Stamina;
 
-    protected override string TextOf(float number) => $"{U.FormatNumber(number)}/{MoneyService.GetStaminaMax()}";
+    protected override string TextOf(float number) => $"{U.FormatAmount(number)}/{MoneyService.GetStaminaMax()}";
 }

@@ -27,8 +27,8 @@ public sealed class ShortNotificationPowerChange : Group
 
         void Count(float part)
         {
-            notiText.text = U.FormatNumber(float.Lerp(old, current, part));
-            textIncreaseAmount.text = $"{(up ? "+" : "-")}{U.FormatNumber(Math.Abs(current - old) * (1 - part))}";
+            notiText.text = U.FormatAmount(float.Lerp(old, current, part));
+            textIncreaseAmount.text = $"{(up ? "+" : "-")}{U.FormatAmount(Math.Abs(current - old) * (1 - part))}";
         }
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class HoldContainer : BattleListener
     void AfterInitGamePlay()
     {
         Bind();
-        if (WeaponServiceInGame.CurrentWeapon is { } weapon) btnSkill.icon = $"Graphics/IconSkill/icon_skill_4{weapon.id}";
+        if (WeaponServiceInGame.CurrentWeapon is { } weapon) btnSkill.icon = ItemService.GetSkillIcon(weapon.id);
         EnableBtnGoNight();
     }
 

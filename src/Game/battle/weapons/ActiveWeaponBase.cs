@@ -11,8 +11,6 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>Its numbers, in the order of the rows.</summary>
     protected float aActive, bActive, cActive, dActive, eActive, fActive, gActive, hActive, jActive, kActive;
 
-    /// <summary>Seconds, before the wielder's own reduction.</summary>
-    protected float cooldown;
     protected ProgressThread? cooldownThread, durationThread;
 
     public override string GetLocalizeDes() => ItemService.GetLocalizeActive((int)type);
@@ -28,11 +26,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
         own.Begin(unit.Observer);
         game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight } };
         game.Begin(Buses.EventGamePlayManager);
-        OnInitData();
     }
-
-    /// <summary>Sets its cooldown, at least.</summary>
-    protected abstract void OnInitData();
 
     /// <summary>The effect. One that lasts begins its <see cref="durationThread"/> before its first wait.</summary>
     protected abstract void OnActive();
@@ -84,7 +78,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public bool CastFirstTime() => cooldownThread == null;
 
     /// <summary>Never less than a second when the wielder's reduction is complete.</summary>
-    public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * cooldown;
+    public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * weapon.config.Cooldown;
 
     void CoolDownReduction() => CoolDownReduction(unit.Observer.GetFloatData(UnitEventName.ReductionActiveCooldown));
 

@@ -9,7 +9,6 @@ public abstract class HasteWeaponActive : ActiveWeaponBase
 
     float percentAtkSpeed => aActive;
     float duration => bActive;
-    protected override void OnInitData() => cooldown = cActive;
 
     protected override void OnActive()
     {

@@ -23,6 +23,9 @@ public static partial class U
         return Short(whole ? Math.Truncate(value) : value) + letter;
     }
 
+    /// <summary>An amount as windows show it: 1,280, 24,350, and in short from 100,000 on.</summary>
+    public static string FormatAmount(double value) => value < 100_000 ? Math.Round(value).ToString("n0", CultureInfo.CurrentCulture) : FormatNumber(value);
+
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);
 

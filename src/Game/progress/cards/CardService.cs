@@ -33,14 +33,17 @@ public static class CardService
 
     // ---- what they are called
 
+    const string grown = "#2A5F1E";
+
     static string Text(string key) => Texts.Get("card", key);
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
-    public static string GetDescriptionLocalize(int id) => GetStatDesTxt(id, GetCard(id)?.star ?? 1);
+    /// <summary>What a card does now and, where it can still grow, with its next star.</summary>
+    public static string GetDescriptionLocalize(int id) => GetCard(id) is { } card ? GetStatDesTxt(id, card.star, !IsMax(card)) : GetStatDesTxt(id, 1);
 
-    /// <summary>"Hero: +4 % attack, +2 % speed", for all whom it helps or hinders.</summary>
-    public static string GetStatDesTxt(int id, int star) =>
+    /// <summary>"Hero: +4 % attack, +2 % speed", for all whom it helps or hinders; with the next star "+4 » 5 %".</summary>
+    public static string GetStatDesTxt(int id, int star, bool withNext = false) =>
         string.Join(". ", (GetCardInfo(id)?.buffs ?? []).GroupBy(buff => buff.target)
-            .Select(group => $"{Text($"whom_{group.Key}")}: {string.Join(", ", group.Select(buff => $"{Value(buff, star)} {Text($"stat_{buff.statType}")}"))}"));
+            .Select(group => $"{Text($"whom_{group.Key}")}: {string.Join(", ", group.Select(buff => $"{Value(buff, star)}{(withNext ? $" <color={grown}>» {Value(buff, star + 1)}</color>" : "")} {Text($"stat_{buff.statType}")}"))}"));
 
     static string Value(CardBuffDelivery buff, int star)
     {

@@ -73,6 +73,7 @@ public sealed class ScreenCardInventory : ModalCommon
     void ShowChosen()
     {
         var card = CardService.GetCard(chosen);
+        foreach (var view in cards.Object.GetAll<CardTemplateView>()) view.IsRinged = view.Id == chosen;
         name.text = CardService.GetNameLocalize(chosen);
         words.text = CardService.GetDescriptionLocalize(chosen);
         grow.colours = card != null && CardService.CanUpgrade(card) ? "main=green" : "main=grey";
@@ -86,8 +87,11 @@ public sealed class CardTemplateView : Button
     [Field(Required = true)] public Image drawing = null!, star = null!, grows = null!;
     [Field(Required = true)] public Text title = null!, stars = null!;
 
+    public int Id { get; private set; }
+
     public void SetData(CardInfoConfig info)
     {
+        Id = info.id;
         var card = CardService.GetCard(info.id);
         colours = card == null ? "main=slate,trim=grey" : IconView.FrameColours((int)info.rarity);
         (drawing.picture, drawing.faded) = ($"Graphics/IconCards/{info.id}", card == null);

@@ -58,7 +58,7 @@ public sealed class Gacha1Controller : Panel
     public static void Price(Button button, IGachaSystem system, GachaType type, GachaCountType count, string text, string colours)
     {
         var (isFree, price) = (system.CanGachaFree(type, count), system.GetPrice(type, count));
-        (button.text, button.coin, button.price) = isFree ? (Texts.Get("gacha", "free"), "", "") : (text, price.ResourceKey, U.FormatNumber(price.number));
+        (button.text, button.coin, button.price) = isFree ? (Texts.Get("gacha", "free"), "", "") : (text, price.ResourceKey, U.FormatAmount(price.number));
         button.colours = isFree ? "main=orange" : MoneyService.IsEnoughMoney(price) ? colours : "main=grey";
     }
 

@@ -22,6 +22,9 @@ public sealed class ItemConfig
     public PassiveStatConfig[] passiveStatConfigs = [];
     public ActiveStatConfig[] activeStatConfigs = [];
     public ItemPerkConfig[] perkConfigs = [];
+
+    /// <summary>Seconds until a weapon's skill is ready again, before the wielder's own reduction.</summary>
+    public float Cooldown => Array.Find(activeStatConfigs, row => row.activeNameStat == "cooldown").activeValue;
 }
 
 /// <summary>A number of a weapon's blow. Its place in the list says which; the name is for the authors.</summary>
@@ -31,7 +34,7 @@ public struct PassiveStatConfig
     public float passiveValue;
 }
 
-/// <summary>A number of a weapon's skill, likewise.</summary>
+/// <summary>A number of a weapon's skill, likewise; only "cooldown" is found by its name.</summary>
 public struct ActiveStatConfig
 {
     public string activeNameStat, activeStatType;

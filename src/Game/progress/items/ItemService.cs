@@ -69,13 +69,13 @@ public static class ItemService
 
     public static RPGStatType GetItemRPGStatType(int itemId) => itemGradeStatCollection?.Of(ItemTypeEnum(itemId))?.statType ?? RPGStatType.None;
 
-    /// <summary>The value of its main stat; none when there is no row for it.</summary>
-    public static float? GetStatItem(ItemResource item)
+    /// <summary>The value of its main stat, now or after some more levels; none when there is no row for it.</summary>
+    public static float? GetStatItem(ItemResource item, int levelsMore = 0)
     {
         var type = ItemTypeEnum(item.id);
         if (itemGradeStatCollection?.Of(type) is not { } kind
             || itemGradeStatCollection.GetStatWithGradeAndRarity(type, ItemGrade(item.id), (Rarity)item.rarity, item.GetUpgradeCount()) is not { } row) return null;
-        return U.CalculatorStatFormula(kind.formula, kind.bonus, row.value, Level(item));
+        return U.CalculatorStatFormula(kind.formula, kind.bonus, row.value, Level(item) + levelsMore);
     }
 
     // ---- how it grows
@@ -104,8 +104,9 @@ public static class ItemService
 
     // ---- the hero with all of it
 
-    /// <summary>A stat of his, as it is before a battle.</summary>
-    public static float GetHeroStat(RPGStatType stat) => U.GetRPGStatCollection(GetAllEquips()).GetValue(stat);
+    /// <summary>A stat of his, as it is before a battle; also as it would be with another item on.</summary>
+    public static float GetHeroStat(RPGStatType stat, ItemResource? with = null) =>
+        U.GetRPGStatCollection(with == null ? GetAllEquips() : GetAllEquips().Where(worn => ItemTypeEnum(worn.id) != ItemTypeEnum(with.id)).Append(with)).GetValue(stat);
 
     /// <summary>What he is worth, as one number.</summary>
     public static long GetPower() => U.GetPower(U.GetRPGStatCollection(GetAllEquips()), GetAllEquips().Sum(item => item.rarity));
@@ -119,5 +120,14 @@ public static class ItemService
     public static string GetDescriptionLocalize(int id) => Texts.Get("item", $"item_des_{id}");
     public static string GetLocalizeActive(int id) => Texts.Get("item", $"item_4{id}_active_des");
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
+
+    /// <summary>How far a weapon reaches in the hero's hand, and how often it strikes.</summary>
+    public static (string Reach, string Speed) DescribeReach(ItemResource weapon) =>
+        (FormatStat(GetHeroStat(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), FormatStat(GetHeroStat(RPGStatType.AttackSpeed, weapon))));
+
+    /// <summary>What the skill of a weapon does, and how often.</summary>
+    public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {string.Format(Texts.Get("inventory", "cooldown"), GetWeaponConfig(weaponId)?.Cooldown)}";
+
+    public static string GetSkillIcon(int weaponId) => $"Graphics/IconSkill/icon_skill_4{weaponId}";
     public static string GetIconResourcePath(int itemId) => $"Graphics/IconItems/4{itemId}";
 }

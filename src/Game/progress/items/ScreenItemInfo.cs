@@ -6,9 +6,9 @@ public sealed record ItemInfoProperty(Resource item);
 public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 {
     [Field(Required = true)] public IconView icon = null!;
-    [Field(Required = true)] public Text name = null!, rarity = null!, words = null!, gain = null!, passive = null!, active = null!;
+    [Field(Required = true)] public Text name = null!, rarity = null!, words = null!, gain = null!, passive = null!, active = null!, reach = null!, speed = null!;
     [Field(Required = true)] public Panel tag = null!;
-    [Field(Required = true)] public Image stat = null!;
+    [Field(Required = true)] public Image stat = null!, skill = null!;
     [Field(Required = true)] public Element skills = null!;
     [Field(Required = true)] public Button wear = null!;
 
@@ -23,7 +23,12 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         skills.Object.SetActive(isWeapon);
-        if (isWeapon) (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.GetLocalizeActive(item.id));
+        if (isWeapon)
+        {
+            (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.DescribeSkill(item.id));
+            (reach.text, speed.text) = ItemService.DescribeReach(item);
+            skill.picture = ItemService.GetSkillIcon(item.id);
+        }
         else panel!.height -= skills.height;
 
         var better = ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);

@@ -9,8 +9,9 @@ public sealed class ScreenItemInventory : ModalCommon
     [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Element items = null!, nothing = null!, chosen = null!;
-    [Field(Required = true)] public Text attack = null!, health = null!, name = null!, words = null!, gain = null!, scrolls = null!;
-    [Field(Required = true)] public Image stat = null!, scroll = null!;
+    [Field(Required = true)] public Text attack = null!, health = null!, name = null!, scrolls = null!;
+    [Field(Required = true)] public ItemFacts facts = null!;
+    [Field(Required = true)] public Image scroll = null!;
     [Field(Required = true)] public Button wear = null!, upgrade = null!;
 
     ItemResource? current;
@@ -54,13 +55,19 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         hero.rig = ItemService.GetHero();
         (attack.text, health.text) = (ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Attack)), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Health)));
-        for (var i = 0; i < kinds.Length; i++) Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
+            // it is the place that grows, whatever lies in it
+            if (ItemService.GetEquip(kinds[i]) is { } worn) Places[i].value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(worn) + 1);
+        }
 
         var owned = ItemService.GetItemWithType(Kind);
         if (current == null || !owned.Contains(current)) current = owned.FirstOrDefault();
         items.Fill<IconView, ItemResource>("Prefabs/item_view", owned, (view, item) =>
         {
             Show(view, item, item.isEquipInventory);
+            view.IsRinged = item == current;
             view.SetCallBack(() =>
             {
                 current = item;
@@ -86,20 +93,18 @@ public sealed class ScreenItemInventory : ModalCommon
         }
         view.picture = "frame";
         view.SetData(item);
-        view.value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(item) + 1);
     }
 
     void ShowChosen(ItemResource item)
     {
-        (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
-        (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
-        gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        name.text = ItemService.GetNameLocalize(item.id);
+        facts.SetData(item);
         var canWear = ToWear().Count > 0;
         wear.text = Texts.Get("inventory", !item.isEquipInventory ? "wear" : canWear ? "wear_best" : "worn");
         (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
         var paper = ItemService.GetResourceUpgrade(item).Find(cost => cost.id != (int)MoneyType.Gold);
         scroll.Object.SetActive(paper != null);
-        scrolls.text = paper == null ? "" : $"{U.FormatNumber(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatNumber(paper.number)}";
+        scrolls.text = paper == null ? "" : $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatAmount(paper.number)}";
         if (paper != null) scroll.picture = paper.ResourceKey;
         if (ItemService.IsLevelMax(item))
         {
@@ -109,7 +114,7 @@ public sealed class ScreenItemInventory : ModalCommon
         var price = ItemService.GetResourceUpgrade(item);
         // the scarcest of all that it costs
         var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
-        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatNumber(shown.number), shown.ResourceKey);
+        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatAmount(shown.number), shown.ResourceKey);
         upgrade.interactable = true;
         upgrade.colours = ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
     }

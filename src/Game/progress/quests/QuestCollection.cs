@@ -29,7 +29,7 @@ public sealed class QuestKind
 
     /// <summary>"Win 3 battles". What is to be done once has a text of its own.</summary>
     public string GetDescription(int required) => string.Format((required == 1 ? Texts.Find("quest", name + "_1") : null) ?? Texts.Get("quest", unit > 0 ? "enemy" : name),
-        U.FormatNumber(required), unit > 0 ? Texts.Get("unit", $"unit_{unit}") : "");
+        U.FormatAmount(required), unit > 0 ? Texts.Get("unit", $"unit_{unit}") : "");
 }
 
 /// <summary>The errands of one list, and the chests that they open.</summary>

@@ -61,7 +61,7 @@ public sealed class QuestRow : Panel
     {
         var (kind, state, done) = (quest.Kind!, quests.GetState(quest), quests.GetProgress(quest));
         (drawing.picture, name.text) = (kind.sprite, kind.GetDescription(quest.required));
-        (progress.value, progress.text) = ((float)done / quest.required, $"{U.FormatNumber(done)} / {U.FormatNumber(quest.required)}");
+        (progress.value, progress.text) = ((float)done / quest.required, $"{U.FormatAmount(done)} / {U.FormatAmount(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
         rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
         check.Object.SetActive(state == QuestState.Claimed);
@@ -78,7 +78,7 @@ public sealed class QuestReward : Group
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text number = null!;
 
-    public void SetData(Reward reward) => (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatNumber(reward.resNumber));
+    public void SetData(Reward reward) => (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
 }
 
 /// <summary>A chest above the bar, where it opens. Before and after that a press tells what is in it.</summary>
@@ -101,7 +101,7 @@ public sealed class QuestChest : Button
         Clicked = () =>
         {
             if (quests.Claim(chest)) return;
-            var things = quests.GetRewards(chest).Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatNumber(reward.resNumber)}");
+            var things = quests.GetRewards(chest).Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatAmount(reward.resNumber)}");
             UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
         };
     }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Nodes at their places, joined by lines that shine where something is found out.</summary>
 public sealed class ResearchTreeView : Group
 {
-    const float columnWidth = 300, rowHeight = 200, top = 110, ink = 22, core = 11, bend = 86;
+    const float columnWidth = 300, leastRow = 176, mostRow = 230, top = 136, bottom = 112, ink = 20, core = 10, bend = 90;
 
     static readonly Tint edge = Tint.Parse("#3A2140"), lit = Tint.Parse("#FFC436"), dark = Tint.Parse("#B08352");
 
@@ -11,23 +11,41 @@ public sealed class ResearchTreeView : Group
 
     public List<BuildingResearchConfig> Nodes { get; private set; } = [];
 
-    static Vector2 PlaceOf(BuildingResearchConfig node) => new((node.column - 1) * columnWidth, top + node.row * rowHeight);
-
-    public void SetData(List<BuildingResearchConfig> nodes, Action<BuildingResearchConfig> picked)
+    /// <summary>Shows the nodes, spread over a room of that height if they do not need more.</summary>
+    public void SetData(List<BuildingResearchConfig> nodes, float room, Action<BuildingResearchConfig> picked)
     {
         Nodes = nodes;
-        height = top + nodes.Max(node => node.row) * rowHeight + top;
+        var rows = nodes.ToDictionary(node => node, Row);
+        var steps = Math.Max(1, rows.Values.Max());
+        var rowHeight = Math.Clamp((room - top - bottom) / steps, leastRow, mostRow);
+        height = Math.Max(room, top + steps * rowHeight + bottom);
+        Vector2 PlaceOf(BuildingResearchConfig node) => new((node.column - 1) * columnWidth, top + rows[node] * rowHeight);
+
         links.Clear();
         foreach (var node in nodes)
-            foreach (var needed in node.nodeDependency)
-                if (nodes.Find(other => other.id == needed.nodeDependency) is { } before && before != node)
-                    links.Add((PlaceOf(before), PlaceOf(node), BuildingResearchTreeService.TreeOf(before).GetNodeViewStatus(before) >= NodeViewStatus.Unlocking));
+        {
+            var isOpen = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node) != NodeViewStatus.Lock;
+            var before = nodes.FindAll(other => other != node && Array.Exists(node.nodeDependency, needed => needed.nodeDependency == other.id));
+            foreach (var needed in before) links.Add((PlaceOf(needed), PlaceOf(node), isOpen));
+            // what needs nothing grows from the trunk in the middle, as far down as that is free
+            if (before.Count == 0 && !nodes.Exists(other => other.column == 1 && rows[other] < rows[node])) links.Add((Vector2.Zero, PlaceOf(node), isOpen));
+        }
+        // the open ways lie on top where they share a part
+        links.Sort((a, b) => a.IsLit.CompareTo(b.IsLit));
         this.Fill<TreeNodeViewItem, BuildingResearchConfig>("Prefabs/research_node", nodes, (view, node) =>
         {
             (view.x, view.y) = (PlaceOf(node).X, PlaceOf(node).Y - view.height / 2);
             view.SetData(node);
             view.Clicked = () => picked(node);
         });
+    }
+
+    /// <summary>The coming steps of a line hang below it, and push down what stands there.</summary>
+    int Row(BuildingResearchConfig node)
+    {
+        var before = Nodes.Count(other => other.line != null && other.line == node.line && other.id < node.id);
+        return node.row + before + Nodes.Where(other => other.line != null && other.row < node.row).GroupBy(other => other.row)
+            .Sum(row => row.GroupBy(other => other.line).Max(line => line.Count()) - 1);
     }
 
     /// <summary>Shows which node is chosen.</summary>
@@ -65,18 +83,18 @@ public sealed class TreeNodeViewItem : Button
     [Field(Required = true)] public Badge badge = null!;
 
     public BuildingResearchConfig? Node { get; private set; }
-    public bool IsChosen { get; set; }
+    public bool IsChosen { get; set { field = value; Colour(); } }
+
+    NodeViewStatus status;
+    bool isReady;
 
     public void SetData(BuildingResearchConfig node)
     {
         Node = node;
-        var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
-        var isReady = BuildingResearchTreeService.IsReady(node);
+        status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
+        isReady = BuildingResearchTreeService.IsReady(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
-        colours = status switch
-        {
-            NodeViewStatus.Unlocked => "main=green", NodeViewStatus.Unlocking => "main=sky", NodeViewStatus.Lock => "main=slate", _ => isReady ? "main=orange" : "main=brown",
-        };
+        Colour();
         mark.picture = status switch { NodeViewStatus.Unlocked => "check", NodeViewStatus.Unlocking => "hourglass", NodeViewStatus.Lock => "lock", _ => "" };
         mark.Object.SetActive(status != NodeViewStatus.AbleUnlock);
         badge.Count = isReady && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? 1 : 0;
@@ -84,6 +102,12 @@ public sealed class TreeNodeViewItem : Button
         tag.colours = status == NodeViewStatus.Lock ? "main=dark" : isReady || status != NodeViewStatus.AbleUnlock ? "main=violet" : "main=brown";
         tag.width = Fonts.Measure(FontFace.Title, TextStyle.Get("label").Size, title.text) + 44;
     }
+
+    /// <summary>Orange is the one that the button below would begin.</summary>
+    void Colour() => colours = status switch
+    {
+        NodeViewStatus.Unlocked => "main=green", NodeViewStatus.Unlocking => "main=sky", NodeViewStatus.Lock => "main=slate", _ => IsChosen ? "main=orange" : isReady ? "main=violet" : "main=brown",
+    };
 
     protected override void Draw(Brush brush, Vector2 size)
     {

@@ -11,6 +11,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
     [Field(Required = true)] public Text name = null!, words = null!, time = null!;
     [Field(Required = true)] public Button skip = null!, start = null!;
 
+    /// <summary>How many rows fill a page, and how many coming steps of a line are shown at most.</summary>
+    const int fullPage = 6, mostAhead = 2;
+
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
@@ -25,6 +28,13 @@ public sealed class ScreenBuildingResearch : ModalCommon
         start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), FirstPlace());
         BuildingResearchTreeService.RefreshData();
+        Screen.Resized += UpdateView;
+    }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= UpdateView;
+        base.OnDestroy();
     }
 
     /// <summary>The page where something can begin.</summary>
@@ -32,17 +42,23 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     static bool HasReady(ResearchPlace place) => Nodes(place).Any(BuildingResearchTreeService.IsReady);
 
-    /// <summary>Each line with the step that is next, then what can be opened.</summary>
-    static List<BuildingResearchConfig> Nodes(ResearchPlace place) =>
-    [
-        .. BuildingResearchTreeService.Upgrade.Nodes.Where(node => node.place == place).GroupBy(node => node.line)
-            .Select(line => line.FirstOrDefault(node => BuildingResearchTreeService.Upgrade.GetNodeViewStatus(node) != NodeViewStatus.Unlocked) ?? line.Last()),
-        .. BuildingResearchTreeService.Unlock.Nodes.Where(node => node.place == place),
-    ];
+    /// <summary>Each line with the step that is next, and those after it where the page has room; then what can be opened.</summary>
+    static List<BuildingResearchConfig> Nodes(ResearchPlace place)
+    {
+        var (lines, others) = (BuildingResearchTreeService.Upgrade.Nodes.Where(node => node.place == place).ToList(), BuildingResearchTreeService.Unlock.Nodes.Where(node => node.place == place).ToList());
+        var rows = lines.Concat(others).Max(node => node.row) + 1;
+        var ahead = Math.Clamp((fullPage - rows) / Math.Max(1, lines.Select(node => node.row).Distinct().Count()), 0, mostAhead);
+        return
+        [
+            .. lines.GroupBy(node => node.line).SelectMany(line => line.SkipWhile(node => node != line.Last() && BuildingResearchTreeService.Upgrade.GetNodeViewStatus(node) == NodeViewStatus.Unlocked).Take(1 + ahead)),
+            .. others,
+        ];
+    }
 
-    static int Key(BuildingResearchConfig node) => node.line?.id ?? node.id;
+    /// <summary>The next step of a line stands for the line.</summary>
+    static int Key(BuildingResearchConfig node) => node.line != null && BuildingResearchTreeService.Upgrade.GetNodeViewStatus(node) != NodeViewStatus.Lock ? node.line.id : node.id;
 
-    BuildingResearchConfig? Chosen => tree.Nodes.FirstOrDefault(node => Key(node) == chosen.GetValueOrDefault(Place)) ?? tree.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
+    BuildingResearchConfig? Chosen => tree.Nodes.FirstOrDefault(node => chosen.GetValueOrDefault(Place) is var last && (node.id == last || Key(node) == last)) ?? tree.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
         ?? tree.Nodes.FirstOrDefault();
 
     protected override void UpdateView()
@@ -50,7 +66,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.TeamCount)], (team, number) => team.SetData(number));
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
         for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = isFree && HasReady(places[i]) ? 1 : 0;
-        tree.SetData(Nodes(Place), node =>
+        tree.SetData(Nodes(Place), scroll.Inside.Height, node =>
         {
             chosen[Place] = Key(node);
             UpdateView();
@@ -68,7 +84,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
         skip.Object.SetActive(status == NodeViewStatus.Unlocking);
-        if (price != null) (start.price, start.coin) = (U.FormatNumber(price.costNumber), price.GetResource().ResourceKey);
+        if (price != null) (start.price, start.coin) = (U.FormatAmount(price.costNumber), price.GetResource().ResourceKey);
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         time.text = status switch
         {

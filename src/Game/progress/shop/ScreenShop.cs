@@ -32,7 +32,7 @@ public sealed class ScreenShop : ModalCommon
         reroll.Object.SetActive(Page == 0);
         var way = ShopService.GetReroll();
         var price = ShopService.GetRerollPrice();
-        (reroll.coin, reroll.price) = way?.purchaseType == PurchaseType.Currency ? (price.ResourceKey, U.FormatNumber(price.number)) : ("", "");
+        (reroll.coin, reroll.price) = way?.purchaseType == PurchaseType.Currency ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
         reroll.colours = way == null || (way.purchaseType == PurchaseType.Currency && !MoneyService.IsEnoughMoney(price)) ? "main=grey" : "main=blue";
         chests.Count = GachaService.Of(GachaMode.Item).CountWaiting();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
@@ -65,7 +65,7 @@ public sealed class PackView : Panel
         tag.Object.SetActive(way != null && (pack.sale > 1 || way.purchaseCount > 1));
         (tag.colours, news.text) = pack.sale > 1 ? ("main=red", $"−{MathF.Round(100 - 100 / pack.sale)} %")
             : ("main=teal", $"{way?.purchaseCount - shelf.Bought().GetPurchasePackCount(pack.id, way?.purchaseType ?? PurchaseType.None)}/{way?.purchaseCount}");
-        (buy.text, buy.icon) = way == null ? (Texts.Get("shop", "sold"), "") : isFree ? (Texts.Get("shop", "free"), "") : (U.FormatNumber(price.number), price.ResourceKey);
+        (buy.text, buy.icon) = way == null ? (Texts.Get("shop", "sold"), "") : isFree ? (Texts.Get("shop", "free"), "") : (U.FormatAmount(price.number), price.ResourceKey);
         buy.colours = way == null ? "main=grey" : isFree ? "main=orange" : MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey";
         buy.Clicked = () => shelf.Purchase(pack);
     }

@@ -91,6 +91,6 @@ public sealed class WheelPrize : Group
     public void SetData(Reward reward, float angle)
     {
         Object.LocalRotation = angle;
-        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatNumber(reward.resNumber));
+        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
     }
 }

@@ -23,7 +23,7 @@ public sealed class ScreenEditText : ModalGeneric<ScreenEditTextProperty>
     {
         (title.text, description.text) = (Property.title, Property.description);
         (inputField.content, inputField.limit, inputField.text) = (Property.contentType, Property.characterLimit, Property.defaultText);
-        if (Property.price is { } price) (confirmButton.price, confirmButton.coin) = (U.FormatNumber(price.number), price.ResourceKey);
+        if (Property.price is { } price) (confirmButton.price, confirmButton.coin) = (U.FormatAmount(price.number), price.ResourceKey);
     }
 
     async Task OnConfirm()

@@ -28,6 +28,6 @@ public sealed class RewardsRow : Row
     {
         foreach (var icon in Icons)
             if (icon is { Resource.number: > 1 and var whole, value.text: not "" })
-                Tween.Run(icon, 0f, whole, countTime, number => icon.value.text = U.FormatNumber(MathF.Round(number))).On(Clock.Unscaled);
+                Tween.Run(icon, 0f, whole, countTime, number => icon.value.text = U.FormatAmount(MathF.Round(number))).On(Clock.Unscaled);
     }
 }

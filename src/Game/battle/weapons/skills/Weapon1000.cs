@@ -18,7 +18,6 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
 
     float attackPercent => aActive;
     float radius => bActive;
-    protected override void OnInitData() => cooldown = cActive;
 
     protected override void OnActive()
     {

@@ -24,8 +24,6 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
     float activeDurationAtkSpeedBuff => cActive;
     float activeRangeDamagePercent => dActive;
 
-    protected override void OnInitData() => cooldown = eActive;
-
     protected override void Hear(Listeners own)
     {
         own.Add(UnitEventName.DoAttack, Volley);

@@ -19,7 +19,6 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
     float radius => aActive;
     float activeMeleeDamage => bActive;
     float rangeBonus => cActive;
-    protected override void OnInitData() => cooldown = dActive;
 
     protected override void Hear(Listeners own) => own.Add(UnitEventName.Perk1002RareActive, Execute);
 

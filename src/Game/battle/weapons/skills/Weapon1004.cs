@@ -47,7 +47,6 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
     float dealDamagePercent => cActive;
     float radius => dActive;
     float duration => fActive;
-    protected override void OnInitData() => cooldown = eActive;
 
     protected override void OnActive()
     {

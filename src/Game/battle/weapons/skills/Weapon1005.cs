@@ -30,7 +30,6 @@ public sealed class WeaponActive1005 : ActiveWeaponBase
 
     float attackPercent => aActive;
     float percentHealing => bActive;
-    protected override void OnInitData() => cooldown = cActive;
 
     protected override void OnActive()
     {

@@ -1,0 +1,31 @@
+namespace Lanternhold;
+
+/// <summary>What an item does for the hero, in numbers that hold in a battle. The template is "Prefabs/item_facts".</summary>
+public sealed class ItemFacts : Group
+{
+    [Field(Required = true)] public Image stat = null!, skill = null!;
+    [Field(Required = true)] public Text gain = null!, next = null!, reach = null!, speed = null!, words = null!;
+    /// <summary>The value after one more level, and what only weapons have.</summary>
+    [Field(Required = true)] public Element more = null!, blow = null!;
+
+    public void SetData(ItemResource item)
+    {
+        (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
+        gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        more.Object.SetActive(!ItemService.IsLevelMax(item));
+        next.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item, levelsMore: 1) ?? 0)}";
+
+        var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
+        blow.Object.SetActive(isWeapon);
+        skill.Object.SetActive(isWeapon);
+        (words.x, words.width) = isWeapon ? (33, -66) : (0, 0);
+        if (!isWeapon)
+        {
+            words.text = ItemService.GetDescriptionLocalize(item.id);
+            return;
+        }
+        (reach.text, speed.text) = ItemService.DescribeReach(item);
+        skill.picture = ItemService.GetSkillIcon(item.id);
+        words.text = ItemService.DescribeSkill(item.id);
+    }
+}
