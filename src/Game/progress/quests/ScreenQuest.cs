@@ -14,8 +14,8 @@ public sealed class ScreenQuest : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        QuestService.Begin();
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
+        Player.Get<PlayerDailyQuest>().Fill();
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
         claimAll.Clicked = () => Quests.ClaimAll();
         tabs.Load([Texts.Get("quest", "today"), Texts.Get("quest", "week"), Texts.Get("quest", "long")], _ =>
         {
@@ -38,14 +38,15 @@ public sealed class ScreenQuest : ModalCommon
 
     void ShowChests(PlayerBaseQuest quests)
     {
-        point.text = $"{quests.ChestPoint}";
-        patient.Object.SetActive(quests.Chests.Count == 0);
-        progress.value = (float)quests.ChestPoint / (quests.Chests is [.., var last] ? last.chestPoint : quests.Quests.Count());
-        chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", quests.Chests, (view, chest) => view.SetData(quests, chest));
+        var recurring = quests as PlayerRecurringQuest;
+        var (done, all) = recurring == null ? quests.CountClaimed() : (recurring.ChestPoint, recurring.Chests[^1].chestPoint);
+        (point.text, progress.value) = ($"{done}", (float)done / all);
+        patient.Object.SetActive(recurring == null);
+        chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", recurring?.Chests ?? [], (view, chest) => view.SetData(recurring!, chest));
     }
 
     protected override void OnSecond() => time.text = Quests is PlayerRecurringQuest recurring ? string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft))
-        : string.Format(Texts.Get("quest", "done"), Quests.ChestPoint, Quests.Quests.Count());
+        : string.Format(Texts.Get("quest", "done"), Quests.CountClaimed().Claimed, Quests.CountClaimed().All);
 }
 
 /// <summary>An errand: how far it is, what it pays, and the way to it.</summary>
@@ -59,17 +60,24 @@ public sealed class QuestRow : Panel
 
     public void SetData(PlayerBaseQuest quests, BaseQuestData quest)
     {
-        var (kind, state, done) = (quest.Kind!, quests.GetState(quest), quests.GetProgress(quest));
-        (drawing.picture, name.text) = (kind.sprite, kind.GetDescription(quest.required));
+        var (state, done) = (quests.GetState(quest), Math.Min(quests.GetProgress(quest), quest.required));
+        (drawing.picture, name.text) = (quest.sprite, quest.GetDescription());
         (progress.value, progress.text) = ((float)done / quest.required, $"{U.FormatNumber(done)} / {U.FormatNumber(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
         rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
         check.Object.SetActive(state == QuestState.Claimed);
         claim.Object.SetActive(state == QuestState.Done);
         // what is done here needs no way
-        go.Object.SetActive(state == QuestState.Doing && kind.questGoToType != FeatureType.Quest);
+        go.Object.SetActive(state == QuestState.Doing && quest.questGoToType != QuestGoToType.None);
         claim.Clicked = () => quests.Claim(quest);
-        go.Clicked = () => QuestService.QuestGoTo(kind).Forget($"The way to {quest.kind}");
+        go.Clicked = () => (quest.questGoToType == QuestGoToType.ShowAdsQuest ? Watch(quests, quest) : GoToService.QuestGoTo(quest.questGoToType)).Forget($"The way to {quest.type}");
+    }
+
+    static async Task Watch(PlayerBaseQuest quests, BaseQuestData quest)
+    {
+        if (!await AdsService.ShowRewardedVideo($"{quests.Location}")) return;
+        PublisherService.NotifyListener(quest.type, 1, quests.Location);
+        EventManager.Emit(EventName.Quest.WatchAdsSuccessQuest);
     }
 }
 
@@ -88,7 +96,7 @@ public sealed class QuestChest : Button
     [Field(Required = true)] public Text point = null!;
     [Field(Required = true)] public Badge badge = null!;
 
-    public void SetData(PlayerBaseQuest quests, ChestQuestConfig chest)
+    public void SetData(PlayerRecurringQuest quests, ChestQuestConfig chest)
     {
         var state = quests.GetChestState(chest);
         anchorMin = anchorMax = new((float)chest.chestPoint / quests.Chests[^1].chestPoint, 1);
@@ -101,7 +109,7 @@ public sealed class QuestChest : Button
         Clicked = () =>
         {
             if (quests.Claim(chest)) return;
-            var things = quests.GetRewards(chest).Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatNumber(reward.resNumber)}");
+            var things = chest.GetRewards().Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatNumber(reward.resNumber)}");
             UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
         };
     }
