@@ -161,6 +161,54 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void What_is_done_between_battles_is_reported_where_it_happens()
+    {
+        Begin();
+        long Done(SubjectType subject) => Long.GetProgress(Long.Quests.First(quest => quest.type == subject));
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1e5f);
+        MoneyService.SubOne(MoneyType.Gem, 30);
+        RewardsService.RecieveReward(new(MoneyType.Gold, 200));
+        Assert.Equal((30, 200), (Done(SubjectType.SpendGem), Done(SubjectType.EarnGold)));
+
+        GachaService.Of(GachaMode.Item).OnGacha(GachaType.Premium, GachaCountType.Gacha10);
+        Assert.Equal((10, 10), (Done(SubjectType.GachaEquipmentCount), Done(SubjectType.GachaEquipmentChestType)));
+
+        var spent = Done(SubjectType.SpendGold);
+        ItemService.Equip(1002, Rarity.Epic);
+        Assert.True(ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!));
+        Assert.Equal(1, Done(SubjectType.UpgradeWeapon));
+        Assert.True(Done(SubjectType.SpendGold) > spent && Done(SubjectType.EquipmentReachRarity) > 0);
+
+        var card = CardService.GetAllCard().First(card => card.rarity == Rarity.Epic).id;
+        RewardsService.RecieveReward(new(ResourceType.Card, card, 50));
+        Assert.True(CardService.UpgradeCard(CardService.GetCard(card)!));
+        Assert.Equal((1, 1), (Done(SubjectType.OwnedCardReachRarity), Done(SubjectType.UpgradeCard)));
+    }
+
+    [Fact]
+    public void The_way_to_an_errand_leads_to_its_window_or_says_what_opens_it()
+    {
+        Begin();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        void Go(QuestGoToType goTo)
+        {
+            UILoader.ShowModal(ModalKey.Quest).Forget();
+            Host.Run(1);
+            GoToService.QuestGoTo(goTo).Forget();
+            Host.Run(1);
+        }
+        Go(QuestGoToType.GachaCard);
+        Assert.IsType<ScreenQuest>(UILoader.TopModal);
+        FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);
+        Go(QuestGoToType.GachaCard);
+        Assert.Equal(1, Assert.IsType<ScreenDraws>(UILoader.TopModal).tabs.current);
+        Go(QuestGoToType.GoCampaign);
+        Assert.Equal(ModalKey.PreBattle, UILoader.TopModal!.Object.Name);
+    }
+
+    [Fact]
     public void Battles_report_in_one_go_after_each_night()
     {
         using var battle = Battle.Start();

@@ -32,8 +32,8 @@ public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
 
     protected virtual bool IsAsked(BaseQuestData quest) => true;
 
-    /// <summary>Those to show, the ones first that wait to be paid, and last those that were.</summary>
-    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests);
+    /// <summary>Those to show: what the player can do, the ones first that wait to be paid, and last those that were.</summary>
+    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests.Where(quest => quest.IsOpen));
 
     protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.order).ThenBy(quest => quest.id)];
 
@@ -66,6 +66,9 @@ public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
         var times = Line.Bonus is { } bonus ? Math.Max(1, MoneyService.GetMoney(bonus).number) : 1;
         return Array.ConvertAll(quest.rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
     }
+
+    /// <summary>The one of which the least is left to do, of those that were begun.</summary>
+    public BaseQuestData? GetNearest() => GetListQuest().Where(quest => GetState(quest) == QuestState.Doing && GetProgress(quest) > 0).MaxBy(quest => (float)GetProgress(quest) / quest.required);
 
     /// <summary>How many were paid, of how many that the player can do by now.</summary>
     public (int Claimed, int All) CountClaimed()
@@ -107,9 +110,9 @@ public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
     protected internal override string OfOlder(string text)
     {
         if (JsonNode.Parse(text) is not JsonObject old || old["1"] is not JsonArray paid || old["2"] is not JsonArray chests) return text;
-        baseQuest.Clear();
-        TakeOlder([.. paid.GetValues<int>()], [.. chests.GetValues<int>()]);
-        return Json.Write(this);
+        var news = (PlayerBaseQuest)Activator.CreateInstance(GetType())!;
+        news.TakeOlder([.. paid.GetValues<int>()], [.. chests.GetValues<int>()]);
+        return Json.Write(news);
     }
 
     protected abstract void TakeOlder(int[] paid, int[] chests);

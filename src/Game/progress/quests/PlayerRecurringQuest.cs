@@ -106,7 +106,7 @@ public sealed class PlayerWeeklyQuest() : PlayerRecurringQuest(QuestLocation.Wee
 {
     [Key("1")] public int group = 1;
 
-    protected override bool IsAsked(BaseQuestData quest) => quest.group == group && quest.IsOpen;
+    protected override bool IsAsked(BaseQuestData quest) => quest.group == group;
 
     public override long TimeLeft => Math.Max(0, Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
 

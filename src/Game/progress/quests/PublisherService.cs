@@ -41,6 +41,8 @@ public static class PublisherService
 
     static Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>> Collect()
     {
+        // lists of features begin with these
+        EventManager.Listen(EventName.Feature.UnlockFeature, Refresh, replace: true);
         var found = new Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>>();
         foreach (var list in QuestService.All)
             foreach (var quest in list.Quests)

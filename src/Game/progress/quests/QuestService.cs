@@ -9,7 +9,5 @@ public static partial class QuestService
     /// <summary>Today's, this week's and the long ones.</summary>
     public static PlayerBaseQuest[] Lists => [Player.Get<PlayerDailyQuest>(), Player.Get<PlayerWeeklyQuest>(), Player.Get<PlayerAchievement>()];
 
-    public static PlayerBaseQuest Of(QuestLocation location) => All.First(list => list.Location == location);
-
     public static int CountWaiting() => Lists.Sum(list => list.CountWaiting());
 }
