@@ -41,7 +41,7 @@ public class ContentTests
             content.Try("GamePlay/Building/gains.xml", "is empty", _ => ""),
             content.Try("Screen/styles.xml", "is empty", _ => ""),
             content.Try("GamePlay/Maps/layouts/one_road.json", "does not say where the castle is", text => text.Replace("\"pos\": [0, 0]", "\"pos\": null")),
-            content.Try("Collection/quest/quest_kind_config.json", "has a gap", text => text.Replace("{\"name\": \"nights\"", "null, {\"name\": \"nights\"")),
+            content.Try("Collection/quest/achievement_config.json", "has a gap", text => text.Replace("{\"group\": 1, \"order\": 2,", "null, {\"group\": 1, \"order\": 2,")),
             content.Try("Collection/gameplay/enemy/enemy_stat_config.json", "has a word for a number", text => text.Replace("\"Health\": 67", "\"Health\": \"much\"")),
             .. Enumerable.Range(1, 4).Select(content.Try),
         ];

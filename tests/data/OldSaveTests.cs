@@ -36,8 +36,27 @@ public sealed class OldSaveTests : IDisposable
         var saved = Preferences.Keys.Where(key => key.StartsWith("Player")).ToDictionary(key => key, key => Preferences.GetText(key));
         Assert.All(saved.Keys, key => Assert.True(DataPlayer.Has(Enum.Parse<DataPlayerType>(key)), $"Nobody reads {key}"));
         var kept = Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData())!;
-        // what came to a record since then stands behind the rest
-        Assert.All(saved, part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
+        // what came to a record since then stands behind the rest; errands are kept in another way
+        string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement)];
+        Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Long_errands_know_what_was_done_and_paid_before()
+    {
+        Start("first");
+        var list = Player.Get<PlayerAchievement>();
+        (QuestState, long) Of(int id) => (list.GetState(list.Quests.First(quest => quest.id == id)), list.GetProgress(list.Quests.First(quest => quest.id == id)));
+        // won: five battles, paid; and nine in all. Buildings: 30 of 25, of 150
+        Assert.Equal((QuestState.Claimed, QuestState.Doing, 9), (Of(1001).Item1, Of(1002).Item1, Of(1002).Item2));
+        Assert.Equal(((QuestState.Done, 30L), (QuestState.Doing, 30L)), (Of(1051), Of(1052)));
+        // and only once
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        list = Player.Get<PlayerAchievement>();
+        Assert.Equal((QuestState.Done, 30L), Of(1051));
         Assert.Empty(faults);
     }
 

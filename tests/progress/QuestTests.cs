@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold.Tests;
 
 public sealed class QuestTests
@@ -5,41 +7,43 @@ public sealed class QuestTests
     static PlayerDailyQuest Today => Player.Get<PlayerDailyQuest>();
     static PlayerWeeklyQuest Week => Player.Get<PlayerWeeklyQuest>();
     static PlayerAchievement Long => Player.Get<PlayerAchievement>();
-    static (float Gold, float Gems) Purse => (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.Gem).number);
+    static float Gems => MoneyService.GetMoney(MoneyType.Gem).number;
 
     static void Begin()
     {
         Host.Start();
         TimeService.Ask().Forget();
-        QuestService.Begin();
+        Today.Fill();
     }
 
-    /// <summary>As if the player had done whatever the list asks for.</summary>
-    static void DoAll(PlayerBaseQuest quests)
+    /// <summary>The player does whatever the list asks for.</summary>
+    static void DoAll(PlayerBaseQuest list)
     {
-        foreach (var quest in quests.Quests) quests.baseQuest[quest.id] = quest.Kind!.Total - quest.required;
+        foreach (var quest in list.GetListQuest()) PublisherService.NotifyListener(quest.type, quest.required, list.Location);
     }
+
+    static float GemsOf(IEnumerable<Reward> rewards) => rewards.Where(reward => (reward.resType, reward.resId) == (ResourceType.MoneyType, (int)MoneyType.Gem)).Sum(reward => reward.resNumber);
 
     [Fact]
-    public void A_day_pays_forty_glowstones_for_errands_and_twenty_from_chests_and_pays_them_once()
+    public void A_day_pays_its_errands_and_the_chests_that_open_with_them_once()
     {
         Begin();
-        var quests = Today.Quests.ToList();
-        Assert.Equal(8, quests.DistinctBy(quest => quest.kind).Count());
-        Assert.False(Today.Claim(quests[0]) || Today.ClaimAll());
+        Assert.False(Today.ClaimAll());
         DoAll(Today);
-        Assert.Equal(8, Today.CountWaiting());
+        var (quests, chests) = (Today.GetListQuest(), Today.Chests);
+        Assert.Equal(quests.Count, Today.CountWaiting());
+        Assert.False(Today.Claim(chests[0]));
+        var (before, all) = (Gems, GemsOf([.. quests.SelectMany(Today.GetRewards), .. chests.SelectMany(chest => chest.GetRewards())]));
         Assert.True(Today.Claim(quests[0]));
         Assert.False(Today.Claim(quests[0]));
-        Assert.Equal((50, 5), Purse);
-        Assert.False(Today.Claim(Today.Chests[0]));
+        Assert.Equal(GemsOf(Today.GetRewards(quests[0])), Gems - before);
         Assert.True(Today.ClaimAll());
-        Assert.Equal((8 * 50 + 150 + 250 + 400, 40 + 20), Purse);
-        Assert.False(Today.ClaimAll() || Today.Claim(Today.Chests[0]));
-        Assert.Equal(8, Player.Get<PlayerDeeds>().GetTotal(SubjectType.CompleteDailyQuest));
+        Assert.Equal(all, Gems - before);
+        DoAll(Today);
+        Assert.False(Today.ClaimAll() || Today.Claim(chests[0]));
 
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.Equal((8, 0, 0), (Today.Quests.Count(), Today.ChestPoint, Today.CountWaiting()));
+        Assert.Equal((quests.Count, 0, 0), (Today.GetListQuest().Count, Today.ChestPoint, Today.CountWaiting()));
         Assert.False(MoneyService.ClaimDailyReward());
     }
 
@@ -51,20 +55,23 @@ public sealed class QuestTests
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(.1f);
         DoAll(Today);
+        var all = GemsOf([.. Today.GetListQuest().SelectMany(Today.GetRewards), .. Today.Chests.SelectMany(chest => chest.GetRewards())]);
+        var before = Gems;
         UILoader.ShowModal(ModalKey.Quest).Forget();
         Host.Run(1);
         Button Shown(string name) => UILoader.TopModal!.Object.GetAll<Button>().First(button => button.Object.Name == name);
-        var (claim, all) = (Shown("claim"), Shown("claimAll"));
+        var (claim, claimAll) = (Shown("claim"), Shown("claimAll"));
         claim.Click();
         claim.Click();
-        Assert.Equal((50, 5), Purse);
+        var paid = Gems - before;
+        Assert.InRange(paid, 1, all / 2);
         // the window still shows the old day
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         claim.Click();
-        all.Click();
-        Assert.Equal((50, 5), Purse);
+        claimAll.Click();
+        Assert.Equal(paid, Gems - before);
         Assert.True(MoneyService.ClaimDailyReward());
-        Assert.Equal((8 * 50 + 150 + 250 + 400, 40 + 20), Purse);
+        Assert.Equal(all, Gems - before);
         Assert.False(MoneyService.ClaimDailyReward());
     }
 
@@ -79,11 +86,11 @@ public sealed class QuestTests
                 Host.Start();
                 Preferences.Open(folder);
                 TimeService.Ask().Forget();
-                QuestService.Begin();
+                Today.Fill();
             }
             Start();
             DoAll(Today);
-            var asked = Today.Quests.ToList();
+            var asked = Today.GetListQuest();
             Host.Step();
             var before = (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney"));
             Today.Claim(asked[0]);
@@ -91,11 +98,12 @@ public sealed class QuestTests
             Assert.Equal(before, (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney")));
             Host.Step();
             Assert.True(before.Item1 != Preferences.GetText("PlayerDailyQuest") && before.Item2 != Preferences.GetText("PlayerMoney"));
+            var gems = Gems;
             Start();
-            Assert.Equal(asked.Select(quest => quest.id), Today.Quests.Select(quest => quest.id));
-            Assert.Equal((50, 5), Purse);
+            Assert.Equal(asked.Select(quest => quest.id).Order(), Today.Quests.Select(quest => quest.id).Order());
+            Assert.Equal(gems, Gems);
             Assert.False(Today.Claim(asked[0]));
-            Assert.Equal(7, Today.CountWaiting());
+            Assert.Equal((asked.Count - 1, 1), (Today.CountWaiting(), Today.ChestPoint));
         }
         finally
         {
@@ -108,65 +116,128 @@ public sealed class QuestTests
     public void Only_what_the_player_can_do_is_asked_for()
     {
         Begin();
-        Assert.DoesNotContain(Today.Quests.Concat(Week.Quests), quest => quest.Kind!.questGoToType != null);
-        foreach (var feature in (FeatureType[])[FeatureType.BuildingResearch, FeatureType.ItemEquipment, FeatureType.IdleReward]) FeatureService.SetUnlockFeature(feature, 0, true);
-        var seen = new HashSet<string>();
-        for (var day = 0; day < 40; day++)
-        {
-            EventManager.Emit(EventName.Time.ResetDailyFeature);
-            seen.UnionWith(Today.Quests.Select(quest => quest.kind));
-        }
-        Assert.True(seen.IsSupersetOf(["research", "gear", "rent", "spend"]));
+        Assert.All(Today.Quests, quest => Assert.True(quest.IsOpen));
+        Assert.DoesNotContain(Today.Quests, quest => quest.questGoToType is QuestGoToType.Research or QuestGoToType.IdleReward);
+        foreach (var feature in (FeatureType[])[FeatureType.BuildingResearch, FeatureType.ItemEquipment, FeatureType.IdleReward, FeatureType.CardEquipment]) FeatureService.SetUnlockFeature(feature, 0, true);
+        var count = Today.Quests.Count();
+        for (var stage = 101001; stage <= 101005; stage++) WorldMapService.SetStagePlayingAfterWinning(stage);
+        Assert.InRange(Today.Quests.Count(), count + 1, GameConstant.DAILY_QUEST_MAX);
+        Assert.Equal(Today.Quests.Count(), Today.Quests.DistinctBy(quest => quest.type).Count());
     }
 
     [Fact]
-    public void Long_errands_go_on_with_the_next_step_and_know_what_was_done_before_they_came()
+    public void Long_errands_go_on_with_the_next_step_and_have_counted_for_it()
     {
         Begin();
-        MoneyService.SetOne(MoneyType.Gold, 20000);
-        MoneyService.SubOne(MoneyType.Gold, 12000);
-        Assert.DoesNotContain(Long.GetListQuest(), quest => quest.kind == "spend");
-        FeatureService.SetUnlockFeature(FeatureType.BuildingResearch, 0, true);
-        BaseQuestData Shown() => Long.GetListQuest().Single(quest => quest.kind == "spend");
-        Assert.Equal(1000, Shown().required);
-        Assert.True(Long.Claim(Shown()));
-        Assert.Equal(10000, Shown().required);
-        Assert.True(Long.Claim(Shown()));
-        Assert.Equal((60000, 12000, QuestState.Doing), (Shown().required, Long.GetProgress(Shown()), Long.GetState(Shown())));
-        Assert.Equal(25, Purse.Gems);
+        BaseQuestData Shown() => Long.GetListQuest().Single(quest => quest.type == SubjectType.CampaignWin);
+        PublisherService.NotifyListener(SubjectType.CampaignWin, 21);
+        foreach (var required in (int[])[5, 20])
+        {
+            Assert.Equal(required, Shown().required);
+            Assert.True(Long.Claim(Shown()));
+        }
+        Assert.Equal((60, 21, QuestState.Doing), (Shown().required, Long.GetProgress(Shown()), Long.GetState(Shown())));
+    }
+
+    [Theory]
+    [InlineData("Bigger 5", "5", true)]
+    [InlineData("Bigger 5", "4.9", false)]
+    [InlineData("Equal 3", "3", true)]
+    [InlineData("Equal 3", "4", false)]
+    [InlineData("Smaller 2", "1.5", true)]
+    [InlineData("Smaller 2", "3", false)]
+    [InlineData("Bigger 4,Bigger 1", "4 1", true)]
+    [InlineData("Bigger 4,Bigger 1", "4 0", false)]
+    [InlineData("", "7", true)]
+    [InlineData("Bigger 5", "", true)]
+    public void An_errand_counts_what_it_is_particular_about(string conditions, string reported, bool counts)
+    {
+        var quest = new BaseQuestData
+        {
+            condition = [.. conditions.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(' '))
+                .Select(part => new QuestCondition { compare = Enum.Parse<CompareQuest>(part[0]), conditionValue = int.Parse(part[1]) })],
+        };
+        Assert.Equal(counts, quest.Takes([.. reported.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(value => float.Parse(value, CultureInfo.InvariantCulture))]));
     }
 
     [Fact]
-    public void Battles_count()
+    public void What_is_done_between_battles_is_reported_where_it_happens()
+    {
+        Begin();
+        long Done(SubjectType subject) => Long.GetProgress(Long.Quests.First(quest => quest.type == subject));
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1e5f);
+        MoneyService.SubOne(MoneyType.Gem, 30);
+        RewardsService.RecieveReward(new(MoneyType.Gold, 200));
+        Assert.Equal((30, 200), (Done(SubjectType.SpendGem), Done(SubjectType.EarnGold)));
+
+        GachaService.Of(GachaMode.Item).OnGacha(GachaType.Premium, GachaCountType.Gacha10);
+        Assert.Equal((10, 10), (Done(SubjectType.GachaEquipmentCount), Done(SubjectType.GachaEquipmentChestType)));
+
+        var spent = Done(SubjectType.SpendGold);
+        ItemService.Equip(1002, Rarity.Epic);
+        Assert.True(ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!));
+        Assert.Equal(1, Done(SubjectType.UpgradeWeapon));
+        Assert.True(Done(SubjectType.SpendGold) > spent && Done(SubjectType.EquipmentReachRarity) > 0);
+
+        var card = CardService.GetAllCard().First(card => card.rarity == Rarity.Epic).id;
+        RewardsService.RecieveReward(new(ResourceType.Card, card, 50));
+        Assert.True(CardService.UpgradeCard(CardService.GetCard(card)!));
+        Assert.Equal((1, 1), (Done(SubjectType.OwnedCardReachRarity), Done(SubjectType.UpgradeCard)));
+    }
+
+    [Fact]
+    public void The_way_to_an_errand_leads_to_its_window_or_says_what_opens_it()
+    {
+        Begin();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        void Go(QuestGoToType goTo)
+        {
+            UILoader.ShowModal(ModalKey.Quest).Forget();
+            Host.Run(1);
+            GoToService.QuestGoTo(goTo).Forget();
+            Host.Run(1);
+        }
+        Go(QuestGoToType.GachaCard);
+        Assert.IsType<ScreenQuest>(UILoader.TopModal);
+        FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);
+        Go(QuestGoToType.GachaCard);
+        Assert.Equal(1, Assert.IsType<ScreenDraws>(UILoader.TopModal).tabs.current);
+        Go(QuestGoToType.GoCampaign);
+        Assert.Equal(ModalKey.PreBattle, UILoader.TopModal!.Object.Name);
+    }
+
+    [Fact]
+    public void Battles_report_in_one_go_after_each_night()
     {
         using var battle = Battle.Start();
-        QuestService.Begin();
+        long Done(SubjectType subject) => Long.GetProgress(Long.Quests.First(quest => quest.type == subject));
         battle.Build(34001, level: 3);
         battle.GoNight();
         battle.Enemy(11001);
-        battle.Enemy(100001);
+        battle.Enemy(11009);
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
+        Assert.Equal(0, Done(SubjectType.KillEnemyTotal));
         battle.Run(3);
-        long Done(SubjectType subject, int unit = 0) => Player.Get<PlayerDeeds>().GetTotal(subject, unit);
-        Assert.Equal((2, 1, 1), (Done(SubjectType.KillEnemyTotal), Done(SubjectType.KillEnemyTotal, 11001), Done(SubjectType.KillBoss)));
-        Assert.Equal((1, 2), (Done(SubjectType.WinNight), Done(SubjectType.UpgradeBuilding)));
+        Assert.Equal((2, 1, 2), (Done(SubjectType.KillEnemyTotal), Done(SubjectType.KillEnemy11001), Done(SubjectType.UpgradeBuilding)));
     }
 
     /// <summary>What the collections say fits together.</summary>
     [Fact]
-    public void Every_errand_is_about_something_that_has_a_text_and_a_picture()
+    public void Every_errand_has_a_text_and_a_picture()
     {
         Begin();
-        foreach (var path in (string[])["Collection/quest/daily_quest_config", "Collection/quest/weekly_quest_config", "Collection/quest/achievement_config"])
+        foreach (var location in EnumService.Values<QuestLocation>().Where(location => location != QuestLocation.All))
         {
-            var quests = Assets.Load<QuestCollection>(path)!.dataGroups;
+            var quests = QuestLine.Of(location).Quests;
+            Assert.NotEmpty(quests);
             Assert.Equal(quests.Length, quests.DistinctBy(quest => quest.id).Count());
             foreach (var quest in quests)
             {
-                Assert.True(quest.Kind != null, $"{path}: there is no \"{quest.kind}\"");
-                Assert.False(quest.Kind.GetDescription(quest.required).Contains('#'), $"{path}: {quest.kind} has no text");
-                Assert.True(Pictures.Get(quest.Kind.sprite) != null, $"{path}: there is no picture {quest.Kind.sprite}");
+                Assert.False(quest.GetDescription().Contains('#'), $"{location} {quest.id}: {quest.type} has no text");
+                Assert.True(Pictures.Get(quest.sprite) != null, $"{location} {quest.id}: there is no picture {quest.sprite}");
             }
         }
     }

@@ -28,6 +28,7 @@ public sealed class CampaignInterface : IModeGamePlay
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
         await StageMap.Load(map);
         WorldMapService.AddEnemyMetList(map.Enemies);
+        PublisherService.NotifyListener(SubjectType.PlayCampaign);
     }
 
     public override void InitPrivateService()
@@ -36,7 +37,7 @@ public sealed class CampaignInterface : IModeGamePlay
         ChallengeService.Init(map.challengeConfigs);
     }
 
-
+    public override void NotifyListenerAfterWin() => PublisherService.NotifyListener(SubjectType.CampaignWin);
     public override void SetStagePlayingAfterWinning(int stage) => WorldMapService.SetStagePlayingAfterWinning(stage);
     public override void SetStagePlayingAfterLost(int stage) => WorldMapService.SetStagePlayingAfterLost(stage);
 

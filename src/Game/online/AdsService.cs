@@ -8,5 +8,10 @@ public static class AdsService
 
     static AdsService() => Host.AtEnd(() => Provider = null);
 
-    public static Task<bool> ShowRewardedVideo(string placement) => Provider?.Invoke(placement) ?? Task.FromResult(false);
+    public static async Task<bool> ShowRewardedVideo(string placement)
+    {
+        if (Provider == null || !await Provider(placement)) return false;
+        PublisherService.NotifyListener(SubjectType.WatchAds);
+        return true;
+    }
 }

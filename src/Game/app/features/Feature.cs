@@ -9,7 +9,6 @@ namespace Lanternhold;
 public abstract class Feature(FeatureType? type = null)
 {
     readonly Dictionary<Type, Func<object>> previews = [];
-    readonly Dictionary<SubjectType, Func<long>> totals = [];
 
     /// <summary>What the campaign opens; nothing for what is open from the beginning.</summary>
     public FeatureType? Type => type;
@@ -33,11 +32,7 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Something for a window to show when somebody only wants to look at it: <c>./play --window screen_gift</c></summary>
     protected void Preview<T>(Func<T> sample) where T : class => previews[typeof(T)] = sample;
 
-    /// <summary>How much the player has ever done of something that errands can ask for.</summary>
-    protected void Total(SubjectType subject, Func<long> count) => totals[subject] = count;
-
     internal Func<object>? PreviewOf(Type property) => previews.GetValueOrDefault(property);
-    internal Func<long>? TotalOf(SubjectType subject) => totals.GetValueOrDefault(subject);
 
     /// <summary>The game starts; the player's data is there, and mostly the time.</summary>
     public virtual Task AtStart() => Task.CompletedTask;

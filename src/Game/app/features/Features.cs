@@ -23,9 +23,6 @@ public static class Features
         return count;
     }
 
-    /// <summary>How much the player has done of something, if a feature counts that.</summary>
-    public static long? TotalOf(SubjectType subject) => All.Select(feature => feature.TotalOf(subject)).FirstOrDefault(count => count != null)?.Invoke();
-
     /// <summary>Made-up content for a window that shows such a thing.</summary>
     public static object? Preview(Type property) => All.Select(feature => feature.PreviewOf(property)).FirstOrDefault(sample => sample != null)?.Invoke();
 

@@ -15,6 +15,14 @@ public static partial class EnumBase
         Halloween = 27, WorldDifficulty = 28,
     }
 
+    /// <summary>The lists of errands; "All" means every one of them.</summary>
+    public enum QuestLocation
+    {
+        DailyQuest = 0, Achievement = 1, WeeklyQuest = 2, ChristmasDailyQuest = 3, All = 4, DailyChallengeAchievement = 5, DailyChallengeQuest = 6,
+        EasterEggDailyQuest = 7, EasterEggReskinDailyQuest = 8, EventPetDailyQuest = 9, MidAutumnDailyQuest = 10, MidAutumnAchievement = 11,
+        HalloweenDailyQuest = 12, HalloweenAchievement = 13,
+    }
+
     /// <summary>The rarity grades of items, cards, pets, favors and rewards.</summary>
     public enum Rarity { Common = 0, Rare = 1, Epic = 2, Unique = 3, Legendary = 4, Divine = 5 }
 

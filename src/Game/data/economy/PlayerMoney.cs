@@ -75,6 +75,8 @@ public sealed class PlayerMoney : PlayerRecord
         var total = SpentDict[(int)id] = SpentDict.GetValueOrDefault((int)id) + value;
         Updated(isEmitEvent);
         EventManager.Emit(MoneyService.Spent, new MoneyChange(id, value));
+        if (id == MoneyType.Gold) PublisherService.NotifyListener(SubjectType.SpendGold, (int)value);
+        if (id == MoneyType.Gem) PublisherService.NotifyListener(SubjectType.SpendGem, (int)value);
         TrackingService.Send("spent_resource", ("item_category", nameof(ResourceType.MoneyType)), ("item_name", id.ToString()), ("item_id", (int)id),
             ("source", source), ("sourceId", sourceId), ("value", value), ("remain_value", GetMoney(id).number), ("total_spent_value", total));
         return true;

@@ -116,7 +116,7 @@ public static class DataPlayer
     }
 
     static PlayerRecord Parse(PlayerRecord record, string text) =>
-        Json.Mend((PlayerRecord?)Json.Read(text, record.GetType()) ?? throw new FormatException("it is empty"));
+        Json.Mend((PlayerRecord?)Json.Read(record.OfOlder(text), record.GetType()) ?? throw new FormatException("it is empty"));
 
     static void Read(PlayerRecord record, string text)
     {

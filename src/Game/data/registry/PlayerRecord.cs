@@ -29,6 +29,9 @@ public abstract class PlayerRecord
 
     // ---- hooks
 
+    /// <summary>Brings the text of an earlier version into today's form, where members have become something else. It is called on any text.</summary>
+    protected internal virtual string OfOlder(string text) => text;
+
     /// <summary>Fills the record of a new player, where the constructor's values are not enough.</summary>
     public virtual void OnNew() { }
 

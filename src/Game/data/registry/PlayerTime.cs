@@ -108,7 +108,9 @@ public sealed class PlayerTime : PlayerRecord
         if (day == dayReten) return;
         dayReten = day;
         dayPlayList ??= [];
-        if (!dayPlayList.Contains(day)) dayPlayList.Add(day);
         Save();
+        if (dayPlayList.Contains(day)) return;
+        dayPlayList.Add(day);
+        PublisherService.NotifyListener(SubjectType.Login);
     }
 }

@@ -5,7 +5,5 @@ sealed class CardFeature : Feature
     public CardFeature() : base(FeatureType.CardEquipment)
     {
         (Window, News) = (ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
-        Total(SubjectType.GachaCardCount, () => Player.Get<PlayerGachaCard>().AllCount);
-        Total(SubjectType.CollectCard, () => CardService.GetAllItem().Count);
     }
 }

@@ -28,6 +28,8 @@ public static class CardService
         card.number -= GetNumberFragmentToUpgrade(card.id);
         card.star++;
         playerCard.Save();
+        PublisherService.NotifyListener(SubjectType.UpgradeCard);
+        PublisherService.NotifyListener(SubjectType.UpgradeCardReachLevel, 1, QuestLocation.All, card.star);
         return true;
     }
 

@@ -15,5 +15,7 @@ public sealed class GachaCardService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         [.. CardService.GetAllCard().Where(card => card.rarity == rarity).Select(card => (new Reward(ResourceType.Card, card.id, 1, (int)rarity), 1f))];
 
+    protected override void Report(GachaType type, int count) => PublisherService.NotifyListener(SubjectType.GachaCardCount, count);
+
     public override int CountOwned(int id) => (int)(CardService.GetCard(id)?.count ?? 0);
 }

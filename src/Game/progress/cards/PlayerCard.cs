@@ -29,7 +29,11 @@ public sealed class PlayerCard : PlayerRecord
     public void AddCard(int id, int fragments)
     {
         if (fragments < 1) return;
-        if (GetItem(id) is not { } card) dataList.Add(card = new() { id = id });
+        if (GetItem(id) is not { } card)
+        {
+            dataList.Add(card = new() { id = id });
+            PublisherService.NotifyListener(SubjectType.OwnedCardReachRarity, 1, QuestLocation.All, (int)(CardService.GetCardInfo(id)?.rarity ?? Rarity.Common));
+        }
         card.number += fragments;
         card.count += fragments;
         Save();

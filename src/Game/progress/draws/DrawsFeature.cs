@@ -9,7 +9,6 @@ sealed class DrawsFeature : Feature
     {
         (Window, News) = (ModalKey.Draws, () => GachaService.Of(GachaMode.Item).CountWaiting());
         Parts = [FeatureType.GachaArtifact, FeatureType.GachaMount, FeatureType.GachaHero];
-        Total(SubjectType.GachaEquipmentCount, () => Player.Get<PlayerGacha>().AllCount);
         Preview(() => new GachaProperty([.. drawn.Select((id, i) => new Reward(ResourceType.Item, id, 1, i * i / 18))], GachaMode.Item, GachaType.Premium));
     }
 }

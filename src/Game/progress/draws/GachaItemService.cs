@@ -12,6 +12,12 @@ public sealed class GachaItemService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         [.. ItemService.GetAllId().Where(id => IsOpen(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
 
+    protected override void Report(GachaType type, int count)
+    {
+        PublisherService.NotifyListener(SubjectType.GachaEquipmentCount, count);
+        PublisherService.NotifyListener(SubjectType.GachaEquipmentChestType, count, QuestLocation.All, (int)type);
+    }
+
     public override int CountOwned(int id) => ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Count(item => item.id == id);
 
     static float Weight(Grade grade) => grade switch { Grade.S => 5, Grade.SR => 2, _ => 10 };

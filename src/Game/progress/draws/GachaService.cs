@@ -44,6 +44,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>All that can come out now, and its weight beside others of the same rarity.</summary>
     protected abstract IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity);
 
+    /// <summary>Tells for the errands that so many were drawn.</summary>
+    protected abstract void Report(GachaType type, int count);
+
     /// <summary>How many of a thing the player has.</summary>
     public abstract int CountOwned(int id);
 
@@ -110,6 +113,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         if (isFree) Counts.SetIsGachaFree(type);
         else MoneyService.SubOne(price, source, sourceId);
         RewardsService.RecieveManyRewards(rewards, isFree ? PurchaseType.Free : PurchaseType.Currency, source, sourceId, isShowPopup: false);
+        Report(type, (int)count);
         EventManager.Emit(News);
         return rewards;
     }

@@ -105,6 +105,7 @@ public static class IdleRewardService
     static void Pay(List<Reward> rewards)
     {
         RewardsService.RecieveManyRewards(rewards, source: source, sourceId: source);
+        PublisherService.NotifyListener(SubjectType.ReceiveIdleReward);
         EventManager.Emit(EventName.Menu.ClaimIdleReward);
     }
 

@@ -6,7 +6,6 @@ sealed class ItemFeature : Feature
     public ItemFeature() : base(FeatureType.ItemEquipment)
     {
         (Window, News) = (ModalKey.ItemInventory, () => ItemService.CountUpgrades() + Features.CountNews(ModalKey.Draws) + Features.CountNews(ModalKey.ItemFusion));
-        Total(SubjectType.UpgradeEquipment, () => Player.Get<PlayerItemLevel>().levelSlot?.Values.Sum() ?? 0);
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
         Preview(() => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)));
     }

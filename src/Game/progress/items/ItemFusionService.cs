@@ -35,6 +35,8 @@ public static class ItemFusionService
     {
         var made = Merge(itemWeapon.dataList);
         itemWeapon.Save();
+        foreach (var (before, after, _) in made) if (after.rarity > before.rarity) ItemDeeds.OnRarity(after);
+        ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemInventory.MergeAllSuccess);
         return made;
     }

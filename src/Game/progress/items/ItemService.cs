@@ -32,6 +32,7 @@ public static class ItemService
     public static void Equip(ItemResource item)
     {
         itemWeapon.Equip(item);
+        ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, item.inventoryId);
     }
 
@@ -95,6 +96,7 @@ public static class ItemService
         if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(price, showPopup: true)) return false;
         MoneyService.SubManyMoney(price, "item_upgrade", $"{item.id}");
         itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + 1);
+        ItemDeeds.OnUpgrade(item);
         EventManager.Emit(EventName.ItemInventory.UpgradeItemSuccess, item.inventoryId);
         return true;
     }

@@ -41,6 +41,7 @@ public sealed class PlayerItem : PlayerRecord
         item.inventoryId = inventoryIdMax++;
         dataList.Add(item);
         Save();
+        ItemDeeds.OnRarity(item);
         return item;
     }
 

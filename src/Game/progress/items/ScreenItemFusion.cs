@@ -12,7 +12,6 @@ public sealed class ScreenItemFusion : ModalCommon
         merge.Object.SetActive(fusions.Count > 0);
         draws.Object.SetActive(fusions.Count == 0);
         merge.Clicked = () => Merge().Forget("Merging items");
-        draws.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         list.Fill<ItemFusionView, ItemFusion>("Prefabs/item_fusion", fusions, (view, fusion) => view.SetData(fusion), nothing);
     }
 

@@ -1,93 +1,119 @@
+using System.Text.Json.Nodes;
+
 namespace Lanternhold;
 
 public enum QuestState { Claimed, Doing, Done }
 public enum ChestState { Locked, Open, Claimed }
 
-/// <summary>
-/// A list of errands. What was done of them follows from the player's <see cref="PlayerDeeds"/>; only what was paid is kept.
-/// It is noted in the same step in which the rewards are granted, so that none is ever paid twice or lost.
-/// </summary>
-public abstract class PlayerBaseQuest : PlayerRecord
+/// <summary>How far an errand is.</summary>
+public sealed class QuestProgress
 {
-    /// <summary>The errands that are asked for now, and how much had been done of each when it came.</summary>
-    [Key("0")] public Dictionary<int, long> baseQuest = [];
+    /// <summary>What it counts. Should its number ever stand for something else, that begins anew.</summary>
+    public SubjectType type;
+    [Key("0")] public long progress;
+    [Key("1")] public QuestState state = QuestState.Doing;
+}
 
-    /// <summary>Those that were paid, and the chests that were opened.</summary>
-    [Key("1")] public List<int> claimed = [];
-    [Key("2")] public List<int> claimedChests = [];
+/// <summary>
+/// A list of errands, and how far each is. What was paid is noted in the same step in which the rewards are granted,
+/// so that nothing is ever paid twice or lost.
+/// </summary>
+public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
+{
+    /// <summary>Those of which something was done.</summary>
+    [Key("0")] public Dictionary<int, QuestProgress> baseQuest = [];
 
-    protected abstract string Path { get; }
+    public QuestLocation Location => location;
 
-    protected QuestCollection Collection => Assets.Load<QuestCollection>(Path) ?? new();
+    protected QuestLine Line => QuestLine.Of(location);
 
     /// <summary>Those that count now.</summary>
-    public virtual IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => baseQuest.ContainsKey(quest.id) && quest.Kind != null);
+    public IEnumerable<BaseQuestData> Quests => Line.IsOpen ? Line.Quests.Where(IsAsked) : [];
 
-    /// <summary>Those to show, the ones first that wait to be paid, and last those that were.</summary>
-    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests);
+    protected virtual bool IsAsked(BaseQuestData quest) => true;
 
-    protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.id)];
+    /// <summary>Those to show: what the player can do, the ones first that wait to be paid, and last those that were.</summary>
+    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests.Where(quest => quest.IsOpen));
 
-    public int GetProgress(BaseQuestData quest) => (int)Math.Clamp(quest.Kind!.Total - baseQuest.GetValueOrDefault(quest.id), 0, quest.required);
+    protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.order).ThenBy(quest => quest.id)];
 
+    public override void OnLoad() => PublisherService.Refresh();
+
+    // ---- progress
+
+    QuestProgress? Find(BaseQuestData quest) => baseQuest.GetValueOrDefault(quest.id) is { } found && found.type == quest.type ? found : null;
+
+    public long GetProgress(BaseQuestData quest) => Find(quest)?.progress ?? 0;
+
+    /// <summary>One that has come to ask for less is done with what was done.</summary>
     public QuestState GetState(BaseQuestData quest) =>
-        claimed.Contains(quest.id) ? QuestState.Claimed : GetProgress(quest) >= quest.required ? QuestState.Done : QuestState.Doing;
+        Find(quest) is not { } found ? QuestState.Doing : found.state == QuestState.Doing && found.progress >= quest.required ? QuestState.Done : found.state;
 
-    // ---- chests
-
-    public IReadOnlyList<ChestQuestConfig> Chests => Collection.chests;
-
-    /// <summary>Errands that were paid; they open the chests.</summary>
-    public int ChestPoint => claimed.Count;
-
-    public ChestState GetChestState(ChestQuestConfig chest) =>
-        claimedChests.Contains(chest.id) ? ChestState.Claimed : ChestPoint >= chest.chestPoint ? ChestState.Open : ChestState.Locked;
+    /// <summary>Something was done that the errand counts, if it is not too particular.</summary>
+    internal virtual void AddQuestProgress(BaseQuestData quest, int value, ReadOnlySpan<float> conditions)
+    {
+        if (GetState(quest) != QuestState.Doing || !quest.Takes(conditions)) return;
+        var found = Find(quest) ?? (baseQuest[quest.id] = new() { type = quest.type });
+        found.progress += value;
+        found.state = found.progress >= quest.required ? QuestState.Done : QuestState.Doing;
+        Save();
+    }
 
     // ---- rewards
 
-    public Reward[] GetRewards(BaseQuestData quest) => (quest.rewards ?? Collection.rewards).Grown();
-    public Reward[] GetRewards(ChestQuestConfig chest) => chest.rewards.Grown();
+    public Reward[] GetRewards(BaseQuestData quest)
+    {
+        var times = Line.Bonus is { } bonus ? Math.Max(1, MoneyService.GetMoney(bonus).number) : 1;
+        return Array.ConvertAll(quest.rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
+    }
+
+    /// <summary>The one of which the least is left to do, of those that were begun.</summary>
+    public BaseQuestData? GetNearest() => GetListQuest().Where(quest => GetState(quest) == QuestState.Doing && GetProgress(quest) > 0).MaxBy(quest => (float)GetProgress(quest) / quest.required);
+
+    /// <summary>How many were paid, of how many that the player can do by now.</summary>
+    public (int Claimed, int All) CountClaimed()
+    {
+        var open = Quests.Where(quest => quest.IsOpen).ToList();
+        return (open.Count(quest => GetState(quest) == QuestState.Claimed), open.Count);
+    }
 
     /// <summary>How many errands and chests wait to be paid.</summary>
-    public int CountWaiting() => Quests.Count(quest => GetState(quest) == QuestState.Done) + Chests.Count(chest => GetChestState(chest) == ChestState.Open);
+    public virtual int CountWaiting() => GetListQuest().Count(quest => GetState(quest) == QuestState.Done);
 
     /// <summary>Pays an errand that is done; false when there is nothing to pay.</summary>
     public bool Claim(BaseQuestData quest) => Pay(Take(quest));
 
-    public bool Claim(ChestQuestConfig chest) => Pay(Take(chest));
-
     public bool ClaimAll() => Pay(TakeAll());
 
-    /// <summary>All that waits, also in the chests that open with it. It counts as paid.</summary>
-    protected Reward[] TakeAll()
-    {
-        var rewards = Quests.ToList().SelectMany(Take).ToList();
-        rewards.AddRange(Chests.SelectMany(Take));
-        return RewardsService.FixDuplicateRewards(rewards);
-    }
+    /// <summary>All that waits. It counts as paid.</summary>
+    protected virtual Reward[] TakeAll() => RewardsService.FixDuplicateRewards(GetListQuest().SelectMany(Take));
 
-    Reward[] Take(BaseQuestData quest)
+    protected virtual Reward[] Take(BaseQuestData quest)
     {
         if (!Quests.Contains(quest) || GetState(quest) != QuestState.Done) return [];
-        claimed.Add(quest.id);
-        OnClaim();
+        baseQuest[quest.id].state = QuestState.Claimed;
         return GetRewards(quest);
     }
 
-    Reward[] Take(ChestQuestConfig chest)
-    {
-        if (GetChestState(chest) != ChestState.Open) return [];
-        claimedChests.Add(chest.id);
-        return GetRewards(chest);
-    }
-
-    protected virtual void OnClaim() { }
-
-    bool Pay(Reward[] rewards)
+    protected bool Pay(Reward[] rewards)
     {
         if (rewards.Length == 0) return false;
         Save();
-        RewardsService.RecieveManyRewards(rewards, source: "quest", sourceId: Key);
+        RewardsService.RecieveManyRewards(rewards, source: "quest", sourceId: Line.Source);
+        if (Line.Claimed != "") EventManager.Emit(Line.Claimed);
         return true;
     }
+
+    // ---- saves of earlier versions
+
+    /// <summary>They kept lists of the errands that were paid, and of the chests that were opened.</summary>
+    protected internal override string OfOlder(string text)
+    {
+        if (JsonNode.Parse(text) is not JsonObject old || old["1"] is not JsonArray paid || old["2"] is not JsonArray chests) return text;
+        var news = (PlayerBaseQuest)Activator.CreateInstance(GetType())!;
+        news.TakeOlder([.. paid.GetValues<int>()], [.. chests.GetValues<int>()]);
+        return Json.Write(news);
+    }
+
+    protected abstract void TakeOlder(int[] paid, int[] chests);
 }

@@ -1,69 +1,49 @@
 namespace Lanternhold;
 
-/// <summary>Errands that come anew after a while: some of the collection, each about something else.</summary>
-public abstract class PlayerRecurringQuest : PlayerBaseQuest
+/// <summary>Errands that count from the first day on and never go.</summary>
+public abstract class PlayerLongQuest(QuestLocation location) : PlayerBaseQuest(location)
 {
-    /// <summary>Seconds until new ones come.</summary>
-    public abstract long TimeLeft { get; }
-
-    protected void Renew()
+    protected override void TakeOlder(int[] paid, int[] chests)
     {
-        // what was done but not collected waits at home
-        MoneyService.AddDailyReward(TakeAll());
-        baseQuest.Clear();
-        claimed.Clear();
-        claimedChests.Clear();
-        Fill();
-        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        foreach (var quest in Line.Quests)
+            if (paid.Contains(quest.id)) baseQuest[quest.id] = new() { type = quest.type, progress = quest.required, state = QuestState.Claimed };
     }
 
-    /// <summary>Errands come, if there are not enough of them yet. The first ones of all know what the player did before he knew of them.</summary>
-    public void Begin() => Fill(isFirst: baseQuest.Count == 0);
-
-    /// <summary>Asks for more until the list is full. Only what the player can do comes up, so it may stay short until more is open.</summary>
-    void Fill(bool isFirst = false)
-    {
-        var asked = Quests.Select(quest => quest.kind).ToHashSet();
-        var left = Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true } && !asked.Contains(quest.kind)).ToList();
-        for (var count = asked.Count; count < Collection.count && U.GetRandomAndRemove(left) is { } quest; count++)
-        {
-            baseQuest[quest.id] = isFirst ? 0 : quest.Kind!.Total;
-            left.RemoveAll(other => other.kind == quest.kind);
-        }
-        Save();
-    }
+    /// <summary>Of each aim that the player can do, the next step.</summary>
+    public override List<BaseQuestData> GetListQuest() =>
+        Sort(Quests.Where(quest => quest.IsOpen).GroupBy(quest => quest.Aim).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));
 }
 
-/// <summary>The errands of today.</summary>
-[Kept(DataPlayerType.PlayerDailyQuest)]
-public sealed class PlayerDailyQuest : PlayerRecurringQuest
+[Kept(DataPlayerType.PlayerAchievement)] public sealed class PlayerAchievement() : PlayerLongQuest(QuestLocation.Achievement);
+[Kept(DataPlayerType.PlayerDailyChallengeAchievement)] public sealed class PlayerDailyChallengeAchievement() : PlayerLongQuest(QuestLocation.DailyChallengeAchievement);
+[Kept(DataPlayerType.PlayerMidAutumnAchievement)] public sealed class PlayerMidAutumnAchievement() : PlayerLongQuest(QuestLocation.MidAutumnAchievement);
+[Kept(DataPlayerType.PlayerHalloweenAchievement)] public sealed class PlayerHalloweenAchievement() : PlayerLongQuest(QuestLocation.HalloweenAchievement);
+
+/// <summary>Errands that are the same each day.</summary>
+public abstract class PlayerDayQuest(QuestLocation location) : PlayerRecurringQuest(location)
 {
     public override void OnNewDay() => Renew();
-
-    protected override string Path => "Collection/quest/daily_quest_config";
-    public override long TimeLeft => TimeService.TimeToTomorrow();
-
-    protected override void OnClaim() => Player.Get<PlayerDeeds>().Count(SubjectType.CompleteDailyQuest);
 }
 
-/// <summary>The errands of this week.</summary>
-[Kept(DataPlayerType.PlayerWeeklyQuest)]
-public sealed class PlayerWeeklyQuest : PlayerRecurringQuest
+[Kept(DataPlayerType.PlayerChristmasDailyQuest)] public sealed class PlayerChristmasDailyQuest() : PlayerDayQuest(QuestLocation.ChristmasDailyQuest);
+[Kept(DataPlayerType.PlayerEasterEggDailyQuest)] public sealed class PlayerEasterEggDailyQuest() : PlayerDayQuest(QuestLocation.EasterEggDailyQuest);
+[Kept(DataPlayerType.PlayerEasterEggReskinDailyQuest)] public sealed class PlayerEasterEggReskinDailyQuest() : PlayerDayQuest(QuestLocation.EasterEggReskinDailyQuest);
+[Kept(DataPlayerType.PlayerEventPetDailyQuest)] public sealed class PlayerEventPetDailyQuest() : PlayerDayQuest(QuestLocation.EventPetDailyQuest);
+[Kept(DataPlayerType.PlayerMidAutumnDailyQuest)] public sealed class PlayerMidAutumnDailyQuest() : PlayerDayQuest(QuestLocation.MidAutumnDailyQuest);
+[Kept(DataPlayerType.PlayerHalloweenDailyQuest)] public sealed class PlayerHalloweenDailyQuest() : PlayerDayQuest(QuestLocation.HalloweenDailyQuest);
+
+/// <summary>The day of these begins everywhere at the same moment. Who has done all others has done the one about that, too.</summary>
+[Kept(DataPlayerType.PlayerDailyChallengeQuest)]
+public sealed class PlayerDailyChallengeQuest() : PlayerRecurringQuest(QuestLocation.DailyChallengeQuest)
 {
-    public override void OnNewWeek() => Renew();
+    public override void OnBegin() => EventManager.Listen(EventName.Time.ResetDailyFeatureGMT, () => { Renew(); Save(); });
 
-    protected override string Path => "Collection/quest/weekly_quest_config";
-    public override long TimeLeft => Math.Max(0, Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime());
-}
-
-/// <summary>Errands that count from the first day on and never go. Of each kind that the player can do, the next step is shown.</summary>
-[Kept(DataPlayerType.PlayerAchievement)]
-public sealed class PlayerAchievement : PlayerBaseQuest
-{
-    protected override string Path => "Collection/quest/achievement_config";
-
-    public override IEnumerable<BaseQuestData> Quests => Collection.dataGroups.Where(quest => quest.Kind is { IsOpen: true });
-
-    public override List<BaseQuestData> GetListQuest() =>
-        Sort(Quests.GroupBy(quest => quest.kind).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));
+    internal override void AddQuestProgress(BaseQuestData quest, int value, ReadOnlySpan<float> conditions)
+    {
+        var before = GetState(quest);
+        base.AddQuestProgress(quest, value, conditions);
+        if (GetState(quest) == before || quest.type == SubjectType.FinishAllQuestDailyChallenge || Quests.Where(other => GetState(other) == QuestState.Doing).ToList() is not [var last]) return;
+        do PublisherService.NotifyListener(SubjectType.FinishAllQuestDailyChallenge);
+        while (last.type == SubjectType.FinishAllQuestDailyChallenge && GetState(last) == QuestState.Doing);
+    }
 }

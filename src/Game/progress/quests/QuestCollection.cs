@@ -1,59 +1,98 @@
 namespace Lanternhold;
 
-/// <summary>What errands are about. Those of a day, those of a week and the long ones ask for the same things in other amounts.</summary>
-[Content("Collection/quest/quest_kind_config")]
-public sealed class QuestKindCollection
-{
-    public QuestKind[] dataGroups = [];
+public enum CompareQuest { Smaller, Equal, Bigger }
 
-    public static QuestKind? Find(string name) => Array.Find(Assets.Load<QuestKindCollection>()?.dataGroups ?? [], kind => kind.name == name);
-}
-
-public sealed class QuestKind
-{
-    /// <summary>Also the key of its text.</summary>
-    public string name = "";
-    public SubjectType type;
-
-    /// <summary>Only this kind of enemy counts; 0 for all.</summary>
-    public int unit;
-    [Field(Names = typeof(Picture))] public string sprite = "";
-
-    /// <summary>The feature where it is done; without one it is the campaign.</summary>
-    public FeatureType? questGoToType;
-
-    public long Total => Player.Get<PlayerDeeds>().GetTotal(type, unit);
-
-    /// <summary>The player can go there.</summary>
-    public bool IsOpen => questGoToType is not { } feature || FeatureService.IsUnlockFeature(feature) && FeatureService.LeadsSomewhere(feature);
-
-    /// <summary>"Win 3 battles". What is to be done once has a text of its own.</summary>
-    public string GetDescription(int required) => string.Format((required == 1 ? Texts.Find("quest", name + "_1") : null) ?? Texts.Get("quest", unit > 0 ? "enemy" : name),
-        U.FormatAmount(required), unit > 0 ? Texts.Get("unit", $"unit_{unit}") : "");
-}
-
-/// <summary>The errands of one list, and the chests that they open.</summary>
+/// <summary>The errands of a list, in the order in which they are drawn.</summary>
 [Content("Collection/quest/daily_quest_config"), Content("Collection/quest/weekly_quest_config"), Content("Collection/quest/achievement_config")]
-public sealed class QuestCollection
-{
-    /// <summary>How many are asked for at a time; 0 for all.</summary>
-    public int count;
-
-    /// <summary>What each one pays that does not say otherwise.</summary>
-    public RewardWithBonus[] rewards = [];
-    public ChestQuestConfig[] chests = [];
-    public BaseQuestData[] dataGroups = [];
-}
+[Content("Collection/daily_challenge/daily_challenge_achievement_config"), Content("Collection/daily_challenge_mode/daily_challenge_quest_config")]
+[Content("Collection/events/*_daily_quest_config"), Content("Collection/events/*_achievement_config")]
+public sealed class QuestCollection { public BaseQuestData[] dataGroups = []; }
 
 public sealed class BaseQuestData
 {
-    public int id;
-    public string kind = "";
-    public int required;
-    public RewardWithBonus[]? rewards;
+    /// <summary>The pool from which it is drawn; 0 for those that come each day.</summary>
+    public int group;
 
-    [NotStored] public QuestKind? Kind => field ??= QuestKindCollection.Find(kind);
+    /// <summary>Its place among those that are equally far.</summary>
+    public int order;
+    public int id;
+
+    /// <summary>What it counts. Also the key of its text.</summary>
+    public SubjectType type;
+    public int required;
+    public QuestCondition[] condition = [];
+
+    /// <summary>Places of the conditions that all steps towards one long aim share.</summary>
+    public int[] compareParams = [];
+    public Reward[] rewards = [];
+    [Field(Names = typeof(Picture))] public string sprite = "";
+    public QuestGoToType questGoToType;
+
+    /// <summary>What the steps towards one long aim have in common.</summary>
+    [NotStored] public string Aim => $"{type} {string.Join(' ', compareParams.Select(place => condition[place].conditionValue))}";
+
+    /// <summary>The player can do it now.</summary>
+    [NotStored] public bool IsOpen => PublisherService.IsReported(type) && GoToService.CanGo(questGoToType);
+
+    /// <summary>Whether a report counts. What nobody was particular about always does.</summary>
+    public bool Takes(ReadOnlySpan<float> values)
+    {
+        if (condition.Length == 0 || values.Length == 0) return true;
+        if (condition.Length != values.Length) Log.Error($"Errand {id} about {type} has {condition.Length} conditions, but {values.Length} are reported");
+        if (condition.Length < values.Length) return false;
+        for (var i = 0; i < values.Length; i++) if (!condition[i].Holds(values[i])) return false;
+        return true;
+    }
+
+    /// <summary>"Win 3 battles". The text has places for the conditions, and for the number last.</summary>
+    public string GetDescription() =>
+        string.Format(Texts.Get("quest", $"{type}"), [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
 }
+
+/// <summary>What an errand is particular about.</summary>
+public sealed class QuestCondition
+{
+    public CompareQuest compare;
+    public int conditionValue;
+
+    /// <summary>The table and key of its text; without them it is the number.</summary>
+    public string category = "", key = "";
+
+    [NotStored] public string Text => key == "" ? U.FormatAmount(conditionValue) : Texts.Get(category, key);
+
+    public bool Holds(float value) => compare switch
+    {
+        CompareQuest.Smaller => value <= conditionValue,
+        CompareQuest.Equal => value == conditionValue,
+        _ => value >= conditionValue,
+    };
+}
+
+/// <summary>The pools that a stage opens. They only ever add up.</summary>
+[Content("Collection/quest/daily_unlock_config"), Content("Collection/quest/weekly_unlock_config")]
+public sealed class QuestUnlockPoolCollection
+{
+    public QuestUnlockPoolConfig[] dataGroups = [];
+
+    public List<int> GetAllPoolId(int milestone) =>
+        [.. dataGroups.Where(row => row.mileStone <= milestone).SelectMany(row => row.poolList).Select(pool => pool.poolId)];
+}
+
+public sealed class QuestUnlockPoolConfig
+{
+    public int mileStone;
+    public PoolIntList[] poolList = [];
+}
+
+public sealed class PoolIntList { public int poolId; }
+
+/// <summary>The errands that come each day.</summary>
+[Content("Collection/quest/daily_random_quest_pool_config")]
+public sealed class DailyRandomQuestPoolCollection { public DailyRandomQuestPoolConfig dataGroups = new(); }
+public sealed class DailyRandomQuestPoolConfig { public int[] idList = []; }
+
+[Content("Collection/quest/daily_chest_config"), Content("Collection/quest/weekly_chest_config")]
+public sealed class ChestQuestCollection { public ChestQuestConfig[] dataGroups = []; }
 
 public sealed class ChestQuestConfig
 {
@@ -62,4 +101,6 @@ public sealed class ChestQuestConfig
     /// <summary>Opens after so many errands.</summary>
     public int chestPoint;
     public RewardWithBonus[] rewards = [];
+
+    public Reward[] GetRewards() => Array.ConvertAll(rewards, reward => reward.GetReward(U.GetMapPassed(WorldMapService.GetStageMaxReached())));
 }

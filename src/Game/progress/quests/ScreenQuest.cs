@@ -4,22 +4,26 @@ namespace Lanternhold;
 public sealed class ScreenQuest : ModalCommon
 {
     [Field(Required = true)] public TabHelper tabs = null!;
-    [Field(Required = true)] public Text point = null!, patient = null!, time = null!;
+    [Field(Required = true)] public Text point = null!, patient = null!, nearest = null!, time = null!;
     [Field(Required = true)] public Bar progress = null!;
-    [Field(Required = true)] public Element chests = null!, list = null!;
-    [Field(Required = true)] public ScrollView scroll = null!;
+    [Field(Required = true)] public Element chests = null!;
+    [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public Button claimAll = null!;
+
+    static readonly RowKind row = new(176, static parent => Assets.Load<Template>("Prefabs/quest_row")!.Create(parent));
 
     PlayerBaseQuest Quests => QuestService.Lists[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
-        QuestService.Begin();
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
+        Player.Get<PlayerDailyQuest>().Fill();
+        // who looks at today's errands is here today
+        PublisherService.NotifyListener(SubjectType.Login, 1, QuestLocation.DailyQuest);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
         claimAll.Clicked = () => Quests.ClaimAll();
         tabs.Load([Texts.Get("quest", "today"), Texts.Get("quest", "week"), Texts.Get("quest", "long")], _ =>
         {
-            scroll.GoTo(Vector2.Zero);
+            list.GoTo(Vector2.Zero);
             UpdateView();
         }, Math.Max(0, Array.FindIndex(QuestService.Lists, quests => quests.CountWaiting() > 0)));
     }
@@ -31,78 +35,29 @@ public sealed class ScreenQuest : ModalCommon
         ShowChests(quests);
         OnSecond();
         claimAll.Object.SetActive(quests.CountWaiting() > 1);
-        list.Fill<QuestRow, BaseQuestData>("Prefabs/quest_row", quests.GetListQuest(), (row, quest) => row.SetData(quests, quest));
+        var shown = quests.GetListQuest();
+        list.Load(shown.Count, row, (view, i) => view.Get<QuestRow>()!.SetData(quests, shown[i]));
         // what was paid may be enough for something behind another door
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     void ShowChests(PlayerBaseQuest quests)
     {
-        point.text = $"{quests.ChestPoint}";
-        patient.Object.SetActive(quests.Chests.Count == 0);
-        progress.value = (float)quests.ChestPoint / (quests.Chests is [.., var last] ? last.chestPoint : quests.Quests.Count());
-        chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", quests.Chests, (view, chest) => view.SetData(quests, chest));
+        var recurring = quests as PlayerRecurringQuest;
+        var (done, all) = recurring == null ? quests.CountClaimed() : (recurring.ChestPoint, recurring.Chests is [.., var last] ? last.chestPoint : 1);
+        (point.text, progress.value) = ($"{done}", (float)done / all);
+        patient.Object.SetActive(recurring == null);
+        nearest.text = recurring == null && quests.GetNearest() is { } next ? string.Format(Texts.Get("quest", "nearest"), next.GetDescription()) : "";
+        chests.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", recurring?.Chests ?? [], (view, chest) => view.SetData(recurring!, chest));
     }
 
-    protected override void OnSecond() => time.text = Quests is PlayerRecurringQuest recurring ? string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft))
-        : string.Format(Texts.Get("quest", "done"), Quests.ChestPoint, Quests.Quests.Count());
-}
-
-/// <summary>An errand: how far it is, what it pays, and the way to it.</summary>
-public sealed class QuestRow : Panel
-{
-    [Field(Required = true)] public Image drawing = null!, check = null!;
-    [Field(Required = true)] public Text name = null!;
-    [Field(Required = true)] public Bar progress = null!;
-    [Field(Required = true)] public Element rewards = null!;
-    [Field(Required = true)] public Button claim = null!, go = null!;
-
-    public void SetData(PlayerBaseQuest quests, BaseQuestData quest)
+    protected override void OnSecond()
     {
-        var (kind, state, done) = (quest.Kind!, quests.GetState(quest), quests.GetProgress(quest));
-        (drawing.picture, name.text) = (kind.sprite, kind.GetDescription(quest.required));
-        (progress.value, progress.text) = ((float)done / quest.required, $"{U.FormatAmount(done)} / {U.FormatAmount(quest.required)}");
-        progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
-        rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
-        check.Object.SetActive(state == QuestState.Claimed);
-        claim.Object.SetActive(state == QuestState.Done);
-        // what is done here needs no way
-        go.Object.SetActive(state == QuestState.Doing && kind.questGoToType != FeatureType.Quest);
-        claim.Clicked = () => quests.Claim(quest);
-        go.Clicked = () => QuestService.QuestGoTo(kind).Forget($"The way to {quest.kind}");
-    }
-}
-
-public sealed class QuestReward : Group
-{
-    [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Text number = null!;
-
-    public void SetData(Reward reward) => (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
-}
-
-/// <summary>A chest above the bar, where it opens. Before and after that a press tells what is in it.</summary>
-public sealed class QuestChest : Button
-{
-    [Field(Required = true)] public Image drawing = null!, glow = null!, check = null!;
-    [Field(Required = true)] public Text point = null!;
-    [Field(Required = true)] public Badge badge = null!;
-
-    public void SetData(PlayerBaseQuest quests, ChestQuestConfig chest)
-    {
-        var state = quests.GetChestState(chest);
-        anchorMin = anchorMax = new((float)chest.chestPoint / quests.Chests[^1].chestPoint, 1);
-        point.text = $"{chest.chestPoint}";
-        drawing.faded = state == ChestState.Locked;
-        drawing.Object.LocalScale = new(state == ChestState.Open ? 1.2f : 1);
-        glow.Object.SetActive(state == ChestState.Open);
-        check.Object.SetActive(state == ChestState.Claimed);
-        badge.Count = state == ChestState.Open ? 1 : 0;
-        Clicked = () =>
+        if (Quests is PlayerRecurringQuest recurring) time.text = string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft));
+        else
         {
-            if (quests.Claim(chest)) return;
-            var things = quests.GetRewards(chest).Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatAmount(reward.resNumber)}");
-            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
-        };
+            var (done, all) = Quests.CountClaimed();
+            time.text = string.Format(Texts.Get("quest", "done"), done, all);
+        }
     }
 }

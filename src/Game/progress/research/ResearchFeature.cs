@@ -6,7 +6,6 @@ sealed class ResearchFeature : Feature
     {
         (Window, News) = (ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
         Door = new(HomeSide.Right, "book", "home", "research");
-        Total(SubjectType.Research, () => BuildingResearchTreeService.CountFinished());
     }
 
     public override void AtHome(SceneObject home) => home.Add<BuildingResearchCheck>();

@@ -22,6 +22,7 @@ public sealed record Shelf(string Source, Func<PackTemplateConfig[]> Offer, Func
             MoneyService.SubOne(price, Source, sourceId);
         }
         Bought().PurchasePack(pack.id, way.purchaseType);
+        PublisherService.NotifyListener(SubjectType.PurchaseInShop);
         RewardsService.RecieveManyRewards(pack.rewards.Grown(), way.purchaseType, Source, sourceId);
         return true;
     }

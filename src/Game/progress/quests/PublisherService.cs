@@ -1,0 +1,55 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Hears what the player does, from whoever knows it: <c>PublisherService.NotifyListener(SubjectType.UpgradeCard)</c> where the card gets its star.
+/// All errands that ask for it have counted it when the call returns. When none does, it costs a look into a table.
+/// </summary>
+public static class PublisherService
+{
+    /// <summary>What nobody reports yet: errands about it don't come up. Whoever reports it first takes it out here.</summary>
+    static readonly HashSet<SubjectType> unheard =
+    [
+        SubjectType.None, SubjectType.CompleteCampaignEasy, SubjectType.CompleteCampaignHard, SubjectType.CompleteCampaignNightmare, SubjectType.CompleteDailyQuest,
+        SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall,
+        SubjectType.AllCardEquipReachRarity, SubjectType.PickFavorCount,
+        SubjectType.GachaPet, SubjectType.UpgradePet, SubjectType.RollBonusPassive, SubjectType.GoCampaignWithPet, SubjectType.PetRarity, SubjectType.PetPassiveRarity,
+        SubjectType.PetUpgradeLevelReach, SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
+    ];
+
+    /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>
+    static Dictionary<SubjectType, List<(PlayerBaseQuest List, BaseQuestData Quest)>>? asked;
+
+    static PublisherService() => Host.AtEnd(Refresh);
+
+    public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || AdsService.Provider != null);
+
+    /// <summary>Tells that something was done.</summary>
+    /// <param name="value">How often, or how much of it.</param>
+    /// <param name="line">The list for which it counts; mostly all.</param>
+    /// <param name="conditions">What errands can be particular about, such as the rarity of a card, always in the same order.</param>
+    public static void NotifyListener(SubjectType subject, int value = 1, QuestLocation line = QuestLocation.All, params ReadOnlySpan<float> conditions)
+    {
+        asked ??= Collect();
+        if (!asked.TryGetValue(subject, out var quests)) return;
+        if (unheard.Contains(subject)) Log.Error($"{subject} is reported now: it has to leave the list of what is not");
+        foreach (var (list, quest) in quests)
+            if (line == QuestLocation.All || line == list.Location) list.AddQuestProgress(quest, value, conditions);
+    }
+
+    /// <summary>Other errands are asked for than before.</summary>
+    internal static void Refresh() => asked = null;
+
+    static Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>> Collect()
+    {
+        // lists of features begin with these
+        EventManager.Listen(EventName.Feature.UnlockFeature, Refresh, replace: true);
+        var found = new Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>>();
+        foreach (var list in QuestService.All)
+            foreach (var quest in list.Quests)
+            {
+                if (!found.TryGetValue(quest.type, out var quests)) found[quest.type] = quests = [];
+                quests.Add((list, quest));
+            }
+        return found;
+    }
+}
