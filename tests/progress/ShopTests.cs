@@ -112,6 +112,27 @@ public sealed class ShopTests
         }
     }
 
+    [Fact]
+    public void Each_family_has_packs_that_can_be_had_and_are_named()
+    {
+        Begin();
+        var faults = new List<string>();
+        void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }
+        Log.Written += Listen;
+        try
+        {
+            foreach (var family in typeof(PackFamilies).GetFields().Select(field => (PackFamily)field.GetValue(null)!))
+            {
+                if (family.Packs.Count == 0) faults.Add($"{family.Source} has no packs");
+                faults.AddRange(family.Packs.GroupBy(pack => pack.id).Where(packs => packs.Count() > 1).Select(packs => $"{family.Source}: two packs are {packs.Key}"));
+                foreach (var pack in family.Packs)
+                    if (pack.purchaseList.Length == 0 || pack.GetName() is "" or ['#', ..]) faults.Add($"{family.Source} {pack.id} has no name or no way to get it");
+            }
+        }
+        finally { Log.Written -= Listen; }
+        Assert.Empty(faults);
+    }
+
     [Theory]
     [InlineData("""{"0":{"1":{"Currency":2}}}""")]
     [InlineData("""{"0":{"1":{"Currency":{"purchaseType":2,"purchaseCount":2}}},"1":{}}""")]
@@ -127,6 +148,7 @@ public sealed class ShopTests
     public void The_badge_of_the_shop_is_gone_when_all_that_it_counts_was_taken()
     {
         Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
         Assert.True(ShopService.CountNews() > 5);
         foreach (var family in ShopService.Pages.SelectMany(page => page.Shelves).Select(shelf => shelf.Family))
             for (var count = family.CountNews(); count > 0; count = family.CountNews())

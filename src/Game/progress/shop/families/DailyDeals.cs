@@ -9,6 +9,8 @@ public sealed class DailyDeals() : RolledPackFamily("daily_deal", OfferType.Dail
     public override IReadOnlyList<PackTemplateConfig> Packs =>
         PackFamilies.Load<PackGroupConfig>("DailyDealsCollection") is { dataGroups: { Length: > 0 } groups } ? groups[Player.Get<PlayerDailyDeal>().group % groups.Length].pack : [];
 
+    public override bool IsOffered => ConditionService.IsUnlocked(OfferType.DailyDeal);
+
     protected override int FreeRolls => (int)MoneyService.GetMoney(MoneyType.XDailyDealReset).number;
 
     /// <summary>They don't grow with the campaign: their prices don't, either.</summary>

@@ -24,6 +24,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
+    /// <summary>It is there for this player now.</summary>
+    public virtual bool IsOffered => true;
+
     // ---- packs
 
     /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
@@ -88,6 +91,6 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>What can be taken at once, for nothing or a film: the badge on every door to it.</summary>
-    public virtual int CountNews() => Packs.Count(pack => GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads)
+    public int CountNews() => !IsOffered ? 0 : Packs.Count(pack => GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads)
         + Milestones.Count(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone));
 }

@@ -25,7 +25,7 @@ public sealed class ScreenShop : ModalCommon
     protected override void UpdateView()
     {
         for (var i = 0; i < ShopService.Pages.Length; i++) tabs.Tabs[i].badge?.Count = ShopService.Pages[i].CountNews();
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", ShopService.Pages[Math.Max(0, tabs.current)].Shelves, (view, shelf) => view.SetData(shelf));
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. ShopService.Pages[Math.Max(0, tabs.current)].Shelves.Where(shelf => shelf.Family.IsOffered)], (view, shelf) => view.SetData(shelf));
         chests.Count = GachaService.Of(GachaMode.Item).CountWaiting();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
