@@ -36,8 +36,9 @@ public sealed class OldSaveTests : IDisposable
         var saved = Preferences.Keys.Where(key => key.StartsWith("Player")).ToDictionary(key => key, key => Preferences.GetText(key));
         Assert.All(saved.Keys, key => Assert.True(DataPlayer.Has(Enum.Parse<DataPlayerType>(key)), $"Nobody reads {key}"));
         var kept = Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData())!;
-        // what came to a record since then stands behind the rest; errands are kept in another way
-        string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement)];
+        // what came to a record since then stands behind the rest; errands and packs are kept in another way
+        string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement),
+            nameof(PlayerDailyDeal), nameof(PlayerGoldPack), nameof(PlayerStaminaPack)];
         Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
         Assert.Empty(faults);
     }

@@ -14,9 +14,6 @@ public sealed class ResultTests
         using var battle = Battle.Start(mode: new RewardingMode { Won = rewards, Kept = rewards, Bonus = .5f });
         MoneyService.AddOne(MoneyType.CoinX3, 1);
         var before = Owned();
-        var videos = new List<string>();
-        var seen = new TaskCompletionSource<bool>();
-        AdsService.Provider = placement => { videos.Add(placement); return seen.Task; };
         ModeService.AddBonusRewardFromCard(new Reward(MoneyType.Gold, 20));
 
         EventGamePlayManager.Emit(end);
@@ -26,9 +23,15 @@ public sealed class ResultTests
 
         var button = Scenes.Find<BattleResult>()!.adsBtn!;
         for (var press = 0; press < 2; press++) button.Clicked!();
-        seen.SetResult(true);
         battle.Run(1);
-        Assert.Equal(["campaign_12"], videos);
+        // who leaves before the end may see it again
+        Scenes.Find<ScreenAdvert>()!.OnPressPop().Forget();
+        battle.Run(1);
+        button.Clicked!();
+        battle.Run(5);
+        Scenes.Find<ScreenAdvert>()!.reward.Click();
+        battle.Run(1);
+        Assert.Null(Scenes.Find<ScreenAdvert>());
         Assert.Equal((gold + videoGold, gem * 2, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));
         Assert.Equal(100, rewards[0].resNumber);
     }

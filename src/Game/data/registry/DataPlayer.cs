@@ -46,6 +46,7 @@ public static class DataPlayer
         ForAll(static record => record.OnBegin());
         EventManager.Listen(EventName.Time.ResetDailyFeature, static () => ForAll(static record => { record.OnNewDay(); record.Save(); }));
         EventManager.Listen(EventName.Time.ResetWeeklyFeature, static () => ForAll(static record => { record.OnNewWeek(); record.Save(); }));
+        EventManager.Listen(EventName.Time.ResetMonthlyFeature, static () => ForAll(static record => { record.OnNewMonth(); record.Save(); }));
         foreach (var moment in new EventId[] { EventName.ApplicationStatus.Pause, EventName.ApplicationStatus.Quit, EventName.ApplicationStatus.Destroy })
             EventManager.Listen(moment, SaveAll);
     }

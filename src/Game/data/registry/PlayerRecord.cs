@@ -47,6 +47,9 @@ public abstract class PlayerRecord
     /// <inheritdoc cref="OnNewDay"/>
     public virtual void OnNewWeek() { }
 
+    /// <inheritdoc cref="OnNewDay"/>
+    public virtual void OnNewMonth() { }
+
     // ---- saving
 
     /// <summary>For methods that change their own record; others go through <see cref="Player.Change{T}"/>.</summary>

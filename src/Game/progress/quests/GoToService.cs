@@ -45,7 +45,7 @@ public static class GoToService
     };
 
     /// <summary>The place exists, and the player may go there.</summary>
-    public static bool CanGo(QuestGoToType goTo) => goTo == QuestGoToType.ShowAdsQuest ? AdsService.Provider != null
+    public static bool CanGo(QuestGoToType goTo) => goTo == QuestGoToType.ShowAdsQuest ? WaysToPay.Open.Contains(PurchaseType.Ads)
         : !questPlaces.TryGetValue(goTo, out var place) || UILoader.CanOpen(place.Window) && IsOpen(place);
 
     static bool IsOpen(Place place) => place.Feature is not { } feature || FeatureService.IsUnlockFeature(feature);

@@ -21,7 +21,7 @@ public static class PublisherService
 
     static PublisherService() => Host.AtEnd(Refresh);
 
-    public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || AdsService.Provider != null);
+    public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
 
     /// <summary>Tells that something was done.</summary>
     /// <param name="value">How often, or how much of it.</param>

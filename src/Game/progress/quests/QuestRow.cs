@@ -26,15 +26,18 @@ public sealed class QuestRow : Panel
         go.Object.SetActive(state == QuestState.Doing && quest.questGoToType is not (QuestGoToType.None or QuestGoToType.MainMenu));
         go.text = quest.questGoToType == QuestGoToType.ShowAdsQuest ? Texts.Get("quest", "watch") : Texts.Get("world_map", "go");
         claim.Clicked = () => quests.Claim(quest);
-        go.Clicked = () => (quest.questGoToType == QuestGoToType.ShowAdsQuest ? Watch(quests, quest) : GoToService.QuestGoTo(quest.questGoToType)).Forget($"The way to {quest.type}");
+        go.Clicked = () =>
+        {
+            if (quest.questGoToType == QuestGoToType.ShowAdsQuest) Watch(quests, quest);
+            else GoToService.QuestGoTo(quest.questGoToType).Forget($"The way to {quest.type}");
+        };
     }
 
-    static async Task Watch(PlayerBaseQuest quests, BaseQuestData quest)
+    static void Watch(PlayerBaseQuest quests, BaseQuestData quest) => AdsService.ShowRewardedVideo($"{quests.Location}", () =>
     {
-        if (!await AdsService.ShowRewardedVideo($"{quests.Location}")) return;
         PublisherService.NotifyListener(quest.type, 1, quests.Location);
         EventManager.Emit(EventName.Quest.WatchAdsSuccessQuest);
-    }
+    });
 }
 
 public sealed class QuestReward : Group

@@ -1,8 +1,19 @@
 namespace Lanternhold;
 
-public static partial class EventName { public static partial class Shop { public const string CheckAutoShowOffer = "CheckAutoShowOffer"; } }
+public static partial class EventName
+{
+    public static partial class Shop
+    {
+        public const string CheckAutoShowOffer = "CheckAutoShowOffer";
+        /// <summary>A pack or a gift was taken, or other wares are there.</summary>
+        public const string PackPurchased = "PackPurchased";
+        /// <summary>Hands were shaken.</summary>
+        public const string PurchasedIapSuccess = "PurchasedIapSuccess";
+    }
+}
 
 public static partial class ModalKey
 {
-    public const string GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
+    public const string GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop",
+        Handshake = "screen_handshake", Advert = "screen_advert";
 }

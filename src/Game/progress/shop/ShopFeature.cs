@@ -2,5 +2,5 @@ namespace Lanternhold;
 
 sealed class ShopFeature : Feature
 {
-    public ShopFeature() : base(FeatureType.Shop) => (Window, News) = (ModalKey.Shop, ShopService.CountFree);
+    public ShopFeature() : base(FeatureType.Shop) => (Window, News) = (ModalKey.Shop, ShopService.CountNews);
 }

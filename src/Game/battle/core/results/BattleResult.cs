@@ -41,9 +41,9 @@ public abstract class BattleResult : ModalCommon
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += GoOn;
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
-        if (adsBtn != null) adsBtn.Clicked += () => OnClickAds().Forget("The video");
+        if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
-        adsBtn?.Object.SetActive(own && AdsService.Provider != null && ModeService.IsAdsEnabledInScreenVictory());
+        adsBtn?.Object.SetActive(own && WaysToPay.Open.Contains(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());
         panel!.height = parts.Box.Height + edges;
         // above a low panel the picture comes down
         if (scene != null && Ui.Size.Y > Ui.Size.X) scene.y = Math.Max(scene.y, panel.Box.Top * middle);
@@ -115,20 +115,20 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Grants the rewards of the stage, which a video would give again.</summary>
     protected Reward[] ReceiveOwn(IEnumerable<Reward> own) => rewardsCache = Receive(own);
 
-    async Task OnClickAds()
+    void OnClickAds()
     {
-        // pressed again before the video covers it, the button must not start a second one
+        // pressed again before the film covers it, the button must not start a second one
         if (!adsBtn!.Object.ActiveSelf) return;
         adsBtn.Object.SetActive(false);
-        if (!await AdsService.ShowRewardedVideo($"{source}_{currentStage}"))
-        {
-            if (this.Exists()) adsBtn.Object.SetActive(true);
-            return;
-        }
+        AdsService.ShowRewardedVideo($"{source}_{currentStage}", PayAgain, () => { if (this.Exists()) adsBtn.Object.SetActive(true); });
+    }
+
+    void PayAgain()
+    {
         Reward[] again = [.. rewardsCache.Where(r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
         Receive(again, PurchaseType.Ads);
         foreach (var reward in again) reward.resNumber *= 2;
-        await UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties(again, this));
+        RewardsService.ShowToast(again, this);
     }
 
     public override async Task OnPressPop()

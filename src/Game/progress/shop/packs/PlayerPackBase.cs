@@ -1,0 +1,72 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Lanternhold;
+
+/// <summary>When what was bought of a family can be had again.</summary>
+public enum Renews { Never, Daily, Weekly, Monthly }
+
+/// <summary>What the player took of a family of packs. Each family has a class of its own, one line, for its key in the save.</summary>
+public abstract class PlayerPackBase(Renews renews = Renews.Never) : PlayerRecord
+{
+    /// <summary>How often he took each pack, by the way he had it.</summary>
+    [Key("0")] public Dictionary<int, Purchases> buyDict = [];
+
+    /// <summary>Gifts for handshakes that he has, by how many they took.</summary>
+    [Key("1")] public Dictionary<int, bool> claimRewards = [];
+
+    public Renews GetRenews() => renews;
+
+    public int GetPurchasePackCount(int id, PurchaseType type) => buyDict.GetValueOrDefault(id)?.GetValueOrDefault(type) ?? 0;
+
+    /// <summary>How many packs of the family he had in one way.</summary>
+    public int GetPurchaseCount(PurchaseType type) => buyDict.Values.Sum(pack => pack.GetValueOrDefault(type));
+
+    public void PurchasePack(int id, PurchaseType type)
+    {
+        if (!buyDict.TryGetValue(id, out var counts)) buyDict[id] = counts = [];
+        counts.Add(type);
+        Save();
+    }
+
+    public bool GetClaimedReward(int mileStone) => claimRewards.GetValueOrDefault(mileStone);
+
+    public void SetClaimedReward(int mileStone)
+    {
+        claimRewards[mileStone] = true;
+        Save();
+    }
+
+    public override void OnNewDay() { if (renews == Renews.Daily) Reset(); }
+    public override void OnNewWeek() { if (renews == Renews.Weekly) Reset(); }
+    public override void OnNewMonth() { if (renews == Renews.Monthly) Reset(); }
+
+    /// <summary>All of it can be had again.</summary>
+    public virtual void Reset()
+    {
+        claimRewards.Clear();
+        buyDict.Clear();
+        Save();
+    }
+}
+
+/// <summary>How often something was had in each way. It is kept as <c>{"Free":{"purchaseType":0,"purchaseCount":1}}</c>, and was <c>{"Free":1}</c> once.</summary>
+[JsonConverter(typeof(PurchasesConverter))]
+public sealed class Purchases : Dictionary<PurchaseType, int>
+{
+    public void Add(PurchaseType type) => this[type] = this.GetValueOrDefault(type) + 1;
+}
+
+sealed class PurchasesConverter : JsonConverter<Purchases>
+{
+    public override Purchases Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        var purchases = new Purchases();
+        foreach (var (way, count) in JsonSerializer.Deserialize<Dictionary<PurchaseType, JsonElement>>(ref reader, options) ?? [])
+            purchases[way] = Math.Max(0, count.ValueKind == JsonValueKind.Number ? count.Deserialize<int>(options) : count.Deserialize<PackData>(options)?.purchaseCount ?? 0);
+        return purchases;
+    }
+
+    public override void Write(Utf8JsonWriter writer, Purchases purchases, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize(writer, purchases.ToDictionary(pair => pair.Key, pair => new PackData { purchaseType = pair.Key, purchaseCount = pair.Value }), options);
+}

@@ -1,0 +1,37 @@
+namespace Lanternhold;
+
+/// <summary>Pim's shop: pages of shelves, and the way up to the attic.</summary>
+public sealed class ScreenShop : ModalCommon
+{
+    /// <summary>The page that opens first.</summary>
+    [Field] public int page;
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public ScrollView scroll = null!;
+    [Field(Required = true)] public Element shelves = null!;
+    [Field(Required = true)] public Button attic = null!;
+    [Field(Required = true)] public Badge chests = null!;
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck);
+        attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
+        tabs.Load([.. ShopService.Pages.Select(page => Texts.Get("shop", page.Name))], _ =>
+        {
+            scroll.GoTo(Vector2.Zero);
+            UpdateView();
+        }, page);
+    }
+
+    protected override void UpdateView()
+    {
+        for (var i = 0; i < ShopService.Pages.Length; i++) tabs.Tabs[i].badge?.Count = ShopService.Pages[i].CountNews();
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. ShopService.Pages[Math.Max(0, tabs.current)].Shelves.Where(shelf => shelf.Family.IsOffered)], (view, shelf) => view.SetData(shelf));
+        chests.Count = GachaService.Of(GachaMode.Item).CountWaiting();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    protected override void OnSecond()
+    {
+        foreach (var shelf in shelves.Object.GetAll<ShelfView>()) shelf.ShowTime();
+    }
+}
