@@ -92,11 +92,11 @@ public sealed class PlayerMoney : PlayerRecord
         var balance = GetMoney(id).number;
         if (balance - value >= 0) return true;
         if (showShopMoney && id is MoneyType.Gold or MoneyType.Gem)
-            UILoader.ShowModal(id == MoneyType.Gold ? ModalKey.GoldPack : ModalKey.GemPack, showWithAnimation: true).Forget();
+            Notice.Open(id == MoneyType.Gold ? ModalKey.GoldPack : ModalKey.GemPack, null);
         else if (showPopup)
         {
             var missing = Math.Max(1, MathF.Ceiling(value - balance));
-            UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
+            Notice.Tell(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
         }
         return false;
     }

@@ -4,5 +4,5 @@ public static partial class EventName { public static partial class Shop { publi
 
 public static partial class ModalKey
 {
-    public const string GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
+    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
 }
