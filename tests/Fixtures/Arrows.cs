@@ -112,7 +112,7 @@ sealed class Arrows
         {
             // a class in several files is at home in each
             if (file == null && types.TryGetValue(type, out var known) && !known.Contains(from)) file = known[0];
-            if (file == null || file == from) return;
+            if (file == null || file == from || (file + from).Contains(".g.cs")) return;
             var name = code.GetString(code.GetTypeDefinition(type).Name);
             All.Add(new(from, line, file, member.IsNil ? name : $"{name}.{code.GetString(member)}"));
         }

@@ -50,7 +50,7 @@ public class WallsTests
     [Fact]
     public void Nobody_knows_who_lives_above_or_beside_him()
     {
-        var known = old.Split('\n', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
+        var known = old.Split('\n', StringSplitOptions.TrimEntries).ToHashSet();
         var wrong = new Arrows(typeof(Unit).Assembly).All.Where(arrow => !IsAllowed(Room(arrow.From), Room(arrow.To))).ToLookup(arrow => $"{Room(arrow.From)} -> {Room(arrow.To)}");
         Assert.True(wrong.All(arrows => known.Contains(arrows.Key)), string.Join('\n', wrong.Where(arrows => !known.Contains(arrows.Key)).OrderBy(arrows => arrows.Key)
             .SelectMany(arrows => arrows.DistinctBy(arrow => (arrow.From, arrow.Line))

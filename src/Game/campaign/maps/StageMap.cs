@@ -89,7 +89,7 @@ public static class StageMap
     }
 
     static bool IsHome(int building) =>
-        U.GetUnitFaction(building) == GameConstant.Faction.Building.Income && !BattleManager.FarmList.Contains(building);
+        building.Is(UnitTag.Income) && !building.Is(UnitTag.Farm);
 
     static Vector2[] Yard(Vector2 home) => [home + new Vector2(-.6f, -.2f), home + new Vector2(0, .05f), home + new Vector2(.6f, -.2f), home + new Vector2(0, -.45f)];
 

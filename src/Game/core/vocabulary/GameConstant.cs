@@ -23,7 +23,7 @@ public static class GameConstant
 
     public static class Faction
     {
-        public static class Building { public const int Castle = 1, Income = 3, Tower = 4, Wall = 5; }
+        public static class Building { public const int Castle = 1; }
         public static class LayerString { public const string Fly = "Fly"; }
 
         /// <summary>Numbers of the collision layers.</summary>

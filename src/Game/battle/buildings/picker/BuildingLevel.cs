@@ -28,8 +28,8 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
     }
 
     static (string Picture, float Figure) Best(int unitId, StraitInfo form) =>
-        BattleManager.TowerList.Contains(unitId) || BattleManager.CastleList.Contains(unitId) ? ("stat-attack", form.GetStat(BuildingStatTypeInCsv.Attack))
-        : BattleManager.Barrack.Contains(unitId) || BattleManager.AcheryRange.Contains(unitId) ? ("people", form.numberSpawn)
-        : U.IsUnitFaction(unitId, GameConstant.Faction.Building.Income) ? ("silver", form.GetStat(BuildingStatTypeInCsv.Income))
+        unitId.Is(UnitTag.Tower) || unitId.Is(UnitTag.Castle) ? ("stat-attack", form.GetStat(BuildingStatTypeInCsv.Attack))
+        : unitId.Is(UnitTag.Barracks) || unitId.Is(UnitTag.Loft) ? ("people", form.numberSpawn)
+        : unitId.Is(UnitTag.Income) ? ("silver", form.GetStat(BuildingStatTypeInCsv.Income))
         : ("", 0);
 }

@@ -18,7 +18,7 @@ public sealed class BuildSlotContainer : Component
     public void SetActive()
     {
         // the first lesson ends with a castle of level 2
-        if (building == null || ModeService.CanShowTut() && BattleManager.CastleList.Contains(building.UnitId) && building.Level > 1) SetDeActive();
+        if (building == null || ModeService.CanShowTut() && building.Is(UnitTag.Castle) && building.Level > 1) SetDeActive();
         else if (slotDefault.SetActive()) slotForLevel.SetDeActive();
         else slotForLevel.SetActive();
     }
