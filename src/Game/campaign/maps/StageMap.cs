@@ -43,7 +43,7 @@ public static class StageMap
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
-        Spawner.SpawnUnit<Hero>(41001, hero);
+        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, hero);
         var decor = $"GamePlay/Maps/map_decor/{name}";
         if (Assets.File(decor, ".xml") != null) Assets.Load<Template>(decor)?.Create(map);
     }

@@ -10,6 +10,9 @@ public static class GameConstant
         STAGE_DIFFICULTY_CONVERT = 1000000, MODE_CONVERT = 100000, MAP_CONVERT = 1000, UNIT_TYPE_CONVERT = 10000, UNIT_FACTION_CONVERT = 1000,
         ITEM_CONVERT = 1000;
 
+    /// <summary>The player's hero among the units.</summary>
+    public const int HERO_ID = 41001;
+
     /// <summary>Seconds between two savings of the player's time.</summary>
     public const int TIME_INTERVAL_SAVE_TIME = 600;
 
