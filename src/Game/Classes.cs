@@ -19,6 +19,8 @@ static class Classes
         Names.Register(typeof(HillThing), look => Rigs.Exists(look) || Pictures.Files.ContainsKey(look));
         Names.Register(typeof(StageLayout), name => Assets.File("GamePlay/Maps/layouts/" + name, ".json") != null);
         Names.Register(typeof(Unit), id => Texts.Find("unit", "unit_" + id) != null || Texts.Find("building", "building_name_" + id) != null);
+        Notice.Tell = UILoader.ShowNotification;
+        Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
     }
 

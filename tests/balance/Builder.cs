@@ -35,7 +35,7 @@ sealed class Builder
         // A raised castle lifts the cap of everything else: save for it once half of the defences wait for it.
         var castle = open.Find(s => s.data!.buildingData.isMain);
         var defences = open.Where(s => !IsIncome(s) && s != castle).ToList();
-        var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !BattleManager.SmallWallList.Contains(b.UnitId));
+        var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !b.Is(UnitTag.SmallWall));
         if (castle != null && Price(castle) <= Silver && standing >= defences.Count) return castle;
         return defences.Where(s => Price(s) <= Silver).MaxBy(Worth) ?? (castle != null && Price(castle) <= Silver ? castle : null);
     }

@@ -141,7 +141,7 @@ sealed class SmallPlayer
     void Fight()
     {
         if (!controls.goNight.Object.ActiveInHierarchy) { fault = "the night cannot be called"; return; }
-        tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !BattleManager.SmallWallList.Contains(b.UnitId))
+        tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !b.Is(UnitTag.SmallWall))
             .GroupBy(b => b.UnitId).Select(g => $"{Texts.Get("building", $"building_name_{g.Key}")} {string.Join('+', g.Select(b => b.Level))}")) + $"; {EconomyInGameService.coinInGamePlay} silver left");
         CheatService.noSpawnEnemy = ModeService.CurrentWave < from;
         for (var patience = 0; !BattleManager.IsNight; patience++)

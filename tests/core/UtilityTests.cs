@@ -99,7 +99,15 @@ public class UtilityTests
     {
         Assert.Equal((2, 5, 7), (U.GetMode(205007), U.GetMap(205007), U.GetStageId(205007)));
         Assert.Equal([5, 13, 1], new[] { 105003, 201001, 112000 - 12000 }.Select(U.GetMapPassed));
-        Assert.True(U.IsMeleeTroop(21005) && U.IsRangeTroop(22005) && U.IsMainBuilding(31004) && !U.IsBoss(100000) && U.IsBoss(100001));
+        Assert.True(U.IsMainBuilding(31004) && !U.IsBoss(100000) && U.IsBoss(100001));
+    }
+
+    [Fact]
+    public void A_unit_is_what_its_template_or_one_that_it_is_like_says()
+    {
+        Assert.True(U.IsMeleeTroop(21005) && U.IsRangeTroop(22005) && !U.IsMeleeTroop(22005) && !U.IsMeleeTroop(24001) && !99999.Is(UnitTag.Melee));
+        Assert.Equal([34001, 34009], BattleManager.TowerList);
+        Assert.Equal([35002, 35006, 35007], BattleManager.WallList.Except(BattleManager.SmallWallList));
     }
 
     [Fact]

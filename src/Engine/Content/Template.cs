@@ -37,6 +37,9 @@ public sealed class Template
     /// <summary>The same, and all texts, pictures and rigs that it names but that do not exist.</summary>
     internal IEnumerable<string> Check() => Mistakes.Concat(plan!.Checks.Select(check => check()).OfType<string>());
 
+    /// <summary>What it says of a field of its root, as it is written; empty for nothing.</summary>
+    public string Says(string field) => root.Attributes.GetValueOrDefault(field).Text ?? "";
+
     /// <summary>
     /// A new copy. Its created and enabled hooks run inside the call, after all fields are set; an inactive one waits for its activation.
     /// </summary>

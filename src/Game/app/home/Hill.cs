@@ -68,7 +68,7 @@ public sealed class Hill : Element
 
     static Standing Look(HillThing thing)
     {
-        var rig = thing.look == "unit-41001" ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
+        var rig = thing.look == $"unit-{GameConstant.HERO_ID}" ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
         return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
     }
 

@@ -5,8 +5,8 @@ sealed class SoundFeature : Feature
 {
     public SoundFeature()
     {
-        MeleeCrowds = [new(4, 21001, 21002, 21003, 11001, 11002, 11009)];
-        RangeCrowds = [new(3, 22001), new(6, 12001, 12003, 12004), new(3, 12005)];
+        MeleeCrowds = [new(4, UnitTag.Clatter)];
+        RangeCrowds = [new(3, UnitTag.Twang), new(6, UnitTag.Volley), new(3, UnitTag.Rumble)];
     }
 
     public override Task AtStart()

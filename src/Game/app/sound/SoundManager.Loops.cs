@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>Holds when the units of these ids are, together, at least so many.</summary>
-public sealed record SoundCombatLoopCondition(int conditionCount, params int[] conditionListUnitId);
+/// <summary>Holds when at least so many units of a kind are busy.</summary>
+public sealed record SoundCombatLoopCondition(int conditionCount, UnitTag conditionUnit);
 
 // A crowd is heard as three loops. Each frame its members are counted anew; a loop sounds while enough of them are busy, and louder the more they are.
 public static partial class SoundManager
@@ -46,7 +46,7 @@ public static partial class SoundManager
         foreach (var rule in rules)
         {
             var busy = 0;
-            foreach (var id in rule.conditionListUnitId) busy += unitCombatLoopCountDict.GetValueOrDefault(id);
+            foreach (var (id, count) in unitCombatLoopCountDict) if (id.Is(rule.conditionUnit)) busy += count;
             all += busy;
             holds |= busy >= rule.conditionCount;
         }

@@ -48,7 +48,7 @@ public class BuildingDataContainer : UnitContainer
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
         Stats!.UpdateStatModifiers();
         LastingBonuses.GiveTo(this);
-        if (Level > 0 && BattleManager.WindMillList.Contains(UnitId)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
+        if (Level > 0 && UnitId.Is(UnitTag.Windmill)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
     }
 
     public override void ResetHealth()

@@ -33,7 +33,7 @@ static class BuildingRows
             {
                 if (forms[place].indexStrait != place) yield return (row.level, $"form {place} has the indexStrait {forms[place].indexStrait}; it is its place in the row");
                 // fields begin at level 1
-                var isPaid = i < rows.Length - 1 && !(i == 0 && BattleManager.FarmList.Contains(building.idBuilding));
+                var isPaid = i < rows.Length - 1 && !(i == 0 && building.idBuilding.Is(UnitTag.Farm));
                 if (isPaid && !Array.Exists(forms[place].statList, stat => stat.statType == BuildingStatTypeInCsv.BuildingCost))
                     yield return (row.level, $"form {place} has no BuildingCost: the next level would be free");
             }

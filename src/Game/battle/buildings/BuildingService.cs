@@ -9,7 +9,7 @@ public static partial class BuildingService
     public static readonly SortedDictionary<int, BuildingDataContainer> buildingDict = [];
 
     /// <summary>Pieces of walls, which fall without a sound of their own.</summary>
-    public static readonly HashSet<int> HashSetChildBuilding = [35001, 35003, 35004, 35005];
+    public static IReadOnlyList<int> HashSetChildBuilding => BattleManager.SmallWallList;
 
     static readonly BuildingStatConfig nothing = new();
 
@@ -30,7 +30,7 @@ public static partial class BuildingService
     {
         if (buildingDict.ContainsKey(building.uniqueId)) return;
         if (building.uniqueId == 0) building.uniqueId = BattleManager.NextUniqueId();
-        var data = new BuildingData { level = BattleManager.FarmList.Contains(building.unitId) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
+        var data = new BuildingData { level = building.unitId.Is(UnitTag.Farm) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
         buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
     }
 

@@ -8,8 +8,8 @@ public class IBuildingLogic
 
     /// <summary>Houses pay at once, mills and fields when the harvest is in; others pay nothing.</summary>
     public static IBuildingLogic Of(int unitId) =>
-        !U.IsUnitFaction(unitId, GameConstant.Faction.Building.Income) ? new IBuildingLogic()
-        : BattleManager.HouseList.Contains(unitId) ? new LogicIncome(0, EventName.GamePlay.Building.HouseBuildIncome, EventName.GamePlay.Building.TotalHouseBuildIncome)
+        !unitId.Is(UnitTag.Income) ? new IBuildingLogic()
+        : unitId.Is(UnitTag.House) ? new LogicIncome(0, EventName.GamePlay.Building.HouseBuildIncome, EventName.GamePlay.Building.TotalHouseBuildIncome)
         : new LogicIncome(5, EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.TotalFarmBuildIncome);
 
     public void SetUnit(BuildingDataContainer container)

@@ -38,7 +38,7 @@ public static class IncomeService
     }
 
     static IncomeType TypeOf(int unitId) =>
-        BattleManager.FarmList.Contains(unitId) ? IncomeType.Farm : BattleManager.WindMillList.Contains(unitId) ? IncomeType.WindMild : IncomeType.House;
+        unitId.Is(UnitTag.Farm) ? IncomeType.Farm : unitId.Is(UnitTag.Windmill) ? IncomeType.WindMild : IncomeType.House;
 
     static IncomeSources GetIncomeSource(Unit unit) => groups[(int)TypeOf(unit.unitId)];
 
@@ -77,7 +77,7 @@ public static class IncomeService
     {
         var sum = 0f;
         foreach (var building in BuildingService.buildingDict.Values)
-            if (U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Income) && BuildingService.IsBuildingActive(building) && !(BattleManager.IsNight && building.buildingData.isDie))
+            if (building.Is(UnitTag.Income) && BuildingService.IsBuildingActive(building) && !(BattleManager.IsNight && building.buildingData.isDie))
                 sum += GetLastIncomeDisplay(building.Unit);
         return sum;
     }

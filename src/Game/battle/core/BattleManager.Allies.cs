@@ -83,6 +83,6 @@ public static partial class BattleManager
     /// <summary>The troops of the third set's towers stay with them.</summary>
     static void CheckAddBuildingSetAllyNotLure(SpawnUnitInBuildingDelivery wish, UnitBattleInterface troop)
     {
-        if (wish.idBuilding == 34001 && BuildingService.CurrentSet == 3) AddAllyNotLure(troop);
+        if (wish.idBuilding.Is(UnitTag.Tower) && BuildingService.CurrentSet == 3) AddAllyNotLure(troop);
     }
 }

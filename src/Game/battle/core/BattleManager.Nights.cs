@@ -69,7 +69,7 @@ public static partial class BattleManager
     {
         foreach (var (uniqueId, building) in BuildingService.buildingDict)
         {
-            if (U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Wall) || building.Level <= 0 || _battleUnits[uniqueId] != null) continue;
+            if (building.Is(UnitTag.Wall) || building.Level <= 0 || _battleUnits[uniqueId] != null) continue;
             if (U.IsMainBuilding(building.UnitId)) mainBuilding = building;
             building.ResetHealth();
             _battleUnits.Add(uniqueId, building);

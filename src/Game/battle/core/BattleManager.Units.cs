@@ -1,19 +1,20 @@
 namespace Lanternhold;
 
-// Kinds of units that rules name by their ids.
+// Kinds of units that rules name, as their templates say it.
 public static partial class BattleManager
 {
-    public static readonly IReadOnlyList<int>
-        TowerList = [34001, 34009],
-        CastleList = [31001],
-        Barrack = [32002],
-        AcheryRange = [32001],
-        FarmList = [33003],
-        WindMillList = [33002],
-        HouseList = [33001],
-        WallList = [35001, 35002, 35003, 35004, 35005, 35006, 35007],
-        GateList = [35002, 35006, 35007],
-        SmallWallList = [35001, 35003, 35004, 35005];
+    public static IReadOnlyList<int> TowerList => UnitTags.All(UnitTag.Tower);
+    public static IReadOnlyList<int> CastleList => UnitTags.All(UnitTag.Castle);
+    public static IReadOnlyList<int> Barrack => UnitTags.All(UnitTag.Barracks);
+    public static IReadOnlyList<int> AcheryRange => UnitTags.All(UnitTag.Loft);
+    public static IReadOnlyList<int> FarmList => UnitTags.All(UnitTag.Farm);
+    public static IReadOnlyList<int> WindMillList => UnitTags.All(UnitTag.Windmill);
+    public static IReadOnlyList<int> HouseList => UnitTags.All(UnitTag.House);
+    public static IReadOnlyList<int> WallList => UnitTags.All(UnitTag.Wall);
+    public static IReadOnlyList<int> GateList => UnitTags.All(UnitTag.Gate);
+    public static IReadOnlyList<int> SmallWallList => UnitTags.All(UnitTag.SmallWall);
+
+    public static bool Is(this UnitBattleInterface unit, UnitTag tag) => unit.UnitId.Is(tag);
 
     /// <summary>A boss who comes with a wave. Those whom guilds fight have their own rules.</summary>
     public static bool IsBoss(UnitBattleInterface? unit) => unit != null && U.IsBoss(unit.UnitId) && !U.IsGuildBoss(unit.UnitId);

@@ -20,6 +20,9 @@ public class Unit : Component
     [Field] public int unitId;
     [Field] public EnumBase.UnitType unitType;
 
+    /// <summary>What it is for the rules; <see cref="UnitTags"/> tells it of each id.</summary>
+    [Field] public UnitTag[] kinds = [];
+
     /// <summary>Copy of its health for those who hold only the body.</summary>
     public float CurrentHp;
 

@@ -10,7 +10,7 @@ public enum UnitAttributeType { Normal = 0, Fly = 3, Vanguard = 4, Slayer = 5, F
 /// How the battle sees everything that fights: castle and buildings, walls, enemies and bosses, the hero, troops, scarecrows.
 /// <see cref="UnitContainer"/> holds what they share.
 /// </summary>
-public interface UnitBattleInterface
+public interface UnitBattleInterface : IMemory
 {
     RPGStatCollection? Stats { get; set; }
     UnitBindingView View { get; }

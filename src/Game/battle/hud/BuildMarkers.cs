@@ -80,7 +80,7 @@ public sealed class BuildMarkers : BattleListener
     static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     static bool CanBuild(BuildingDataContainer building) =>
-        !BuildingService.HashSetChildBuilding.Contains(building.UnitId) && !BuildingService.BuildingIdLockList.Contains(building.UnitId)
+        !building.Is(UnitTag.SmallWall) && !BuildingService.BuildingIdLockList.Contains(building.UnitId)
         && building.Unit is { Object.ActiveInHierarchy: true } && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, building.UniqueId, building.UnitId, building.Level)
         && BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost) <= EconomyInGameService.coinInGamePlay;
 

@@ -11,7 +11,7 @@ public sealed class FirstSteps : BattleListener
 
     /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
     public static bool IsBeforeNight => IsFirstBattle && ModeService.CurrentWave == 0
-        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !BattleManager.FarmList.Contains(b.UnitId)) && BuildMarkers.IsAnythingToBuild();
+        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !b.Is(UnitTag.Farm)) && BuildMarkers.IsAnythingToBuild();
 
     static bool IsFirstBattle => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
 

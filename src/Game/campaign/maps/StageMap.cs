@@ -43,7 +43,7 @@ public static class StageMap
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
-        Spawner.SpawnUnit<Hero>(41001, hero);
+        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, hero);
         var decor = $"GamePlay/Maps/map_decor/{name}";
         if (Assets.File(decor, ".xml") != null) Assets.Load<Template>(decor)?.Create(map);
     }
@@ -89,7 +89,7 @@ public static class StageMap
     }
 
     static bool IsHome(int building) =>
-        U.GetUnitFaction(building) == GameConstant.Faction.Building.Income && !BattleManager.FarmList.Contains(building);
+        building.Is(UnitTag.Income) && !building.Is(UnitTag.Farm);
 
     static Vector2[] Yard(Vector2 home) => [home + new Vector2(-.6f, -.2f), home + new Vector2(0, .05f), home + new Vector2(.6f, -.2f), home + new Vector2(0, -.45f)];
 

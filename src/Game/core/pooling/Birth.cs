@@ -57,5 +57,5 @@ sealed class Birth
 
     /// <summary>Numbers and the like, and whom or what it knows in the battle.</summary>
     static bool IsMemory(Type type) =>
-        type.IsValueType || type == typeof(string) || typeof(Component).IsAssignableFrom(type) || type == typeof(SceneObject) || typeof(UnitBattleInterface).IsAssignableFrom(type);
+        type.IsValueType || type == typeof(string) || typeof(Component).IsAssignableFrom(type) || type == typeof(SceneObject) || typeof(IMemory).IsAssignableFrom(type);
 }

@@ -29,8 +29,8 @@ public static partial class U
     public static bool IsUnitType(int unitId, UnitType type) => GetUnitType(unitId) == type;
     public static bool IsUnitFaction(int unitId, int faction) => GetUnitFaction(unitId) == faction;
     public static bool IsMainBuilding(int unitId) => IsUnitFaction(unitId, GameConstant.Faction.Building.Castle);
-    public static bool IsMeleeTroop(int unitId) => IsUnitType(unitId, UnitType.Ally) && IsUnitFaction(unitId, 1);
-    public static bool IsRangeTroop(int unitId) => IsUnitType(unitId, UnitType.Ally) && IsUnitFaction(unitId, 2);
+    public static bool IsMeleeTroop(int unitId) => unitId.Is(UnitTag.Melee);
+    public static bool IsRangeTroop(int unitId) => unitId.Is(UnitTag.Range);
     public static bool IsBoss(int unitId) => unitId > 100000;
     public static bool IsGuildBoss(int unitId) => unitId is 100005 or 100006;
 

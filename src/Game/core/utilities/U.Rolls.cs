@@ -35,7 +35,7 @@ public static partial class U
     {
         var (index, roll) = GachaIndex(weights);
         var notice = roll switch { Roll.Failed => failText, Roll.Full => fullText, _ => "" };
-        if (notice.Length > 0) UILoader.ShowNotification(notice);
+        if (notice.Length > 0) Notice.Tell(notice);
         return (index, roll == Roll.Picked);
     }
 

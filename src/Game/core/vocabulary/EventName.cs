@@ -14,7 +14,7 @@ public static partial class EventName
     {
         public const string
             ResetDailyFeature = "ResetDailyFeature", ResetDailyFeatureGMT = "ResetDailyFeatureGMT",
-            ResetWeeklyFeature = "ResetWeeklyFeature", ResetMonthlyFeature = "ResetMonthlyFeature", ConnectTimeSuccess = "ConnectTimeSuccess",
+            ResetWeeklyFeature = "ResetWeeklyFeature", ResetMonthlyFeature = "ResetMonthlyFeature", ConnectTimeSuccess = "ConnectTimeSuccess", DayPlayed = "DayPlayed",
             UpdateTimeAfterApplicationPause = "UpdateTimeAfterApplicationPause";
     }
 

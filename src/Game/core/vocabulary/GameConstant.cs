@@ -13,6 +13,9 @@ public static class GameConstant
     /// <summary>Errands of a day.</summary>
     public const int DAILY_QUEST_MAX = 12;
 
+    /// <summary>The player's hero among the units.</summary>
+    public const int HERO_ID = 41001;
+
     /// <summary>Seconds between two savings of the player's time.</summary>
     public const int TIME_INTERVAL_SAVE_TIME = 600;
 
@@ -26,7 +29,7 @@ public static class GameConstant
 
     public static class Faction
     {
-        public static class Building { public const int Castle = 1, Income = 3, Tower = 4, Wall = 5; }
+        public static class Building { public const int Castle = 1; }
         public static class LayerString { public const string Fly = "Fly"; }
 
         /// <summary>Numbers of the collision layers.</summary>

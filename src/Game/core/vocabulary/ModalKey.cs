@@ -6,5 +6,5 @@ public static partial class ModalKey
     public const string
         ResourceInfo = "screen_resource_info", Toast = "screen_show_reward", ToastResource = "screen_show_resources", Confirm = "screen_confirm",
         ScreenPaused = "screen_pause_ingame", Setting = "screen_setting", Language = "screen_setting_language",
-        ScreenForceUpdate = "screen_force_update", ScreenGiftCode = "screen_gift_code";
+        GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", ScreenForceUpdate = "screen_force_update", ScreenGiftCode = "screen_gift_code";
 }

@@ -36,8 +36,6 @@ public static partial class MoneyService
         if (!playerMoney.AddOne(id, value, isEmitEvent)) return false;
         EventManager.Emit(Added, new MoneyChange(id, value));
         EventManager.Emit(Earned, new MoneyChange(id, value));
-        if (id == MoneyType.Gold) PublisherService.NotifyListener(SubjectType.EarnGold, (int)value);
-        if (id == MoneyType.Gem) PublisherService.NotifyListener(SubjectType.EarnGem, (int)value);
         return true;
     }
 

@@ -75,8 +75,6 @@ public sealed class PlayerMoney : PlayerRecord
         var total = SpentDict[(int)id] = SpentDict.GetValueOrDefault((int)id) + value;
         Updated(isEmitEvent);
         EventManager.Emit(MoneyService.Spent, new MoneyChange(id, value));
-        if (id == MoneyType.Gold) PublisherService.NotifyListener(SubjectType.SpendGold, (int)value);
-        if (id == MoneyType.Gem) PublisherService.NotifyListener(SubjectType.SpendGem, (int)value);
         TrackingService.Send("spent_resource", ("item_category", nameof(ResourceType.MoneyType)), ("item_name", id.ToString()), ("item_id", (int)id),
             ("source", source), ("sourceId", sourceId), ("value", value), ("remain_value", GetMoney(id).number), ("total_spent_value", total));
         return true;
@@ -94,11 +92,11 @@ public sealed class PlayerMoney : PlayerRecord
         var balance = GetMoney(id).number;
         if (balance - value >= 0) return true;
         if (showShopMoney && id is MoneyType.Gold or MoneyType.Gem)
-            UILoader.ShowModal(id == MoneyType.Gold ? ModalKey.GoldPack : ModalKey.GemPack, showWithAnimation: true).Forget();
+            Notice.Open(id == MoneyType.Gold ? ModalKey.GoldPack : ModalKey.GemPack, null);
         else if (showPopup)
         {
             var missing = Math.Max(1, MathF.Ceiling(value - balance));
-            UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
+            Notice.Tell(string.Format(Texts.Get("common", "not_enough_money_with_param"), $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
         }
         return false;
     }

@@ -31,7 +31,7 @@ public static class ResourceInfo
     public static void Show(Resource resource, bool isShowNumber = true)
     {
         if (owners.GetValueOrDefault(resource.type).Show is { } show) show(resource);
-        else UILoader.ShowModal(ModalKey.ResourceInfo, new ResourceInfoProperty(resource, isShowNumber)).Forget();
+        else Notice.Open(ModalKey.ResourceInfo, new ResourceInfoProperty(resource, isShowNumber));
     }
 }
 

@@ -111,6 +111,6 @@ public sealed class PlayerTime : PlayerRecord
         Save();
         if (dayPlayList.Contains(day)) return;
         dayPlayList.Add(day);
-        PublisherService.NotifyListener(SubjectType.Login);
+        EventManager.Emit(EventName.Time.DayPlayed);
     }
 }

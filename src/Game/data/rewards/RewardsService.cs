@@ -78,7 +78,7 @@ public static partial class RewardsService
 
     /// <summary>Shows rewards that the player got.</summary>
     public static void ShowToast(IEnumerable<Reward> rewards, object? source = null) =>
-        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. rewards], source), showWithAnimation: true).Forget();
+        Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source));
 
     static List<Reward> Grant(Reward reward, PurchaseType purchaseType, bool isEmitEvent)
     {

@@ -55,7 +55,7 @@ public static class ItemService
         .Select(worn => $"{worn.Kind.ToString().ToLowerInvariant()}-{worn.id}"));
 
     /// <summary>The hero's rig as he is dressed now, with what a picture lays over it.</summary>
-    public static string GetHero(string over = "") => string.Join('+', new[] { "unit-41001", GetWear(GetAllEquips()), over }.Where(part => part != ""));
+    public static string GetHero(string over = "") => string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", GetWear(GetAllEquips()), over }.Where(part => part != ""));
 
     // ---- what it gives
 

@@ -5,7 +5,7 @@ public static partial class U
     /// <summary>The hero's stats with these items on, as they are before a battle. Empty when one of them has no stats.</summary>
     public static RPGStatCollection GetRPGStatCollection(IEnumerable<ItemResource> items)
     {
-        var stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(41001).stats ?? []));
+        var stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(GameConstant.HERO_ID).stats ?? []));
         return Wear(stats, items) ? stats : new();
     }
 

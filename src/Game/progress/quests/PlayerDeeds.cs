@@ -36,6 +36,20 @@ public sealed class PlayerDeeds : PlayerRecord
         kills.Clear();
     }
 
+    /// <summary>What the records below cannot report themselves: they do not know of errands.</summary>
+    public override void OnBegin()
+    {
+        EventManager.Listen(EventName.Time.DayPlayed, () => PublisherService.NotifyListener(SubjectType.Login));
+        EventManager.Listen(MoneyService.Earned, () => Tell(MoneyService.Earned, SubjectType.EarnGold, SubjectType.EarnGem));
+        EventManager.Listen(MoneyService.Spent, () => Tell(MoneyService.Spent, SubjectType.SpendGold, SubjectType.SpendGem));
+
+        static void Tell(EventId change, SubjectType gold, SubjectType gem)
+        {
+            var (money, amount) = EventManager.Read<MoneyChange>(change);
+            if (money is MoneyType.Gold or MoneyType.Gem) PublisherService.NotifyListener(money == MoneyType.Gold ? gold : gem, (int)amount);
+        }
+    }
+
     static void Report(SubjectType subject, double value, params ReadOnlySpan<float> conditions) =>
         PublisherService.NotifyListener(subject, (int)value, QuestLocation.Achievement, conditions);
 }

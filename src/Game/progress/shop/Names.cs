@@ -14,6 +14,6 @@ public static partial class EventName
 
 public static partial class ModalKey
 {
-    public const string GemPack = "screen_gem_pack", GoldPack = "screen_gold_pack", OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop",
+    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop",
         Handshake = "screen_handshake", Advert = "screen_advert";
 }

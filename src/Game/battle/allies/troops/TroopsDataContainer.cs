@@ -10,7 +10,7 @@ public sealed class TroopsDiePrepare(bool isSpawn)
 public sealed class SpecialTroopsDataContainer(Unit unit, float ratePower = 1) : TroopsDataContainer(unit, ratePower)
 {
     protected override void InitStats() =>
-        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(41001).stats ?? []));
+        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(GameConstant.HERO_ID).stats ?? []));
 }
 
 /// <summary>A troop in battle: its stats and health, and how it falls. Each day ends it; its building sends a new one.</summary>

@@ -29,8 +29,8 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
 
     /// <summary>Whoever it sends is seen: others may be fewer, and better.</summary>
     static (string Picture, float Figure) Best(BuildingDataContainer building, StraitInfo form, int level) =>
-        BattleManager.TowerList.Contains(building.UnitId) || BattleManager.CastleList.Contains(building.UnitId) ? ("stat-attack", BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Attack))
-        : BattleManager.Barrack.Contains(building.UnitId) || BattleManager.AcheryRange.Contains(building.UnitId) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
-        : U.IsUnitFaction(building.UnitId, GameConstant.Faction.Building.Income) ? ("silver", BuildingWorth.Harvest(building, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Income), level))
+        building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? ("stat-attack", BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Attack))
+        : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
+        : building.Is(UnitTag.Income) ? ("silver", BuildingWorth.Harvest(building, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Income), level))
         : ("", 0);
 }

@@ -10,7 +10,7 @@ sealed class Trait2() : HeroTrait(Trait.BuilderGuild, (RPGStatType.Health, Build
     protected override void OnStartDay()
     {
         base.OnStartDay();
-        var small = BattleManager.HouseList.SelectMany(BuildingService.GetBuildings).Where(house => house.Level == 1).ToList();
+        var small = BuildingService.buildingDict.Values.Where(house => house.Is(UnitTag.House) && house.Level == 1).ToList();
         if (small.Count == 0) return;
         var house = Rng.Game.Pick(small);
         house.Observer.EmitEvent(UnitEventName.Upgrade);
@@ -60,7 +60,7 @@ sealed class Trait5() : TraitBase(Trait.Commander)
 /// <summary>Towers and fences get cheaper every day, until they are raised.</summary>
 sealed class Trait6() : TraitBase(Trait.CastleUp)
 {
-    static bool IsMeant(BuildingDataContainer building) => BattleManager.TowerList.Contains(building.UnitId) || BattleManager.WallList.Contains(building.UnitId);
+    static bool IsMeant(BuildingDataContainer building) => building.Is(UnitTag.Tower) || building.Is(UnitTag.Wall);
 
     protected override void OnStartListening(Listeners battle) => battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Reset);
 

@@ -76,15 +76,13 @@ public abstract class CallingAbility : EnemyMeleeAbility
     protected abstract Task Call(Vector2 place, int level);
 }
 
-/// <summary>Plays, and Skitters come.</summary>
+/// <summary>Plays, and friends come running.</summary>
 public sealed class Enemy11103Ability : CallingAbility
 {
-    const int Skitter = 11003;
-
     protected override async Task Call(Vector2 place, int level)
     {
         await Wait.Seconds(1.3, Clock.Unscaled, SceneLoadAsync.WhileScene);
-        for (var i = 0; i < count && Goes; i++) Summon(Skitter, level, place);
+        for (var i = 0; i < count && Goes; i++) Summon(friend, level, place);
     }
 }
 

@@ -125,7 +125,7 @@ public sealed class Enemy18004Ability : EnemyExploderAbility
 
     void ComesNear(UnitBattleInterface who)
     {
-        if (who is not (TroopsDataContainer or HeroDataContainer) || Time.Now < ready) return;
+        if (!(who.UnitId.IsTroop() || who.UnitId.IsHero()) || Time.Now < ready) return;
         SmallBlast();
         BattleManager.TakeDamageRaw(cost * unit.GetStat(RPGStatType.Health), unit);
     }

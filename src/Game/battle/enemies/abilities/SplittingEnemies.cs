@@ -31,11 +31,9 @@ public class Enemy11004Ability : EnemyAbility
 /// <summary>The same in the air.</summary>
 public sealed class Enemy13002Ability : Enemy11004Ability;
 
-/// <summary>Arrives fast, falls off at its first blow, and goes on as a <see cref="Grumbler"/>.</summary>
+/// <summary>Arrives fast, falls off at its first blow, and goes on as somebody else.</summary>
 public sealed class Enemy11005Ability : EnemyAbility
 {
-    const int Grumbler = 11001;
-
     protected override void Hear(Listeners own)
     {
         base.Hear(own);
@@ -50,7 +48,7 @@ public sealed class Enemy11005Ability : EnemyAbility
         var (rider, place, level) = (enemy, Object.Position, unit.Level);
         FallDown();
         rider.DespawnUnit();
-        Summon(Grumbler, level, place);
+        Summon(friend, level, place);
         TellNumber(1);
     }
 }

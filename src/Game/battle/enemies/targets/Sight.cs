@@ -38,11 +38,10 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
     // ---- who counts
 
     static bool IsA(int id, UnitType type) => U.IsUnitType(id, type);
-    static bool IsBuilding(int id, int faction) => IsA(id, UnitType.Build) && U.IsUnitFaction(id, faction);
 
-    public static bool NoWall(int id) => !IsBuilding(id, GameConstant.Faction.Building.Wall);
-    public static bool CastleAndIncome(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) || IsBuilding(id, GameConstant.Faction.Building.Income);
-    public static bool CastleAndWalls(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) || !NoWall(id);
+    public static bool NoWall(int id) => !id.Is(UnitTag.Wall);
+    public static bool CastleAndIncome(int id) => id.Is(UnitTag.Castle) || id.Is(UnitTag.Income);
+    public static bool CastleAndWalls(int id) => id.Is(UnitTag.Castle) || !NoWall(id);
     public static bool HeroCastleAndWalls(int id) => IsA(id, UnitType.Hero) || CastleAndWalls(id);
 
     // ---- who comes first
@@ -50,11 +49,8 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
     public static int HeroFirst(int id) => IsA(id, UnitType.Hero) ? 0 : IsA(id, UnitType.Ally) ? 1 : 2;
     public static int TroopsFirst(int id) => IsA(id, UnitType.Ally) ? 0 : 1;
     public static int BuildingsFirst(int id) => IsA(id, UnitType.Build) ? 0 : 1;
-    public static int IncomeFirst(int id) => IsBuilding(id, GameConstant.Faction.Building.Income) ? 0 : 1;
+    public static int IncomeFirst(int id) => id.Is(UnitTag.Income) ? 0 : 1;
     public static int WallsFirst(int id) => NoWall(id) ? 1 : 0;
-    public static int CastleFirst(int id) => IsBuilding(id, GameConstant.Faction.Building.Castle) ? 0 : NoWall(id) ? 2 : 1;
-    public static int TowersFirst(int id) => !IsA(id, UnitType.Build) ? 4 : U.GetUnitFaction(id) switch
-    {
-        GameConstant.Faction.Building.Tower => 0, GameConstant.Faction.Building.Wall => 1, GameConstant.Faction.Building.Income => 2, _ => 3,
-    };
+    public static int CastleFirst(int id) => id.Is(UnitTag.Castle) ? 0 : NoWall(id) ? 2 : 1;
+    public static int TowersFirst(int id) => !IsA(id, UnitType.Build) ? 4 : id.Is(UnitTag.Tower) ? 0 : id.Is(UnitTag.Wall) ? 1 : id.Is(UnitTag.Income) ? 2 : 3;
 }

@@ -24,7 +24,7 @@ public class BuildingIncomeView : BuildingBaseUnitView
     // by night only houses say it
     protected override void OnFinishDay() => ShowByNight();
     protected override void OnStartNight() => ShowByNight();
-    void ShowByNight() { if (Level == 0 || !BattleManager.HouseList.Contains(unitBattleInterface.UnitId)) incomeView?.Hide(); }
+    void ShowByNight() { if (Level == 0 || !unitBattleInterface.Is(UnitTag.House)) incomeView?.Hide(); }
 
     void UpdateIncome()
     {

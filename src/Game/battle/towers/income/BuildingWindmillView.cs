@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>A mill can have a scarecrow, which draws the enemies to itself.</summary>
 public sealed class BuildingWindmillView : BuildingIncomeView
 {
-    const int scarecrow = 51001;
+    [Field(Names = typeof(Unit))] public int scarecrow;
 
     /// <summary>Where it stands.</summary>
     [Field(Required = true)] public SceneObject scareRowPoint = null!;

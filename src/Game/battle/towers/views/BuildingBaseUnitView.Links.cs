@@ -10,7 +10,7 @@ public partial class BuildingBaseUnitView
     public readonly List<UnitConditionOpenContainer> openBuildings = [];
 
     /// <summary>Walls and mills show, before they are built, what will come with them.</summary>
-    bool PreviewsLinks => U.IsUnitFaction(unitBattleInterface.UnitId, GameConstant.Faction.Building.Wall) || BattleManager.WindMillList.Contains(unitBattleInterface.UnitId);
+    bool PreviewsLinks => unitBattleInterface.Is(UnitTag.Wall) || unitBattleInterface.Is(UnitTag.Windmill);
 
     protected static BuildingBaseUnitView? ViewOf(Unit? unit) => unit.Exists() ? unit.Object.Get<BuildingBaseUnitView>() : null;
 

@@ -152,7 +152,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     {
         DoShakeCam.Instance?.DoShakeFollow(new() { duration = 1, strength = .1f, vibration = 15, randomness = 50 });
         // a wall falls in many pieces at once
-        if (!BuildingService.HashSetChildBuilding.Contains(unitBattleInterface.UnitId))
+        if (!unitBattleInterface.Is(UnitTag.SmallWall))
         {
             HapticService.PlayHeavy();
             SoundManager.PlaySoundBuildingDie("building_destroyed");

@@ -59,8 +59,8 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
         soup.StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, intervalOnOffCollider: 1,
             OnTriggerAction: one =>
             {
-                if (one is EnemyDataContainer) Hit(one, dealDamagePercent * lastAttack, AttackType.Active);
-                if (one is not TroopsDataContainer) return;
+                if (one.UnitId.IsEnemy() || U.IsBoss(one.UnitId)) Hit(one, dealDamagePercent * lastAttack, AttackType.Active);
+                if (!one.UnitId.IsTroop()) return;
                 one.HealthChange(healingPercent * lastAttack, isShowVfx: true);
                 if (strong.Add(one)) BattleManager.BonusStats(one, RPGStatType.Attack, strength);
             },

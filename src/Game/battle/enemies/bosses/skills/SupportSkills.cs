@@ -84,7 +84,7 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
         Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: Leave);
     }
 
-    static bool Feels(UnitBattleInterface near) => near is TroopsDataContainer or HeroDataContainer;
+    static bool Feels(UnitBattleInterface near) => near.UnitId.IsTroop() || near.UnitId.IsHero();
 
     void Enter(UnitBattleInterface near) { if (Feels(near)) chill!.Seize(near); }
     void Leave(UnitBattleInterface near) { if (Feels(near)) chill!.Leave(near); }

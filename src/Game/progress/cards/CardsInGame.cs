@@ -23,11 +23,11 @@ public static class CardsInGame
     {
         BuildingDataContainer building => target switch
         {
-            CardTarget.Towers => BattleManager.TowerList.Contains(building.UnitId),
-            CardTarget.Keep => BattleManager.CastleList.Contains(building.UnitId),
-            CardTarget.Fences => BattleManager.WallList.Contains(building.UnitId),
-            CardTarget.Barracks => BattleManager.Barrack.Contains(building.UnitId),
-            CardTarget.Loft => BattleManager.AcheryRange.Contains(building.UnitId),
+            CardTarget.Towers => building.Is(UnitTag.Tower),
+            CardTarget.Keep => building.Is(UnitTag.Castle),
+            CardTarget.Fences => building.Is(UnitTag.Wall),
+            CardTarget.Barracks => building.Is(UnitTag.Barracks),
+            CardTarget.Loft => building.Is(UnitTag.Loft),
             _ => target is CardTarget.Buildings or CardTarget.Everybody,
         },
         TroopsDataContainer troop => target switch

@@ -1,0 +1,25 @@
+namespace Lanternhold;
+
+/// <summary>A paused battle: what did how much damage. Yes leaves it for good; no and the back key go on with it.</summary>
+public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
+{
+    [Field(Required = true)] public Button settings = null!;
+    [Field(Required = true)] public Text night = null!;
+    [Field(Required = true)] public Element nothing = null!;
+
+    protected override void OnPrepareSet()
+    {
+        base.OnPrepareSet();
+        settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
+        night.text = string.Format(Texts.Get("common", NightAndDayManager.Instance is { isStartNight: true } ? "pause_night" : "pause_day"), Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
+        nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
+        buttonYes.Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
+    }
+
+    protected override Task OnYes()
+    {
+        // first, so that it is not offered again whatever happens next
+        ResumeCampaignService.ClearData();
+        return base.OnYes();
+    }
+}

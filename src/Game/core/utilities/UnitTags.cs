@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+/// <summary>Asks the templates of units what they are: <c>unit.Is(UnitTag.Tower)</c>, also of one that is only known by its id.</summary>
+public static class UnitTags
+{
+    const string buildings = "GamePlay/Building/Sets/Set0", others = "GamePlay/Unit";
+
+    static readonly Dictionary<int, UnitTag[]> kinds = [];
+    static readonly Dictionary<UnitTag, int[]> units = [];
+
+    static UnitTags() => Host.AtEnd(() => { kinds.Clear(); units.Clear(); });
+
+    public static bool Is(this int unitId, UnitTag tag)
+    {
+        if (!kinds.TryGetValue(unitId, out var said)) kinds[unitId] = said = Read(unitId);
+        return Array.IndexOf(said, tag) >= 0;
+    }
+
+    /// <summary>The ids of all units that are so, in order.</summary>
+    public static IReadOnlyList<int> All(UnitTag tag)
+    {
+        if (!units.TryGetValue(tag, out var all))
+            units[tag] = all = [.. Assets.Below(buildings).Concat(Assets.Below(others)).Select(path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0)
+                .Where(id => id.Is(tag)).Order()];
+        return all;
+    }
+
+    static UnitTag[] Read(int unitId)
+    {
+        var template = Assets.Load<Template>($"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}");
+        return [.. $"{template?.Says("kinds")},{template?.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
+    }
+}

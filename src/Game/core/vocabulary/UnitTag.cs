@@ -1,0 +1,16 @@
+namespace Lanternhold;
+
+/// <summary>What a unit is. Its template says it: with "tag" for those who choose whom they aim at, and with "kinds" for all rules; a new unit needs no list.</summary>
+public enum UnitTag
+{
+    Building, BaseDestroyer, BuildingDestroyer, Fly, Slayer, Tanker, TroopSummon, UnderGround,
+
+    // buildings
+    Castle, Tower, Barracks, Loft, Income, House, Windmill, Farm, Wall, SmallWall, Gate,
+
+    // troops; research does not reach guests, who come by a perk or favor, but apprentices learn from all of it
+    Melee, Range, Guest, Apprentice,
+
+    // heard as a crowd while enough of them strike, or shoot
+    Clatter, Twang, Volley, Rumble,
+}
