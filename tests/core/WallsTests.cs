@@ -45,6 +45,8 @@ public class WallsTests
         battle/weapons -> progress/items
         campaign -> progress/items
         progress/draws -> progress/items
+        progress/quests -> progress/cards
+        progress/quests -> progress/items
         """;
 
     [Fact]

@@ -70,25 +70,13 @@ public sealed class BuildMarkers : BattleListener
 
     // ---- what there is to build
 
-    /// <summary>The silver is enough for something.</summary>
-    public static bool IsAnythingToBuild()
-    {
-        foreach (var building in BuildingService.buildingDict.Values) if (CanBuild(building)) return true;
-        return false;
-    }
-
     static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
-
-    static bool CanBuild(BuildingDataContainer building) =>
-        !building.Is(UnitTag.SmallWall) && !BuildingService.BuildingIdLockList.Contains(building.UnitId)
-        && building.Unit is { Object.ActiveInHierarchy: true } && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, building.UniqueId, building.UnitId, building.Level)
-        && BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost) <= EconomyInGameService.coinInGamePlay;
 
     void Look(Vector2 hero)
     {
         toBuild.Clear();
         foreach (var building in BuildingService.buildingDict.Values)
-            if (!IsSeen(building.UnitTransform.Position) && CanBuild(building)) toBuild.Add(building);
+            if (!IsSeen(building.UnitTransform.Position) && BuildingService.CanBuild(building)) toBuild.Add(building);
         // most of the time nothing is new
         if (IsKnown() && Vector2.Distance(hero, lookedFrom) < step) return;
         (known, toBuild, lookedFrom) = (toBuild, known, hero);

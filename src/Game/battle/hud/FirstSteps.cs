@@ -9,16 +9,10 @@ public sealed class FirstSteps : BattleListener
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
 
-    /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
-    public static bool IsBeforeNight => IsFirstBattle && ModeService.CurrentWave == 0
-        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !b.Is(UnitTag.Farm)) && BuildMarkers.IsAnythingToBuild();
-
-    static bool IsFirstBattle => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
-
     public override void OnCreate()
     {
         Say(null);
-        if (!IsFirstBattle) return;
+        if (!FirstBattle.IsOn) return;
         // a battle that is taken up again learns its day only after the beginning
         Hear(EventName.GamePlay.AfterInitGamePlay, () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); });
         Hear(EventName.GamePlay.ResumeData, () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); });
@@ -33,7 +27,7 @@ public sealed class FirstSteps : BattleListener
         // the building is still being paid
         await Wait.Frames(1, WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.EnableBtnGoNight);
-        Say(ModeService.CurrentWave > 0 ? null : BattleManager.mainBuilding is { Level: 0 } ? "first_build" : IsBeforeNight ? "first_tower" : BuildMarkers.IsAnythingToBuild() ? "first_dusk" : "first_ready");
+        Say(ModeService.CurrentWave > 0 ? null : BattleManager.mainBuilding is { Level: 0 } ? "first_build" : FirstBattle.IsBeforeNight ? "first_tower" : BuildingService.IsAnythingToBuild() ? "first_dusk" : "first_ready");
     }
 
     void Say(string? key)

@@ -45,7 +45,7 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>The castle stands, where the battle is about one.</summary>
-    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstSteps.IsBeforeNight
+    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight
         && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight() => goNight.Object.SetActive(CanGoNight);
@@ -53,7 +53,7 @@ public sealed partial class HoldContainer : BattleListener
     void AfterInitGamePlay()
     {
         Bind();
-        if (WeaponServiceInGame.CurrentWeapon is { } weapon) btnSkill.icon = ItemService.GetSkillIcon(weapon.id);
+        if (WeaponServiceInGame.CurrentWeapon != null) btnSkill.icon = WeaponServiceInGame.SkillIcon;
         EnableBtnGoNight();
     }
 
@@ -109,6 +109,6 @@ public sealed partial class HoldContainer : BattleListener
     {
         if (!goNight.Object.ActiveInHierarchy || Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
-        if (!BuildMarkers.IsAnythingToBuild()) goNight.Object.Swell(1.08f, .5f);
+        if (!BuildingService.IsAnythingToBuild()) goNight.Object.Swell(1.08f, .5f);
     }
 }

@@ -4,6 +4,7 @@ namespace Lanternhold;
 public static class WeaponServiceInGame
 {
     public static WeaponBase? CurrentWeapon { get; private set; }
+    public static string SkillIcon => CurrentWeapon == null ? "" : ItemService.GetSkillIcon(CurrentWeapon.id);
 
     /// <summary>Rarities of what the hero wears, for copies of him.</summary>
     public static int WeaponRarityPickCache { get; private set; }

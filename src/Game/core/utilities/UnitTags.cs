@@ -27,6 +27,8 @@ public static class UnitTags
 
     static UnitTag[] Read(int unitId)
     {
+        // what nobody built or sent is nothing
+        if (unitId == 0) return [];
         var template = Assets.Load<Template>($"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}");
         return [.. $"{template?.Says("kinds")},{template?.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
     }

@@ -37,7 +37,7 @@ public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
 
     protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.order).ThenBy(quest => quest.id)];
 
-    public override void OnLoad() => PublisherService.Refresh();
+    public override void OnLoad() => QuestReports.Refresh();
 
     // ---- progress
 

@@ -18,7 +18,7 @@ public abstract class PlayerRecurringQuest(QuestLocation location) : PlayerBaseQ
         baseQuest.Clear();
         claimDict.Clear();
         if (Line.Points is { } points) MoneyService.SetOne(points, 0);
-        PublisherService.Refresh();
+        QuestReports.Refresh();
     }
 
     // ---- chests
@@ -88,7 +88,7 @@ public sealed class PlayerDailyQuest() : PlayerRecurringQuest(QuestLocation.Dail
         var first = open.RemoveAll(quest => always.Contains(quest.id) && Ask(quest));
         while (U.GetRandomAndRemove(open) is { } quest && Ask(quest)) first++;
         if (first == 0) return;
-        PublisherService.Refresh();
+        QuestReports.Refresh();
         Save();
     }
 

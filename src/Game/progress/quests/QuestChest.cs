@@ -19,7 +19,7 @@ public sealed class QuestChest : Button
         check.Object.SetActive(state == ChestState.Claimed);
         badge.Count = state == ChestState.Open ? 1 : 0;
         rewards.opacity = state == ChestState.Claimed ? .5f : 1;
-        rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", chest.GetRewards(), (view, reward) => view.SetData(reward));
+        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", chest.GetRewards(), (view, reward) => view.SetData(reward));
         Clicked = () =>
         {
             if (quests.Claim(chest)) return;

@@ -32,7 +32,7 @@ public sealed class BaseQuestData
     [NotStored] public string Aim => $"{type} {string.Join(' ', compareParams.Select(place => condition[place].conditionValue))}";
 
     /// <summary>The player can do it now.</summary>
-    [NotStored] public bool IsOpen => PublisherService.IsReported(type) && GoToService.CanGo(questGoToType);
+    [NotStored] public bool IsOpen => QuestReports.IsReported(type) && GoToService.CanGo(questGoToType);
 
     /// <summary>Whether a report counts. What nobody was particular about always does.</summary>
     public bool Takes(ReadOnlySpan<float> values)

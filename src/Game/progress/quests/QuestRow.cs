@@ -19,7 +19,7 @@ public sealed class QuestRow : Panel
         (drawing.picture, name.text) = (quest.sprite, quest.GetDescription());
         (progress.value, progress.text) = ((float)count / quest.required, $"{U.FormatAmount(count)} / {U.FormatAmount(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
-        rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
+        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
         check.Object.SetActive(state == QuestState.Claimed);
         claim.Object.SetActive(state == QuestState.Done);
         // what is done here needs no way
@@ -38,12 +38,4 @@ public sealed class QuestRow : Panel
         PublisherService.NotifyListener(quest.type, 1, quests.Location);
         EventManager.Emit(EventName.Quest.WatchAdsSuccessQuest);
     });
-}
-
-public sealed class QuestReward : Group
-{
-    [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Text number = null!;
-
-    public void SetData(Reward reward) => (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
 }

@@ -7,13 +7,10 @@ public static partial class EventName
         public const string CheckAutoShowOffer = "CheckAutoShowOffer";
         /// <summary>A pack or a gift was taken, or other wares are there.</summary>
         public const string PackPurchased = "PackPurchased";
-        /// <summary>Hands were shaken.</summary>
-        public const string PurchasedIapSuccess = "PurchasedIapSuccess";
     }
 }
 
 public static partial class ModalKey
 {
-    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop",
-        Handshake = "screen_handshake", Advert = "screen_advert";
+    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
 }

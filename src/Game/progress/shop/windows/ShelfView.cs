@@ -71,7 +71,7 @@ public sealed class MilestoneView : Button
         var isClaimed = family.Bought.GetClaimedReward(milestone.mileStone);
         var isReady = family.IsReached(milestone) && !isClaimed;
         number.text = $"{milestone.mileStone}";
-        rewards.Fill<QuestReward, Reward>("Prefabs/quest_reward", milestone.GetRewards(), (view, reward) => view.SetData(reward));
+        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", milestone.GetRewards(), (view, reward) => view.SetData(reward));
         rewards.opacity = isClaimed ? .5f : 1;
         glow.Object.SetActive(isReady);
         check.Object.SetActive(isClaimed);

@@ -1,10 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>
-/// Hears what the player does, from whoever knows it: <c>PublisherService.NotifyListener(SubjectType.UpgradeCard)</c> where the card gets its star.
-/// All errands that ask for it have counted it when the call returns. When none does, it costs a look into a table.
-/// </summary>
-public static class PublisherService
+/// <summary>Brings what the player does to the errands that ask for it. When none does, it costs a look into a table.</summary>
+sealed class QuestReports : DeedListener
 {
     /// <summary>What nobody reports yet: errands about it don't come up. Whoever reports it first takes it out here.</summary>
     static readonly HashSet<SubjectType> unheard =
@@ -19,15 +16,11 @@ public static class PublisherService
     /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>
     static Dictionary<SubjectType, List<(PlayerBaseQuest List, BaseQuestData Quest)>>? asked;
 
-    static PublisherService() => Host.AtEnd(Refresh);
+    static QuestReports() => Host.AtEnd(Refresh);
 
     public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
 
-    /// <summary>Tells that something was done.</summary>
-    /// <param name="value">How often, or how much of it.</param>
-    /// <param name="line">The list for which it counts; mostly all.</param>
-    /// <param name="conditions">What errands can be particular about, such as the rarity of a card, always in the same order.</param>
-    public static void NotifyListener(SubjectType subject, int value = 1, QuestLocation line = QuestLocation.All, params ReadOnlySpan<float> conditions)
+    public override void Hear(SubjectType subject, int value, QuestLocation line, ReadOnlySpan<float> conditions)
     {
         asked ??= Collect();
         if (!asked.TryGetValue(subject, out var quests)) return;

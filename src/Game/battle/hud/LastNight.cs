@@ -36,7 +36,7 @@ public static class LastNight
         hurt.Clear();
         idle.Clear();
         hasCast = false;
-        silver = BuildMarkers.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
+        silver = BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, UnitEventName.TakeDamageSuccess, () =>
         {
             if (castle.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is { } hit && hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;

@@ -1,0 +1,12 @@
+namespace Lanternhold;
+
+public static partial class EventName
+{
+    public static partial class Shop
+    {
+        /// <summary>Hands were shaken.</summary>
+        public const string PurchasedIapSuccess = "PurchasedIapSuccess";
+    }
+}
+
+public static partial class ModalKey { public const string Handshake = "screen_handshake", Advert = "screen_advert"; }

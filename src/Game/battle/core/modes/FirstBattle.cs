@@ -1,0 +1,11 @@
+namespace Lanternhold;
+
+/// <summary>The very first battle, in which one thing comes after the other.</summary>
+public static class FirstBattle
+{
+    public static bool IsOn => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
+
+    /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
+    public static bool IsBeforeNight => IsOn && ModeService.CurrentWave == 0
+        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !b.Is(UnitTag.Farm)) && BuildingService.IsAnythingToBuild();
+}
