@@ -25,7 +25,7 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>How many things wait for the player: the badge on every door to its window.</summary>
     public Func<int>? News { get; protected init; }
 
-    /// <summary>Units that are heard as a crowd while enough of them strike, or shoot.</summary>
+    /// <summary>Kinds of units that are heard as a crowd while enough of them strike, or shoot.</summary>
     public SoundCombatLoopCondition[] MeleeCrowds { get; protected init; } = [];
     public SoundCombatLoopCondition[] RangeCrowds { get; protected init; } = [];
 
