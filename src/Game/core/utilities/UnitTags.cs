@@ -21,15 +21,15 @@ public static class UnitTags
     {
         if (!units.TryGetValue(tag, out var all))
             units[tag] = all = [.. Assets.Below(buildings).Concat(Assets.Below(others)).Select(path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0)
-                .Where(id => id.Is(tag)).Order()];
+                .Where(id => id > 0 && id.Is(tag)).Order()];
         return all;
     }
 
     static UnitTag[] Read(int unitId)
     {
-        // what nobody built or sent is nothing
-        if (unitId == 0) return [];
-        var template = Assets.Load<Template>($"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}");
-        return [.. $"{template?.Says("kinds")},{template?.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
+        var path = $"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}";
+        // guild bosses have rows, but no templates yet
+        if (Assets.File(path, ".xml") == null || Assets.Load<Template>(path) is not { } template) return [];
+        return [.. $"{template.Says("kinds")},{template.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
     }
 }
