@@ -22,7 +22,6 @@ public class WallsTests
         app -> battle/core
         app -> campaign
         app -> progress/items
-        app -> progress/quests
         battle/allies -> battle/buildings
         battle/allies -> battle/towers
         battle/allies -> campaign

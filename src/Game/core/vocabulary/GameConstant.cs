@@ -27,9 +27,6 @@ public static class GameConstant
     /// <summary>No position.</summary>
     public static readonly Vector2 NULL_VECTOR = new(-1, -1);
 
-    /// <summary>The player's hero among the units.</summary>
-    public const int HERO_ID = 41001;
-
     public static class Faction
     {
         public static class Building { public const int Castle = 1, Income = 3; }
