@@ -2,73 +2,63 @@ namespace Lanternhold.Tests.Engine;
 
 public class EventChannelTests
 {
+    static readonly Event rung = new("rung");
+    static readonly Event<int> hit = new("hit");
+
     readonly EventChannel bus = new("test");
     readonly List<string> seen = [];
 
     [Fact]
     public void Changes_made_while_an_event_runs_count_from_its_next_emission()
     {
-        void Late() => seen.Add("late");
-        void Second() => seen.Add("second");
-        bus.Listen("e", () => { bus.Stop("e", Second); bus.Listen("e", Late, replace: true); });
-        bus.Listen("e", Second);
-        bus.Emit("e");
+        var (late, second) = (new Listeners { { rung, () => seen.Add("late") } }, new Listeners { { rung, () => seen.Add("second") } });
+        bus.Listen(rung, () => { second.End(); late.Begin(bus); });
+        second.Begin(bus);
+        bus.Emit(rung);
         Assert.Equal(["second"], seen);
-        bus.Emit("e");
+        bus.Emit(rung);
         Assert.Equal(["second", "late"], seen);
     }
 
     [Fact]
-    public void Equal_listeners_run_each_and_go_together_unless_they_replace_each_other()
+    public void Who_begins_again_hears_once_and_who_ends_takes_nobody_along()
     {
         void Hear() => seen.Add("heard");
-        bus.Listen("e", Hear);
-        bus.Listen("e", Hear);
-        bus.Emit("e");
+        var (one, other) = (new Listeners { { rung, Hear } }, new Listeners { { rung, Hear } });
+        one.Begin(bus);
+        one.Begin(bus);
+        other.Begin(bus);
+        bus.Emit(rung);
         Assert.Equal(2, seen.Count);
-        bus.Listen("e", Hear, replace: true);
-        bus.Emit("e");
+        one.End();
+        one.End();
+        bus.Emit(rung);
         Assert.Equal(3, seen.Count);
-        bus.Stop("e", Hear);
-        bus.Stop("e", Hear);
-        bus.Emit("e");
-        Assert.Equal(3, seen.Count);
-    }
-
-    [Fact]
-    public void A_nested_emission_gives_the_outer_one_its_data_back()
-    {
-        bus.Listen("hit", () =>
-        {
-            if (bus.Read<float>("hit") == 10) { bus.Emit("hit", 3f); bus.Emit("hit"); }
-        });
-        bus.Listen("hit", () => seen.Add($"{bus.Read("hit", -1f)}"));
-        bus.Emit("hit", 10f);
-        Assert.Equal(["3", "-1", "10"], seen);
-        Assert.Equal(10, bus.Read<float>("hit"));
-    }
-
-    [Fact]
-    public void Data_stays_readable_until_an_emission_without_data_and_only_as_what_it_is()
-    {
-        bus.Emit("picked", "tower");
-        Assert.Equal("tower", bus.Read<string>("picked"));
-        Assert.Null(bus.Read<List<int>>("picked"));
-        Assert.Equal(7, bus.Read("picked", 7));
-        bus.Emit("picked");
-        Assert.Null(bus.Read<string>("picked"));
-        bus.Store("picked", 4);
-        Assert.Equal(4, bus.Read<int>("picked"));
-        bus.Clear();
-        Assert.Equal(0, bus.Read<int>("picked"));
+        Assert.Equal(1, bus.ListenerCount);
     }
 
     [Fact]
     public void A_failing_listener_does_not_stop_the_others()
     {
-        bus.Listen("e", () => throw new InvalidOperationException());
-        bus.Listen("e", () => seen.Add("heard"));
-        bus.Emit("e");
+        bus.Listen(rung, () => throw new InvalidOperationException());
+        bus.Listen(rung, () => seen.Add("heard"));
+        bus.Emit(rung);
         Assert.Single(seen);
+    }
+
+    [Fact]
+    public void Listeners_get_what_an_event_carries_and_are_spared_what_only_has_its_name()
+    {
+        bus.Listen(hit, damage =>
+        {
+            // what happens meanwhile does not change what the others get
+            if (damage == 3) bus.Emit(hit, 1);
+            seen.Add($"hurt by {damage}");
+        });
+        bus.Listen(hit, () => seen.Add("hit"));
+        bus.Emit(hit, 3);
+        Assert.Equal(["hurt by 1", "hit", "hurt by 3", "hit"], seen);
+        bus.Emit(new Event("hit"));
+        Assert.Equal(["hurt by 1", "hit", "hurt by 3", "hit", "hit"], seen);
     }
 }

@@ -10,13 +10,14 @@ namespace Lanternhold.Tests;
 /// <summary>One place in the code that uses something of another file.</summary>
 readonly record struct Arrow(string From, int Line, string To, string What);
 
-/// <summary>Reads from the compiled game who uses whom. Names that are constants do not count: whoever writes one knows only a word.</summary>
+/// <summary>Reads from the compiled game who uses whom. Names that are constants do not count: whoever writes one knows only a word. Nor do events: they are there for everybody to hear.</summary>
 sealed class Arrows
 {
     static readonly Guid typeDocuments = new("932E74BC-DBA9-4478-8D46-0F32A7BAB3D3");
     static readonly Dictionary<short, OperandType> operands = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value, code => code.OperandType);
 
+    readonly Module module;
     readonly MetadataReader code, files;
     readonly Dictionary<MethodDefinitionHandle, string> methods = [];
     readonly Dictionary<TypeDefinitionHandle, List<string>> types = [];
@@ -27,7 +28,7 @@ sealed class Arrows
     {
         using var program = new PEReader(File.OpenRead(assembly.Location));
         using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb")));
-        (code, files) = (program.GetMetadataReader(), symbols.GetMetadataReader());
+        (module, code, files) = (assembly.ManifestModule, program.GetMetadataReader(), symbols.GetMetadataReader());
         foreach (var type in code.TypeDefinitions) FindHome(type);
         foreach (var method in code.MethodDefinitions)
             if (methods.ContainsKey(method)) Read(method, program.GetMethodBody(code.GetMethodDefinition(method).RelativeVirtualAddress).GetILBytes()!);
@@ -88,6 +89,8 @@ sealed class Arrows
                 var called = code.GetMethodDefinition(method);
                 Add(called.GetDeclaringType(), called.Name, methods.GetValueOrDefault(method));
                 break;
+            case HandleKind.FieldDefinition when module.ResolveField(MetadataTokens.GetToken(target))!.FieldType is { Name: "Event" or "Event`1" }:
+                break;
             case HandleKind.FieldDefinition:
                 var field = code.GetFieldDefinition((FieldDefinitionHandle)target);
                 Add(field.GetDeclaringType(), field.Name);
@@ -101,7 +104,9 @@ sealed class Arrows
                 Within(made.Signature);
                 break;
             case HandleKind.MemberReference:
-                Point(from, line, code.GetMemberReference((MemberReferenceHandle)target).Parent);
+                var member = code.GetMemberReference((MemberReferenceHandle)target);
+                // who turns an event into its name hears that it happens, not what it carries
+                if (!code.StringComparer.Equals(member.Name, "op_Implicit")) Point(from, line, member.Parent);
                 break;
             case HandleKind.TypeSpecification:
                 Within(code.GetTypeSpecification((TypeSpecificationHandle)target).Signature);

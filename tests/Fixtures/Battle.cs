@@ -6,7 +6,7 @@ namespace Lanternhold.Tests;
 /// </summary>
 public sealed class Battle : IDisposable
 {
-    readonly HashSet<string> heard = [];
+    readonly HashSet<EventId> heard = [];
     readonly List<string> errors = [];
 
     Battle() => Log.Written += Note;
@@ -58,10 +58,10 @@ public sealed class Battle : IDisposable
     public void Run(float seconds) => Host.Run(seconds);
 
     /// <summary>Whether the battle's bus carried the event since <see cref="Listen"/> was told to look for it, or since the last call that found it.</summary>
-    public bool Heard(string name) => heard.Remove(name);
+    public bool Heard(EventId name) => heard.Remove(name);
 
     /// <summary>Looks out for an event of the battle's bus.</summary>
-    public Battle Listen(params ReadOnlySpan<string> names)
+    public Battle Listen(params ReadOnlySpan<EventId> names)
     {
         foreach (var name in names) EventGamePlayManager.Listen(name, () => heard.Add(name));
         return this;
@@ -140,7 +140,7 @@ public sealed class Battle : IDisposable
 public sealed class BareUnit(Unit unit, DamageType damageType) : UnitContainer(unit)
 {
     public override DamageType DamageType => damageType;
-    protected override void Die(object? source) => Observer.EmitEvent(UnitEventName.Die);
+    protected override void Die(object? source) => Observer.Emit(UnitEventName.Die);
 }
 
 sealed class Striking : Component

@@ -20,7 +20,7 @@ public sealed class SnapTests : IDisposable
         (view.left, view.right) = (new SceneObject("left", view.Object).Add<Button>(), new SceneObject("right", view.Object).Add<Button>());
         view.Object.SetActive(true);
         for (var i = 0; i < cards; i++) new SceneObject("card", view.snap.cards.Object).Add<Group>().width = width;
-        EventManager.Listen(EventName.WorldMap.ScrollMap, () => heard.Add(EventManager.Read<int>(EventName.WorldMap.ScrollMap)));
+        EventManager.Listen(EventName.WorldMap.ScrollMap, map => heard.Add(map));
         return view;
     }
 

@@ -24,9 +24,9 @@ public sealed class StartTests : IDisposable
         heard.Clear();
         asked.Clear();
         UILoader.Asked += (window, shown) => asked.Add(shown as string ?? window);
-        EventManager.Listen(EventName.Ui.UpdateLoading, () => loaded += EventManager.Read<float>(EventName.Ui.UpdateLoading));
+        EventManager.Listen(EventName.Ui.UpdateLoading, part => loaded += part);
         foreach (var name in new[] { EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature, EventName.Time.ResetMonthlyFeature, EventName.Time.ResetDailyFeatureGMT })
-            EventManager.Listen(name, () => heard.Add(name));
+            EventManager.Listen(name, () => heard.Add($"{name}"));
     }
 
     static void Play(float seconds = 6)

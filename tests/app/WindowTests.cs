@@ -257,7 +257,7 @@ public sealed class WindowTests : IDisposable
             strip.SetActive(true);
             return tabs;
         }
-        EventManager.Emit("ShopTab", 3);
+        TabHelper.Choose("ShopTab", 3);
         Assert.Equal(3, Open().current);
         Assert.Equal(0, Open().current);
     }
@@ -284,11 +284,13 @@ public sealed class WindowTests : IDisposable
         T[] Make<T>(int count) where T : Element, new() => [.. Enumerable.Range(0, count).Select(_ => new SceneObject("part", canvas).Add<T>())];
         var row = new SceneObject("row", canvas, active: false).Add<ButtonContainer>();
         (row.btnList, row.on, row.scrollerList, row.eventName) = ([.. Make<Button>(3)], [.. Make<Image>(3)], [.. Make<Image>(2)], "Picked");
+        var told = -1;
+        EventManager.Listen(new Event<int>("Picked"), pick => told = pick);
         row.Object.SetActive(true);
         string Seen() => string.Concat(row.on.Concat(row.scrollerList).Select(part => part.Object.ActiveSelf ? '1' : '0'));
         Assert.Equal("10010", Seen());
         row.btnList[2].Click();
-        Assert.Equal(("00100", 2), (Seen(), EventManager.Read<int>("Picked")));
+        Assert.Equal(("00100", 2), (Seen(), told));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         if (castle != 1) BattleManager.BonusStats(BattleManager.mainBuilding, RPGStatType.Health, U.GetRpgStatModifier(RPGStatModType.TotalPercent, castle - 1, this));
         var heroMore = U.GetRpgStatModifier(RPGStatModType.BasePercent, (Hero ?? Power)(level) - 1, this);
         EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero, heroMore));
-        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, () => Strengthen(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, troop => Strengthen(troop));
         foreach (var troop in BattleManager.allyList) Strengthen(troop);
 
         void Strengthen(UnitBattleInterface? unit, RPGStatModifier? own = null)

@@ -47,7 +47,7 @@ public sealed class ProgressTests : IDisposable
     {
         Host.Start();
         var maps = new List<int>();
-        EventManager.Listen(EventName.WorldMap.PassedMap, () => maps.Add(EventManager.Read<int>(EventName.WorldMap.PassedMap)));
+        EventManager.Listen(EventName.WorldMap.PassedMap, map => maps.Add(map));
         SetStagePlayingAfterWinning(102004);
         SetStagePlayingAfterWinning(102005);
         SetStagePlayingAfterLost(102005);

@@ -235,7 +235,7 @@ public sealed class RoadTests : IDisposable
         using var battle = Battle.Start(101002);
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
         Joystick.Stick = new(1, 0);
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         battle.Run(3);
         Assert.Null(UILoader.TopModal);
         Joystick.Stick = default;

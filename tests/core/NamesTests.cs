@@ -37,7 +37,7 @@ public partial class NamesTests
     }
 
     /// <summary>As content writes it.</summary>
-    static string Text(FieldInfo name) => name.IsLiteral && name.GetRawConstantValue() is string text ? text : name.Name;
+    static string Text(FieldInfo name) => name.FieldType.IsPrimitive || name.FieldType.IsEnum ? name.Name : name.GetValue(null)!.ToString()!;
 
     static IEnumerable<FieldInfo> Names(Type list) => stored.Contains(list) ? []
         : list.GetFields(BindingFlags.Public | BindingFlags.Static).Concat(list.GetNestedTypes().SelectMany(Names));

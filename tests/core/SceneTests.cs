@@ -10,7 +10,7 @@ public class SceneTests : IDisposable
         Scenes.Register(SceneConstant.HomeScene, () => heard.Add("home"));
         Scenes.Register(SceneConstant.BattleHome, () => heard.Add("battle"));
         foreach (var name in new[] { EventName.Scene.ShowLoading, EventName.Scene.LoadSceneStart, EventName.Scene.HideLoading })
-            EventManager.Listen(name, () => heard.Add(name));
+            EventManager.Listen(name, () => heard.Add($"{name}"));
         SceneLoadAsync.LoadingScreen = new(_ => heard.Add("cover"), _ => heard.Add("uncover"));
     }
 

@@ -28,7 +28,7 @@ public sealed class MoneyTests : IDisposable
         MoneyService.SetOne(MoneyType.Gold, gold);
         (updates, var spent) = (0, 0f);
         sent.Clear();
-        EventManager.Listen(MoneyService.Spent, () => spent += EventManager.Read<MoneyChange>(MoneyService.Spent).Amount);
+        EventManager.Listen(MoneyService.Spent, change => spent += change.Amount);
         Assert.Equal(paid, MoneyService.SubOne(MoneyType.Gold, price, "shop"));
         Assert.Equal((left, paid ? price : 0, paid ? 1 : 0, paid ? 1 : 0), (Held(MoneyType.Gold), spent, updates, sent.Count));
         Assert.Equal(paid, Player.Get<PlayerMoney>().SpentDict.ContainsKey(0));

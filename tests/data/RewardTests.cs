@@ -77,7 +77,7 @@ public sealed class RewardTests : IDisposable
     {
         var source = new object();
         object? seen = null;
-        EventManager.Listen(EventName.Ui.ToastRewardPopSuccess, () => seen = EventManager.Read<object>(EventName.Ui.ToastRewardPopSuccess));
+        EventManager.Listen(EventName.Ui.ToastRewardPopSuccess, told => seen = told);
         RewardsService.RecieveManyRewards([new Reward(MoneyType.Gold, 10), new Reward(MoneyType.DailyGem, 1), new Reward(MoneyType.Gem, 1)], sourceObject: source);
         var window = Scenes.Find<ScreenShowReward>()!;
         Assert.Equal(["10", "1"], window.Object.GetAll<IconView>().Select(icon => icon.value.text));

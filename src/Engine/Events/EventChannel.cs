@@ -1,29 +1,25 @@
 namespace Lanternhold.Engine;
 
 /// <summary>
-/// Events by name: the global bus, the battle bus and each unit's channel are one of these.
+/// The global bus, the battle bus and each unit's channel are one of these.
 /// Listeners run at once, in the order added; one that fails is logged and does not stop the others.
 /// Adding and removing while an event runs counts from its next emission.
-/// The data of an emission can be read until the next one of that event; a nested emission gives the outer one its data back.
 /// </summary>
 public class EventChannel(string name = "events")
 {
-    internal abstract class Data { public Data? Next; public bool Given; }
-    sealed class Data<T> : Data { public T Value = default!; }
+    readonly struct Nothing;
 
-    /// <summary>One event of a channel: its listeners and its latest data. Who emits it in each step keeps it, and saves looking it up.</summary>
+    /// <summary>The listeners to one event of a channel. Who emits it in each step keeps it, and saves looking it up.</summary>
     public sealed class Topic(EventId id)
     {
         public readonly EventId Id = id;
-        internal Action[] Listeners = [];
+        internal Delegate[] Listeners = [];
         internal int Count, Running;
-        internal object? Reference;
-        internal Data? Values;
 
         /// <summary>Has fetched what its emission will touch, in two steps: the second needs what the first has brought. See <see cref="Memory"/>.</summary>
         public void Fetch(int step)
         {
-            if (step == 0) { Memory.Fetch(Values); Memory.Fetch(Listeners); }
+            if (step == 0) Memory.Fetch(Listeners);
             else for (var i = 0; i < Count; i++) Memory.Fetch(Listeners[i]);
         }
     }
@@ -32,16 +28,17 @@ public class EventChannel(string name = "events")
     (int Id, Topic? Topic)[] topics = new (int, Topic?)[8];
     int count;
 
-    /// <summary>The one that runs, or ran last: its listeners read its data.</summary>
-    Topic? latest;
-
     /// <summary>An event of this channel, to be kept.</summary>
     public Topic this[EventId id] => Find(id);
 
-    /// <summary>Adds a listener. With <paramref name="replace"/> an equal one (same object, same method) is removed first, so it runs once.</summary>
-    public void Listen(EventId id, Action listener, bool replace = false)
+    /// <summary>Listens for as long as there is something to hear: the whole run, the battle, the life of the unit's body. <see cref="Listeners"/> can end before that.</summary>
+    public void Listen(EventId id, Action listener) => Add(id, listener);
+
+    /// <summary>The same for who wants to know what the event carries.</summary>
+    public void Listen<T>(Event<T> id, Action<T> listener) => Add(id, listener);
+
+    internal void Add(EventId id, Delegate listener)
     {
-        if (replace) Stop(id, listener);
         var topic = Find(id);
         // an array that an emission walks over is never changed
         if (topic.Running > 0 || topic.Count == topic.Listeners.Length)
@@ -49,123 +46,49 @@ public class EventChannel(string name = "events")
         topic.Listeners[topic.Count++] = listener;
     }
 
-    /// <summary>Removes all equal listeners; harmless when there is none.</summary>
-    public void Stop(EventId id, Action listener)
+    internal void Remove(EventId id, Delegate listener)
     {
         if (Known(id) is not { } topic) return;
         var found = Array.IndexOf(topic.Listeners, listener, 0, topic.Count);
         if (found < 0) return;
-        if (topic.Running > 0) topic.Listeners = (Action[])topic.Listeners.Clone();
-        var kept = found;
-        for (var i = found; i < topic.Count; i++)
-            if (!listener.Equals(topic.Listeners[i])) topic.Listeners[kept++] = topic.Listeners[i];
-        Array.Clear(topic.Listeners, kept, topic.Count - kept);
-        topic.Count = kept;
+        if (topic.Running > 0) topic.Listeners = (Delegate[])topic.Listeners.Clone();
+        Array.Copy(topic.Listeners, found + 1, topic.Listeners, found, --topic.Count - found);
+        topic.Listeners[topic.Count] = null!;
     }
 
-    /// <summary>Calls the listeners and leaves the event's data as it is.</summary>
-    public void Raise(EventId id)
-    {
-        if (Known(id) is { } topic) Run(topic);
-    }
+    /// <summary>Tells the listeners of an event that carries nothing.</summary>
+    public void Emit(Event id) { if (Known(id) is { } topic) Emit(topic); }
 
-    /// <inheritdoc cref="Raise(EventId)"/>
-    public void Raise(Topic topic) => Run(topic);
+    /// <summary>Hands the listeners what the event carries.</summary>
+    public void Emit<T>(Event<T> id, T data) { if (Known(id) is { } topic) Emit(topic, data); }
 
-    /// <summary>Emits without data: listeners that read some get none, whatever an earlier emission carried.</summary>
-    public void Emit(EventId id)
-    {
-        if (Known(id) is not { } topic) return;
-        var outer = topic.Reference;
-        topic.Reference = null;
-        // values of an outer emission are hidden while this one runs
-        var values = topic.Values;
-        topic.Values = null;
-        Run(topic);
-        if (topic.Running > 0) (topic.Reference, topic.Values) = (outer, values);
-        else if (topic.Values == null && values != null)
-        {
-            for (var value = values; value != null; value = value.Next) value.Given = false;
-            topic.Values = values;
-        }
-    }
+    /// <inheritdoc cref="Emit(Event)"/>
+    public void Emit(Topic topic) => Emit(topic, default(Nothing));
 
-    /// <summary>Stores the data, then calls the listeners, who read it with <see cref="Read{T}"/>.</summary>
-    public void Emit<T>(EventId id, T data) => Emit(Find(id), data);
-
-    /// <inheritdoc cref="Emit{T}(EventId, T)"/>
+    /// <inheritdoc cref="Emit{T}(Event{T}, T)"/>
     public void Emit<T>(Topic topic, T data)
     {
-        if (typeof(T).IsValueType)
+        var (listeners, count) = (topic.Listeners, topic.Count);
+        topic.Running++;
+        for (var i = 0; i < count; i++)
         {
-            var slot = Slot<T>(topic);
-            var (outer, given) = (slot.Value, slot.Given);
-            (slot.Value, slot.Given) = (data, true);
-            Run(topic);
-            if (topic.Running > 0) (slot.Value, slot.Given) = (outer, given);
+            try
+            {
+                if (listeners[i] is Action plain) plain();
+                else ((Action<T>)listeners[i])(data);
+            }
+            catch (Exception cause) { Log.Error($"A listener of {name} event \"{topic.Id}\" failed", cause); }
         }
-        else
-        {
-            var outer = topic.Reference;
-            topic.Reference = data;
-            Run(topic);
-            if (topic.Running > 0) topic.Reference = outer;
-        }
+        topic.Running--;
     }
 
-    /// <summary>Stores data for later readers without calling anybody.</summary>
-    public void Store<T>(EventId id, T data)
-    {
-        var topic = Find(id);
-        if (!typeof(T).IsValueType) { topic.Reference = data; return; }
-        var slot = Slot<T>(topic);
-        (slot.Value, slot.Given) = (data, true);
-    }
-
-    /// <summary>The last data of that kind which the event carried, or the fallback when there is none or it is of another kind.</summary>
-    public T? Read<T>(EventId id, T? fallback = default)
-    {
-        if (Known(id) is not { } topic) return fallback;
-        if (!typeof(T).IsValueType) return topic.Reference is T found ? found : fallback;
-        for (var value = topic.Values; value != null; value = value.Next)
-            if (value is Data<T> { Given: true } data) return data.Value;
-        return fallback;
-    }
-
-    /// <summary>Whether the event's last data included a value of that type.</summary>
-    public bool Has<T>(EventId id) where T : struct
-    {
-        if (Known(id) is { } topic)
-            for (var value = topic.Values; value != null; value = value.Next)
-                if (value is Data<T> { Given: true }) return true;
-        return false;
-    }
-
-    /// <summary>Forgets the data of one event.</summary>
-    public void Forget(EventId id)
-    {
-        if (Known(id) is not { } topic) return;
-        topic.Reference = null;
-        for (var value = topic.Values; value != null; value = value.Next) value.Given = false;
-    }
-
-    /// <summary>Forgets all listeners and all data.</summary>
-    public void Clear()
-    {
-        foreach (var (_, topic) in topics)
-        {
-            if (topic == null) continue;
-            topic.Listeners = [];
-            topic.Count = 0;
-            topic.Reference = null;
-            topic.Values = null;
-        }
-    }
+    /// <summary>Forgets all listeners.</summary>
+    public void Clear() { foreach (var (_, topic) in topics) if (topic != null) (topic.Listeners, topic.Count) = ([], 0); }
 
     /// <summary>How many listeners there are, to find those that somebody forgot to remove.</summary>
     public int ListenerCount => topics.Sum(t => t.Topic?.Count ?? 0);
 
-    Topic? Known(EventId id) => latest is { } last && last.Id == id ? last : topics[PlaceOf(id.Number)].Topic;
+    Topic? Known(EventId id) => topics[PlaceOf(id.Number)].Topic;
 
     Topic Find(EventId id)
     {
@@ -187,27 +110,5 @@ public class EventChannel(string name = "events")
         var place = number & last;
         while (topics[place].Topic != null && topics[place].Id != number) place = place + 1 & last;
         return place;
-    }
-
-    static Data<T> Slot<T>(Topic topic)
-    {
-        for (var value = topic.Values; value != null; value = value.Next)
-            if (value is Data<T> found) return found;
-        var made = new Data<T> { Next = topic.Values };
-        topic.Values = made;
-        return made;
-    }
-
-    void Run(Topic topic)
-    {
-        var (listeners, count) = (topic.Listeners, topic.Count);
-        topic.Running++;
-        latest = topic;
-        for (var i = 0; i < count; i++)
-        {
-            try { listeners[i](); }
-            catch (Exception cause) { Log.Error($"A listener of {name} event \"{topic.Id}\" failed", cause); }
-        }
-        topic.Running--;
     }
 }

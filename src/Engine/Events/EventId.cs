@@ -1,6 +1,6 @@
 namespace Lanternhold.Engine;
 
-/// <summary>A name of an event, interned once to a number. Equal texts are the same event. Keep one in a static field where speed counts.</summary>
+/// <summary>An event by its name alone, interned once to a number: enough for who wants to know that it happens, not what it carries.</summary>
 public readonly record struct EventId
 {
     static readonly Dictionary<string, int> numbers = new(StringComparer.Ordinal);
@@ -16,8 +16,6 @@ public readonly record struct EventId
             names.Add(name);
         }
     }
-
-    public static implicit operator EventId(string name) => new(name);
 
     public override string ToString() => names[Number];
 }

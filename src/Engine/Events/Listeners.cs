@@ -8,28 +8,33 @@ namespace Lanternhold.Engine;
 /// </summary>
 public sealed class Listeners : IEnumerable
 {
-    readonly List<(EventId Id, Action Listener)> all = [];
+    readonly List<(EventId Id, Delegate Listener)> all = [];
     EventChannel? channel;
 
     /// <summary>Counts at once when it has begun already.</summary>
-    public void Add(EventId id, Action listener)
+    public void Add(EventId id, Action listener) => Remember(id, listener);
+
+    /// <inheritdoc cref="Add(EventId, Action)"/>
+    public void Add<T>(Event<T> id, Action<T> listener) => Remember(id, listener);
+
+    void Remember(EventId id, Delegate listener)
     {
         all.Add((id, listener));
-        channel?.Listen(id, listener);
+        channel?.Add(id, listener);
     }
 
-    /// <summary>Listens to a channel, and no longer to the one before.</summary>
+    /// <summary>Listens to a channel, and no longer to the one before. Beginning again on the same one is harmless.</summary>
     public void Begin(EventChannel channel)
     {
         End();
         this.channel = channel;
-        foreach (var (id, listener) in all) channel.Listen(id, listener);
+        foreach (var (id, listener) in all) channel.Add(id, listener);
     }
 
     public void End()
     {
         if (channel == null) return;
-        foreach (var (id, listener) in all) channel.Stop(id, listener);
+        foreach (var (id, listener) in all) channel.Remove(id, listener);
         channel = null;
     }
 

@@ -7,11 +7,9 @@ public static class Introductions
     const float pause = 1;
 
     /// <summary>The first day begins behind the loading screen; it is told later.</summary>
-    public static void Begin()
-    {
-        EventGamePlayManager.Listen(EventName.GamePlay.AfterInitGamePlayDelaySecond, NewDay, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.NextWave, NewDay, replace: true);
-    }
+    static readonly Listeners battle = new() { { EventName.GamePlay.AfterInitGamePlayDelaySecond, NewDay }, { EventName.GamePlay.NextWave, NewDay } };
+
+    public static void Begin() => battle.Begin(EventGamePlayManager);
 
     static void NewDay() => Show().Forget("Introducing the coming night");
 

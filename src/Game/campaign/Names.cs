@@ -4,10 +4,11 @@ public static partial class EventName
 {
     public static partial class WorldMap
     {
-        public const string PassedMap = "PassedMap", PassedMapWithStage = "PassedMapWithStage", PassedStage = "PassedStage";
+        public static readonly Event<int> PassedMap = new("PassedMap"), PassedMapWithStage = new("PassedMapWithStage");
+        public static readonly Event PassedStage = new("PassedStage");
     }
 
-    public static class Feature { public const string UnlockFeature = "UnlockFeature", PopUnlockFeature = "PopUnlockFeature"; }
+    public static class Feature { public static readonly Event UnlockFeature = new("UnlockFeature"), PopUnlockFeature = new("PopUnlockFeature"); }
 }
 
 public static partial class ModalKey

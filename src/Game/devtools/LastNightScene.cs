@@ -20,7 +20,7 @@ public sealed class LastNightScene : Component
                 if (building.Unit.Object.ActiveInHierarchy && building.Level < floor) building.logic.UpgradeSuccess(0);
         foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
         EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
-        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, () => Strengthen(EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsSpawn)));
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, Strengthen);
         // the hero waits where the boss comes from
         if (Array.Find(ModeService.GetSpawnDataByWave()!.enemies, enemy => U.IsBoss(enemy.enemyId)) is { } boss
             && Scenes.Find<SpawnPointManager>()?.spawnPoints.Find(point => point.id == boss.spawnLocation) is { } gate)

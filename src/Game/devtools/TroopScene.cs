@@ -36,7 +36,7 @@ public sealed class TroopScene : Component
                 WeaponServiceInGame.InitWeapon();
             }
             if (second % 40 == 19) hero.HealthChange(float.MinValue);
-            if (second % 6 == 1) hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+            if (second % 6 == 1) hero.Observer.Emit(UnitEventName.ActiveSkillStart);
             for (var i = 0; i < copies.Length && Scenery.Only == null; i++)
                 if (BattleManager.IsDie(copies[i]) && (copies[i] = BattleManager.SpawnWeaponCopy(Copy, new(i * 1.4f - 1.4f, -10.4f))) is { Unit: WeaponCopy copy }) copy.SetWeapon(1000 + i, Rarity.Rare);
             for (var i = 0; i < troops.Length; i++)

@@ -46,6 +46,6 @@ public sealed class WeaponScene : CloseScene
         if (Time.Now >= change) Bring();
         if (Time.Now < cast) return;
         cast = double.PositiveInfinity;
-        BattleManager.mainHero!.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        BattleManager.mainHero!.Observer.Emit(UnitEventName.ActiveSkillStart);
     }
 }

@@ -63,7 +63,7 @@ public sealed class HeroTests
         enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
         enemy.ResetHealth();
         var blows = new List<double>();
-        Hero.Observer.StartListening(UnitEventName.DoAttack, () => blows.Add(Time.Now));
+        Hero.Observer.Listen(UnitEventName.DoAttack, () => blows.Add(Time.Now));
         var start = Time.Now;
         battle.Run(.4f + 8 / speed);
         Assert.InRange(blows[0] - start, 0, .35);
@@ -110,8 +110,8 @@ public sealed class HeroTests
     {
         using var battle = Night();
         var heard = new List<string>();
-        Hero.Observer.StartListening(UnitEventName.HealthChange, () => heard.Add($"health {Hero.Observer.GetFloatData(UnitEventName.HealthChange)}"));
-        Hero.Observer.StartListening(UnitEventName.Die, () => heard.Add("Die"));
+        Hero.Observer.Listen(UnitEventName.HealthChange, part => heard.Add($"health {part}"));
+        Hero.Observer.Listen(UnitEventName.Die, () => heard.Add("Die"));
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => heard.Add("HeroDie"));
         Hero.HealthChange(-100000);
         Hero.HealthChange(50);
@@ -119,7 +119,7 @@ public sealed class HeroTests
 
         // a ghost goes about, but strikes nobody
         battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
-        Hero.Observer.StartListening(UnitEventName.Attack, () => Assert.Fail("A ghost strikes"));
+        Hero.Observer.Listen(UnitEventName.Attack, () => Assert.Fail("A ghost strikes"));
         Joystick.Stick = new(1, 0);
         var from = Hero.UnitTransform.Position;
         battle.Run(7.8f);

@@ -20,7 +20,7 @@ public sealed class TroopTests
         // one blow, by its mark: three arrows, and three more shortly after
         battle.Run(.5f);
         var health = enemies.Select(e => e.CurrentHealth).ToArray();
-        archer.Observer.EmitEvent(UnitEventName.DoAttack);
+        archer.Observer.Emit(UnitEventName.DoAttack);
         int Arrows() => Scenes.Roots.Count(o => o is { Name: "arrow", ActiveSelf: true });
         Assert.Equal(3, Arrows());
         battle.Run(.2f);
@@ -38,7 +38,7 @@ public sealed class TroopTests
         var (aim, beside) = (battle.Enemy(at: new(0, -14)), battle.Enemy(at: new(.5f, -14)));
         battle.Run(.4f);
         var health = beside.CurrentHealth;
-        mage.Observer.EmitEvent(UnitEventName.DoAttack);
+        mage.Observer.Emit(UnitEventName.DoAttack);
         mage.Stats!.GetStat(RPGStatType.AttackSpeed)!.StatBaseValue = 0;
         aim.HealthChange(-99999);
         battle.Run(1);
@@ -59,8 +59,7 @@ public sealed class TroopTests
         Assert.DoesNotContain(fallen, BattleManager.allyList);
         battle.Run(3);
         Assert.True(battle.Heard(EventName.GamePlay.TroopsDie));
-        Assert.Equal(77, EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie)!.BuildingSpawnUniqueId);
-        Assert.True(EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare)!.isSpawn);
+        Assert.Equal((77, true), (fallen.BuildingSpawnUniqueId, fallen.IsReplaced));
     }
 
     [Fact]
@@ -124,10 +123,10 @@ public sealed class TroopTests
         battle.GoNight();
         var troop = Send(21001, new(0, -10));
         battle.Enemy(at: new(0, 20)).Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
-        troop.Observer.EmitEventVector3Data(UnitEventName.MiniMapLure, new(4, -14));
+        troop.Observer.Emit(UnitEventName.MiniMapLure, new(4, -14));
         battle.Run(4);
         Assert.True(Vector2.Distance(troop.UnitTransform.Position, new(4, -14)) < .5f);
-        troop.Observer.EmitEvent(UnitEventName.MiniMapEndLure);
+        troop.Observer.Emit(UnitEventName.MiniMapEndLure);
         battle.Run(3);
         Assert.True(troop.UnitTransform.Position.Y > -12);
     }
@@ -145,7 +144,7 @@ public sealed class TroopTests
         var flier = new TroopsDataContainer(troop);
         BattleManager.AddAlly(flier);
         BattleManager.AddUnitBattle(flier);
-        flier.Observer.EmitEventVector3Data(UnitEventName.SetPositionToComeback, new(-6, 3));
+        flier.Observer.Emit(UnitEventName.SetPositionToComeback, new(-6, 3));
         // the castle lies between them
         var enemy = battle.Enemy(at: new(8, 0));
         enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
@@ -167,8 +166,8 @@ public sealed class TroopTests
         enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
         enemy.ResetHealth();
         enemy.CurrentHealth = 15000;
-        judge.Observer.SetUnitBattleInterfaceData(UnitEventName.Attack, enemy);
-        judge.Observer.EmitEvent(UnitEventName.DoAttack);
+        judge.Observer.Target = enemy;
+        judge.Observer.Emit(UnitEventName.DoAttack);
         Assert.Equal(0, enemy.CurrentHealth);
     }
 }

@@ -54,18 +54,19 @@ public sealed class WeaponTests
     {
         using var battle = Night();
         var ready = 0;
-        Hero.Observer.StartListening(UnitEventName.ActiveSkillFinish, () => ready++);
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
-        var cast = Hero.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess)!;
-        Assert.Equal((12f, 2.5f), (cast.cooldownThread!.CooldownMax, cast.durationThread!.CooldownMax));
+        Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
+        ProgressThreadActiveSkill? cast = null;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, skill => cast = skill);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        Assert.Equal((12f, 2.5f), (cast!.cooldownThread!.CooldownMax, cast.durationThread!.CooldownMax));
         battle.Run(2);
-        Hero.Observer.EmitEventFloatData(UnitEventName.ReductionActiveCooldown, 3);
+        Hero.Observer.Emit(UnitEventName.ReductionActiveCooldown, 3);
         battle.Run(6.9f);
         Assert.Equal(0, ready);
         battle.Run(.2f);
         Assert.Equal(1, ready);
 
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(2);
         Assert.False(cast.cooldownThread.IsRunning);
@@ -78,7 +79,7 @@ public sealed class WeaponTests
         using var battle = Night();
         var crowd = Crowd(battle, 5);
         BattleManager.BattleCustom.HeroCanMove = false;
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         battle.Run(1);
         // at least three rounds of 0.45 x attack
         Assert.All(crowd, enemy => Assert.True(100000 - enemy.CurrentHealth >= 3 * .45f * 20 - .1f));
@@ -92,7 +93,7 @@ public sealed class WeaponTests
         var copy = BattleManager.SpawnWeaponCopy(24002, Hero.UnitTransform.Position)!;
         var (body, victim, blows) = ((WeaponCopy)copy.Unit, Crowd(battle, 1)[0], 0);
         Hero.UnitTransform.Position = new(0, 15);
-        victim.Observer.StartListening(UnitEventName.TakeDamageSuccess, () => blows++);
+        victim.Observer.Listen(UnitEventName.TakeDamageSuccess, () => blows++);
         battle.Run(1);
         Assert.Equal((null, 0), (body.weapon, blows));
 
@@ -124,12 +125,9 @@ public sealed class WeaponTests
         var crowd = Crowd(battle, 12);
         var hits = new List<int>();
         foreach (var enemy in crowd)
-            enemy.Observer.StartListening(UnitEventName.TakeDamageSuccess, () =>
-            {
-                if (enemy.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)!.attackType == AttackType.Active) hits[^1]++;
-            });
+            enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) hits[^1]++; });
         hits.Add(0);
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         for (var ring = 0; ring < 3; ring++)
         {
             battle.Run(.35f);
@@ -146,22 +144,22 @@ public sealed class WeaponTests
         var speed = Hero.GetStat(RPGStatType.AttackSpeed);
         var crowd = Crowd(battle, 5);
         battle.Run(.2f);
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         Assert.Equal(speed * 1.5f, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
         int Arrows() => Scenes.Roots.Count(o => o.ActiveSelf && o.Name.StartsWith("41001", StringComparison.Ordinal));
         var before = Arrows();
-        Hero.Observer.EmitEvent(UnitEventName.DoAttack);
+        Hero.Observer.Emit(UnitEventName.DoAttack);
         Assert.Equal(before + 3, Arrows());
         battle.Run(5.1f);
         Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
         Assert.Contains(crowd, enemy => enemy.CurrentHealth < 100000);
 
         // a day cuts a cast off; its end does not reach the next one
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(1.2f);
         battle.GoNight();
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         battle.Run(4.8f);
         Assert.Equal(speed * 1.5f, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
         battle.Run(.4f);
@@ -177,7 +175,7 @@ public sealed class WeaponTests
         for (var i = 0; i < crowd.Count; i++)
         {
             var (enemy, number) = (crowd[i], i);
-            enemy.Observer.StartListening(UnitEventName.TakeDamageSuccess, () => hurt.Add((enemy.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)!.attackType, number)));
+            enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => hurt.Add((hit.attackType, number)));
         }
         battle.Run(3);
         var atOnce = hurt.Count(hit => hit.Item1 == AttackType.BasicAttack);
@@ -189,7 +187,7 @@ public sealed class WeaponTests
         var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position)!;
         battle.Run(.1f);
         var (health, strength) = (Hero.CurrentHealth, troop.GetStat(RPGStatType.MeleeDamage));
-        Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         battle.Run(.05f);
         if (weapon == 1005) Assert.Equal(4 * .1f * 2.2f * 20, Hero.CurrentHealth - health, .1f);
         battle.Run(.25f);

@@ -24,7 +24,7 @@ public sealed class BossTests
     {
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100001, new(0, 7));
-        boss.Observer.EmitEventIntData(UnitEventName.BossChangePhase, 3);
+        for (var phase = 1; phase < 3; phase++) EventGamePlayManager.Emit(EventName.Cheat.BossCheatPhase);
         battle.Run(.1f);
         return (boss, boss.Unit.Get<BossAbility>()!.Learn(skill)!);
     }
@@ -47,9 +47,9 @@ public sealed class BossTests
             var boss = Boss(battle, id, new(0, 8));
             var (cast, phases, hurt) = (new HashSet<string>(), new List<int> { 1 }, false);
             void Cast(LogLevel level, string line) { if (line.Contains(" casts ")) cast.Add(line.Split(" casts ")[1]); }
-            void Phase() => phases.Add(boss.Observer.GetIntData(UnitEventName.BossChangePhase));
+            var heard = new Listeners { { UnitEventName.BossChangePhase, phases.Add } };
             Log.Written += Cast;
-            boss.Observer.StartListening(UnitEventName.BossChangePhase, Phase);
+            heard.Begin(boss.Observer);
             for (var second = 0; second < 75; second++)
             {
                 battle.Run(1);
@@ -58,7 +58,7 @@ public sealed class BossTests
                 BattleManager.mainHero!.ResetHealth();
             }
             Log.Written -= Cast;
-            boss.Observer.StopListening(UnitEventName.BossChangePhase, Phase);
+            heard.End();
             Assert.True(hurt);
             if (UnitAbilityService.GetBossAbility(id) is { } own)
             {
@@ -190,7 +190,7 @@ public sealed class BossTests
         var (boss, skill) = Only(battle, new() { skillId = 10014, cooldown = 9, d = 9, e = 3, f = -6, g = 1 });
         var hits = new List<float>();
         var start = Time.Now;
-        lanes[1].Observer.StartListening(UnitEventName.TakeDamageSuccess, () => hits.Add((float)(Time.Now - start)));
+        lanes[1].Observer.Listen(UnitEventName.TakeDamageSuccess, () => hits.Add((float)(Time.Now - start)));
         boss.UnitTransform.Position = new(0, 16);
         skill.Active();
         // a pause in the middle of a warning neither saves nor costs anybody
@@ -198,7 +198,7 @@ public sealed class BossTests
         EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
         battle.Run(5);
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
-        battle.Run(4.6f);
+        battle.Run(3.4f);
         Assert.Equal(4, hits.Count);
         for (var i = 0; i < 4; i++) Assert.InRange(hits[i], .5f + 1.2f * i, .6f + 1.2f * i);
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
@@ -230,7 +230,7 @@ public sealed class BossTests
         Assert.Equal(2, gates.Count);
         var (firm, soft) = (Troop(battle, gates[0].Object.Position, (RPGStatType.MeleeResistance, 1)), Troop(battle, gates[1].Object.Position));
         foreach (var troop in (ReadOnlySpan<BareUnit>)[firm, soft])
-            troop.Observer.StartListening(UnitEventName.PreTakeDamage, () => troop.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.totalPercentDamageStatMod += .25f);
+            troop.Observer.Listen(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += .25f);
         battle.Run(2);
         Assert.True(float.IsFinite(firm.CurrentHealth));
         Assert.Equal(0, soft.CurrentHealth);

@@ -56,7 +56,7 @@ public sealed class BuildingTests
                 if (BuildingService.Choices(building).Count == 0 || Build(building) != BuildResult.Built) continue;
                 expected -= price;
                 // a question that is declined costs nothing
-                building.Observer.EmitEvent(UnitEventName.FinishHoldUpgrade);
+                building.Observer.Emit(UnitEventName.FinishHoldUpgrade);
                 battle.Run(.6f);
                 Scenes.Find<PickStraitManager>()?.OnPressPop().Forget();
                 battle.Run(.4f);
@@ -245,7 +245,7 @@ public sealed class BuildingTests
     {
         using var battle = Battle.Start();
         var picked = 0;
-        EventManager.Listen(EventName.BuildingSet.EquipSet, () => picked = EventManager.Read<int>(EventName.BuildingSet.EquipSet));
+        EventManager.Listen(EventName.BuildingSet.EquipSet, set => picked = set);
         BuildingSetService.UnlockSet(3);
         Assert.Equal((3, true, 0), (picked, BuildingSetService.IsEquipSet(3), BuildingSetService.CurrentSet()));
     }

@@ -47,8 +47,12 @@ public sealed class BattleDayTests
     public void Everybody_is_told_once_when_hero_and_buildings_stand()
     {
         var told = new List<(Vector2? Hero, float Silver, int Buildings)>();
-        using var battle = Battle.Start(player: () => EventGamePlayManager.Listen(EventName.GamePlay.InitBuildingSuccess,
-            () => told.Add((EventGamePlayManager.Read<Vector2>(EventName.GamePlay.SetHeroPositionDone), EconomyInGameService.coinInGamePlay, BuildingService.buildingDict.Count))));
+        Vector2? hero = null;
+        using var battle = Battle.Start(player: () =>
+        {
+            EventGamePlayManager.Listen(EventName.GamePlay.SetHeroPositionDone, place => hero = place);
+            EventGamePlayManager.Listen(EventName.GamePlay.InitBuildingSuccess, () => told.Add((hero, EconomyInGameService.coinInGamePlay, BuildingService.buildingDict.Count)));
+        });
         Assert.Equal([(BattleManager.mainHero!.UnitTransform.Position, 8, BuildingService.buildingDict.Count)], told);
     }
 

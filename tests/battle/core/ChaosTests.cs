@@ -39,7 +39,7 @@ public sealed class ChaosTests
                     case 3: EffectInGameService.AddEffect(EffectFactory.Get(Any(effects))!.SetDuration(dice.Next(1, 6)), somebody); break;
                     case 4: somebody.HealthChange(-99999); break;
                     case 5: somebody.HealthChangeWithOptionalEvent(-99999); break;
-                    case 6: Hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart); break;
+                    case 6: Hero.Observer.Emit(UnitEventName.ActiveSkillStart); break;
                     case 7: EventGamePlayManager.Emit(Any([EventName.GamePlay.OnLure, EventName.GamePlay.EndLure])); break;
                     case 8: Joystick.Stick = new(dice.Next(-1, 2), dice.Next(-1, 2)); break;
                 }

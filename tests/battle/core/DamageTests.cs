@@ -20,7 +20,7 @@ public sealed class DamageTests
         battle.GoNight();
         var attacker = battle.Place(stats: [(RPGStatType.MeleeDamage, 100), (RPGStatType.CritDamage, .5f)]);
         var defender = battle.Place(stats: [(RPGStatType.Defense, .2f), (RPGStatType.MeleeResistance, .1f)]);
-        attacker.Observer.StartListening(UnitEventName.PreAttack, () => change(attacker.Observer.GetTakeDamageDeliveryData(UnitEventName.PreAttack)!));
+        attacker.Observer.Listen(UnitEventName.PreAttack, change);
         BattleManager.TakeDamage(attacker, defender);
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
@@ -46,7 +46,7 @@ public sealed class DamageTests
         var (attacker, defender) = (battle.Place(), battle.Place());
         strike(attacker, defender);
         Assert.True(defender.CurrentHealth == 900, kind);
-        defender.Observer.StartListening(UnitEventName.PreTakeDamage, () => defender.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.isIgnoreAttack = true);
+        defender.Observer.Listen(UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack = true);
         strike(attacker, defender);
         Assert.True(defender.CurrentHealth == (canRefuse ? 900 : 800), kind);
     }
@@ -61,7 +61,7 @@ public sealed class DamageTests
         var nimble = battle.Place(stats: [(RPGStatType.Dodge, 1)]);
         var gone = battle.Place();
         var dodged = 0;
-        nimble.Observer.StartListening(UnitEventName.Dodge, () => dodged++);
+        nimble.Observer.Listen(UnitEventName.Dodge, () => dodged++);
         BattleManager.RemoveUnitBattle(gone);
         foreach (var target in (BareUnit[])[nimble, gone]) BattleManager.TakeDamage(attacker, target);
         Assert.Equal((1000, 1000, 1), (nimble.CurrentHealth, gone.CurrentHealth, dodged));
@@ -93,7 +93,7 @@ public sealed class DamageTests
         var (proof, soft) = (battle.Place(stats: [(RPGStatType.MeleeResistance, 1)]), battle.Place());
         foreach (var unit in (BareUnit[])[proof, soft])
         {
-            unit.Observer.StartListening(UnitEventName.PreTakeDamage, () => unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage)!.totalPercentDamageStatMod = .25f);
+            unit.Observer.Listen(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod = .25f);
             BattleManager.TakeDamageRaw(float.MaxValue, unit);
         }
         Assert.Equal((1000, 0), (proof.CurrentHealth, soft.CurrentHealth));
@@ -107,7 +107,7 @@ public sealed class DamageTests
         var archer = battle.Place(damageType: DamageType.RangedDamage, stats: [(RPGStatType.RangeDamage, 20), (RPGStatType.MoveSpeed, 2)]);
         var (fury, haste) = (new RPGStatModifier(RPGStatModType.BasePercent, .5f), new RPGStatModifier(RPGStatModType.BaseAdd, 1));
         var told = 0;
-        archer.Observer.StartListening(UnitEventName.UpdateMoveSpeed, () => told++);
+        archer.Observer.Listen(UnitEventName.UpdateMoveSpeed, () => told++);
         (float, float) Now() => (archer.GetStat(RPGStatType.RangeDamage), archer.GetStat(RPGStatType.MoveSpeed));
 
         BattleManager.BonusStats(archer.UniqueId, RPGStatType.Attack, fury);

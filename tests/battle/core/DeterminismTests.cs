@@ -51,7 +51,7 @@ static class Replay
         battle.GoNight();
         for (var i = 0; i < 12; i++)
             Watch(battle.Guard(new Vector2(i % 4 * 2 - 3, i < 6 ? 4 : -4), (RPGStatType.MeleeDamage, 20), (RPGStatType.CritChance, .3f), (RPGStatType.CritDamage, 1)));
-        EventGamePlayManager.Listen(EventName.GamePlay.AddUnit, () => Watch(EventGamePlayManager.Read<UnitBattleInterface>(EventName.GamePlay.AddUnit)!));
+        EventGamePlayManager.Listen(EventName.GamePlay.AddUnit, Watch);
         // the hero rides among them and the trees, each second another way
         for (var second = 0; second < 40; second++)
         {
@@ -61,6 +61,6 @@ static class Replay
         }
         return happened;
 
-        void Watch(UnitBattleInterface unit) => unit.Observer.StartListening(UnitEventName.HealthChange, () => happened.Add($"{Time.Frame} {unit.UniqueId} {unit.CurrentHealth:R}"));
+        void Watch(UnitBattleInterface unit) => unit.Observer.Listen(UnitEventName.HealthChange, () => happened.Add($"{Time.Frame} {unit.UniqueId} {unit.CurrentHealth:R}"));
     }
 }

@@ -16,7 +16,7 @@ public sealed class ResultTests
         var before = Owned();
         ModeService.AddBonusRewardFromCard(new Reward(MoneyType.Gold, 20));
 
-        EventGamePlayManager.Emit(end);
+        EventGamePlayManager.Emit(new Event(end));
         battle.Run(2);
         (float, float, float) Gained() => (Owned().Gold - before.Gold, Owned().Gem - before.Gem, Owned().Star - before.Star);
         Assert.Equal((gold, gem, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));

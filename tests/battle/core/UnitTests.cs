@@ -19,23 +19,14 @@ public sealed class UnitTests
         using var battle = Battle.Start();
         battle.GoNight();
         var castle = BattleManager.mainBuilding!;
+        var shown = 1f;
+        castle.Observer.Listen(UnitEventName.HealthChange, part => shown = part);
         castle.HealthChange(-castle.MaxHealth / 2);
-        Assert.Equal(.5f, castle.Observer.GetFloatData(UnitEventName.HealthChange), .01f);
+        Assert.Equal(.5f, shown, .01f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(3);
         battle.GoNight();
-        Assert.Equal(1, castle.Observer.GetFloatData(UnitEventName.HealthChange));
-    }
-
-    [Fact]
-    public void A_record_of_values_that_is_sent_arrives()
-    {
-        using var battle = Battle.Start();
-        var unit = battle.Place();
-        unit.Observer.EmitEventData(UnitEventName.LoadData, new StatModel { statType = RPGStatType.Health, statValue = 2 });
-        Assert.Equal(2, unit.Observer.GetData<StatModel>(UnitEventName.LoadData).statValue);
-        unit.Observer.EmitEventData(UnitEventName.ShowInfoTrait, EnumBase.Trait.Ballista);
-        Assert.Equal(EnumBase.Trait.Ballista, unit.Observer.GetData<EnumBase.Trait>(UnitEventName.ShowInfoTrait));
+        Assert.Equal(1, shown);
     }
 
     [Fact]

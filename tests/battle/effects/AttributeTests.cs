@@ -47,7 +47,7 @@ public class AttributeTests
         using var battle = SkillObjectTests.Field();
         var (owner, victim) = (battle.Place(new(5, 5)), SkillObjectTests.Enemy(battle, default));
         // a perk's own bonuses for his blows must not count here
-        owner.Observer.StartListening(UnitEventName.PreAttack, () => Assert.Fail("He struck nobody"));
+        owner.Observer.Listen(UnitEventName.PreAttack, () => Assert.Fail("He struck nobody"));
         owner.Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 100;
         owner.Observer.SetPerkDataDeliveryData(nameof(AbilityMechanicType.Burning), new(a: .2f, b: .25f, c: 3));
         var area = PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_fire")!;

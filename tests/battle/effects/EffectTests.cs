@@ -46,7 +46,7 @@ public class EffectTests
         battle.GoNight();
         var victim = battle.Place();
         var ends = 0;
-        victim.Observer.StartListening(UnitEventName.RemoveStun, () => ends++);
+        victim.Observer.Listen(UnitEventName.RemoveStun, () => ends++);
         Stun(2);
         Stun(5);
 

@@ -126,7 +126,7 @@ public class SkillObjectTests
         var enemies = Enumerable.Range(0, 4).Select(i => Enemy(battle, new(i * 2, 0)).UniqueId).ToArray();
         List<int> hit = [];
         var ends = 0;
-        owner.Observer.StartListening(UnitEventName.LastRicochet, () => ends++);
+        owner.Observer.Listen(UnitEventName.LastRicochet, () => ends++);
         var bullet = Area("ricochet");
         bullet.hits = SkillTargets.Enemies;
         bullet.StartLogic(owner.Unit);

@@ -99,7 +99,7 @@ public sealed class EnemyTests
         using var battle = Battle.Start();
         battle.GoNight();
         var plain = battle.Enemy();
-        EventGamePlayManager.Listen(EventName.GamePlay.EnemyPreSpawn, () => EventGamePlayManager.Read<UnitSpawnData>(EventName.GamePlay.EnemyPreSpawn)!.isMiniBoss = true);
+        EventGamePlayManager.Listen(EventName.GamePlay.EnemyPreSpawn, enemy => enemy.isMiniBoss = true);
         var boss = battle.Enemy();
         foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Health, RPGStatType.Attack, RPGStatType.MeleeDamage]) Assert.Equal(2 * plain.GetStat(stat), boss.GetStat(stat));
         Assert.Equal(2, boss.CurrentHealth / plain.CurrentHealth);

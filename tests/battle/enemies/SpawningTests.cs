@@ -114,13 +114,10 @@ public sealed class SpawningTests
     {
         using var battle = Battle.Start(mode: new OneWave([new() { enemyId = 11001, spawnNumber = 3, spawnLocation = 1 }, new() { enemyId = 12001, spawnNumber = 3, spawnLocation = 2 }]), waves: true);
         // a card turns all archers into hens
-        EventGamePlayManager.Listen(EventName.GamePlay.InitEnemyDataWave, () => EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave)![0].enemyId = 11020);
+        EventGamePlayManager.Listen(EventName.GamePlay.InitEnemyDataWave, wave => wave[0].enemyId = 11020);
         var told = new List<string>();
-        EventGamePlayManager.Listen(EventName.GamePlay.IndicatorShow, () =>
-        {
-            var coming = EventGamePlayManager.Read<IndicatorDelivery>(EventName.GamePlay.IndicatorShow);
-            told.Add($"{coming.id}: {string.Join(", ", coming.enemyDatas.Select(e => $"{e.SpawnNumber} x {e.enemyId}"))}");
-        });
+        EventGamePlayManager.Listen(EventName.GamePlay.IndicatorShow, coming =>
+            told.Add($"{coming.id}: {string.Join(", ", coming.enemyDatas.Select(e => $"{e.SpawnNumber} x {e.enemyId}"))}"));
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(.1f);
         Assert.Equal(["1: 3 x 11020", "2: 3 x 11020"], told);
@@ -132,7 +129,7 @@ public sealed class SpawningTests
         using var battle = Battle.Start(mode: new OneWave([new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }]));
         battle.Run(3.5f);
         Introductions.Begin();
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         foreach (var boss in (int[])[100001, 100002])
         {
             battle.Run(2);
@@ -142,7 +139,7 @@ public sealed class SpawningTests
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
 
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave);
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         battle.Run(.5f);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         battle.Run(3);

@@ -49,7 +49,7 @@ public sealed class TrickTests
         battle.Troop(new(0, 12));
         var rider = battle.Enemy(11005, new(0, 12.5f));
         var strikes = false;
-        rider.Observer.StartListening(UnitEventName.StartAttack, () => strikes = true);
+        rider.Observer.Listen(UnitEventName.StartAttack, () => strikes = true);
         for (var steps = 0; steps < 300 && !strikes; steps++) Host.Step();
         EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Stun)!.SetDuration(.5f), rider);
         battle.Run(4);
@@ -123,8 +123,8 @@ public sealed class TrickTests
         BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1e6f });
         BattleManager.mainBuilding.ResetHealth();
         var (dug, blows) = (0, 0);
-        for (var i = 0; i < 8; i++) battle.Enemy(11009, new(i % 4 * .5f - 1, 8 + i / 4)).Observer.StartListening(UnitEventName.Skill11009MoveDown, () => dug++);
-        BattleManager.mainBuilding.Observer.StartListening(UnitEventName.HealthChange, () => blows++);
+        for (var i = 0; i < 8; i++) battle.Enemy(11009, new(i % 4 * .5f - 1, 8 + i / 4)).Observer.Listen(UnitEventName.Skill11009MoveDown, () => dug++);
+        BattleManager.mainBuilding.Observer.Listen(UnitEventName.HealthChange, () => blows++);
         battle.Run(30);
         Assert.Equal(8, dug);
         Assert.InRange(blows, 150, 200);

@@ -51,7 +51,9 @@ public sealed class HudTests
         var hero = BattleManager.mainHero!;
         var (from, stick, skill) = (hero.UnitTransform.Position, Find("joystick").OnWindow.Centre, Find("button_action").OnWindow.Centre);
         List<Vector2> aims = [];
-        hero.Observer.Listen(UnitEventName.ActiveSkillStart, () => aims.Add(hero.Observer.GetVector3Data(UnitEventName.ActiveSkillHoldDrag)));
+        var held = Vector2.Zero;
+        hero.Observer.Listen(UnitEventName.ActiveSkillHoldDrag, at => held = at);
+        hero.Observer.Listen(UnitEventName.ActiveSkillStart, () => aims.Add(held));
 
         Press(stick);
         Press(stick + new Vector2(90, 0), InputKind.PointerMove);
@@ -70,7 +72,7 @@ public sealed class HudTests
         Press(aim, InputKind.PointerUp, 1);
         Assert.True(Vector2.Distance(expected, Assert.Single(aims)) < .3f);
         Assert.Null(Mark());
-        Assert.Equal(GameConstant.NULL_VECTOR, hero.Observer.GetVector3Data(UnitEventName.ActiveSkillHoldDrag));
+        Assert.Equal(GameConstant.NULL_VECTOR, held);
 
         // it cools down, and each night it is ready again
         Click("button_action");

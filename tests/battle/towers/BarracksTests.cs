@@ -10,7 +10,7 @@ public class BarracksTests
     {
         var battle = Battle.Start();
         battle.Build(31001, 3);
-        EventGamePlayManager.Listen(EventName.GamePlay.SpawnUnitInBuilding, () => sent.Add(EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.SpawnUnitInBuilding)!));
+        EventGamePlayManager.Listen(EventName.GamePlay.SpawnUnitInBuilding, wish => sent.Add(wish));
         return (battle, battle.Build(barracks, level));
     }
 
@@ -48,15 +48,9 @@ public class BarracksTests
         using var _ = battle;
         battle.GoNight();
         sent.Clear();
-        void Fall(bool isSpawn = true)
-        {
-            var troop = BattleManager.allyList.First(a => a.BuildingSpawnUniqueId == built.UniqueId);
-            EventGamePlayManager.Store(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn));
-            EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, troop);
-        }
+        void Fall() => EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == built.UniqueId));
         // more fall than there are: no more than the squad is owed
         for (var i = 0; i < 4; i++) Fall();
-        Fall(isSpawn: false);
         // one every 7 seconds
         foreach (var expected in (ReadOnlySpan<int>)[1, 2, 3, 3])
         {
@@ -76,7 +70,7 @@ public class BarracksTests
         using var _ = battle;
         battle.GoNight();
         sent.Clear();
-        EventGamePlayManager.Listen(EventName.GamePlay.TroopsDiePrepare, () => EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare)!.isSpawn = false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsDiePrepare, question => question.isSpawn = false);
         BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == built.UniqueId).HealthChange(-1e6f);
         battle.Run(12);
         Assert.Empty(sent);

@@ -206,17 +206,17 @@ public class BuildingViewTests
     {
         using var battle = Battle.Start();
         var (mill, house, tower) = (View(33002), View(33001), View(34001));
-        void Link(string name, BuildingBaseUnitView from, BuildingBaseUnitView to, int level) => EventGamePlayManager.Emit(name,
+        void Link(Event<BuildingLinkingDelivery> name, BuildingBaseUnitView from, BuildingBaseUnitView to, int level) => EventGamePlayManager.Emit(name,
             new BuildingLinkingDelivery(from.unitBattleInterface.Unit, new() { level = level, buildings = [to.unitBattleInterface.Unit] }));
         int Opened(BuildingBaseUnitView view) => view.openBuildings.Sum(group => group.buildings.Count);
 
-        Link("AddOpenBuilding", mill, house, 1);
+        Link(EventName.MapEditor.AddOpenBuilding, mill, house, 1);
         Assert.Equal(4, Opened(mill));
-        Link("AddOpenBuilding", house, tower, 2);
+        Link(EventName.MapEditor.AddOpenBuilding, house, tower, 2);
         // through the house, the mill opens the tower already
-        Link("AddOpenBuilding", tower, mill, 1);
+        Link(EventName.MapEditor.AddOpenBuilding, tower, mill, 1);
         Assert.Equal((1, 0), (Opened(house), Opened(tower)));
-        Link("RemoveOpenBuilding", mill, house, 1);
+        Link(EventName.MapEditor.RemoveOpenBuilding, mill, house, 1);
         Assert.Equal(3, Opened(mill));
     }
 }

@@ -29,7 +29,7 @@ public class TowerTests
             Unit.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1e6f;
             Unit.Stats.UpdateStatModifiers();
             Unit.ResetHealth();
-            Unit.Observer.StartListening(UnitEventName.OnTakeDamage, () => Hits++);
+            Unit.Observer.Listen(UnitEventName.OnTakeDamage, () => Hits++);
         }
     }
 
@@ -160,11 +160,11 @@ public class TowerTests
     public void The_fall_of_the_castle_is_told_once()
     {
         var told = 0;
-        using var battle = Battle.Start().Listen("BuildingMainDie", "LoseInNight");
+        using var battle = Battle.Start().Listen(EventName.GamePlay.BuildingMainDie, EventName.GamePlay.LoseInNight);
         battle.GoNight();
         EventGamePlayManager.Listen(EventName.GamePlay.BuildingMainDie, () => told++);
         BattleManager.mainBuilding!.HealthChange(-1e6f);
-        Assert.True(battle.Heard("LoseInNight") && !battle.Heard("BuildingMainDie"));
+        Assert.True(battle.Heard(EventName.GamePlay.LoseInNight) && !battle.Heard(EventName.GamePlay.BuildingMainDie));
         Host.Step();
         Host.Step();
         Assert.Equal(1, told);

@@ -85,7 +85,7 @@ public class WallTests
     [Fact]
     public void A_wall_can_rise_again_in_the_same_night()
     {
-        using var battle = Battle.Start().Listen("BuildingRevive");
+        using var battle = Battle.Start().Listen(EventName.GamePlay.BuildingRevive);
         var wall = battle.Build(gate);
         battle.GoNight();
         var piece = Targets(wall.UnitTransform.Position).Single();
@@ -96,7 +96,7 @@ public class WallTests
         Assert.Equal(0, piece.CurrentHealth);
         battle.Run(1);
         Assert.Equal(piece.MaxHealth, piece.CurrentHealth);
-        Assert.True(battle.Heard("BuildingRevive"));
+        Assert.True(battle.Heard(EventName.GamePlay.BuildingRevive));
         Assert.Single(Targets(wall.UnitTransform.Position));
     }
 }

@@ -17,6 +17,7 @@ public sealed class FeatureDoor : Button
     [Field] public Element? here;
 
     string open = "";
+    Listeners? heard;
 
     /// <summary>What must be unlocked; nothing for what is always open.</summary>
     public FeatureType? feature => Features.Behind(screenKey)?.Type;
@@ -38,13 +39,16 @@ public sealed class FeatureDoor : Button
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
             title.Use("number");
         }
-        foreach (var news in (string[])[EventName.Feature.UnlockFeature, EventName.Ui.PopModalHomeCheck, EventName.Ui.CheckHomeNoti]) EventManager.Listen(news, UpdateView);
+        (heard = new()
+        {
+            { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
+        }).Begin(EventManager);
         UpdateView();
     }
 
     public override void OnDestroy()
     {
-        foreach (var news in (string[])[EventName.Feature.UnlockFeature, EventName.Ui.PopModalHomeCheck, EventName.Ui.CheckHomeNoti]) EventManager.Stop(news, UpdateView);
+        heard?.End();
         base.OnDestroy();
     }
 

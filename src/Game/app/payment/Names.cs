@@ -5,7 +5,7 @@ public static partial class EventName
     public static partial class Shop
     {
         /// <summary>Hands were shaken.</summary>
-        public const string PurchasedIapSuccess = "PurchasedIapSuccess";
+        public static readonly Event PurchasedIapSuccess = new("PurchasedIapSuccess");
     }
 }
 

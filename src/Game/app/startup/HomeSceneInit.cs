@@ -8,21 +8,18 @@ public sealed class HomeSceneInit : Component
 {
     bool asks;
 
+    Listeners? heard;
+
     public override void OnCreate()
     {
         Time.Scale = 1;
-        EventManager.Listen(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere, replace: true);
-        EventManager.Listen(EventName.Feature.PopUnlockFeature, CheckAnythingHere, replace: true);
+        (heard = new() { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere }, { EventName.Feature.PopUnlockFeature, CheckAnythingHere } }).Begin(EventManager);
         SoundManager.Play(MusicType.main, true);
         Features.AtHome(Object);
         Init().Forget("The home scene");
     }
 
-    public override void OnDestroy()
-    {
-        EventManager.Stop(EventName.Shop.CheckAutoShowOffer, CheckAnythingHere);
-        EventManager.Stop(EventName.Feature.PopUnlockFeature, CheckAnythingHere);
-    }
+    public override void OnDestroy() => heard?.End();
 
     async Task Init()
     {

@@ -25,7 +25,7 @@ public sealed class ButtonEmitEvent : Component
 
     public override void OnCreate() => Get<Button>()!.Clicked += () =>
     {
-        foreach (var name in eventIdList) (isGamePlay ? EventGamePlayManager : EventManager).Emit(name);
+        foreach (var name in eventIdList) (isGamePlay ? EventGamePlayManager : EventManager).Emit(new Event(name));
     };
 }
 
@@ -65,7 +65,7 @@ public class ButtonContainer : Component
     public void UpdateView(int pick)
     {
         currentPick = pick;
-        if (eventName != "None") EventManager.Emit(eventName, pick);
+        if (eventName != "None") EventManager.Emit(new Event<int>(eventName), pick);
         for (var i = 0; i < on.Count; i++) on[i].Object.SetActive(i == pick);
         for (var i = 0; i < scrollerList.Count; i++) scrollerList[i].Object.SetActive(i == pick);
         for (var i = 0; i < text.Count; i++) text[i].colour = i == pick ? onColor : offColor;

@@ -12,23 +12,24 @@ public sealed class CoinsManager : Group
     [Field] public float spread = 70;
     [Field] public float iconSize = 80;
 
+    Listeners? heard;
+
     public CoinsManager() => stretch = 0;
 
     public override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Listen(EventName.Resources.CoinFly, AddCoins, replace: true);
+        (heard ??= new() { { EventName.Resources.CoinFly, AddCoins } }).Begin(EventManager);
     }
 
     public override void OnDisable()
     {
-        EventManager.Stop(EventName.Resources.CoinFly, AddCoins);
+        heard?.End();
         base.OnDisable();
     }
 
-    void AddCoins()
+    void AddCoins(FlyCoinData data)
     {
-        if (EventManager.Read<FlyCoinData>(EventName.Resources.CoinFly) is not { } data) return;
         var bar = Scenes.FindAll<MoneyBarView>().FindLast(bar => data.resource.type == ResourceType.MoneyType && (int)bar.currencyId == data.resource.id);
         var from = FromWindow(data.posType == PosType.World ? Camera.ToWindow(data.collectedCoinPosition) : data.collectedCoinPosition);
         // what has no counter flies up and away

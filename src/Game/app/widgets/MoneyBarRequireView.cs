@@ -7,17 +7,18 @@ public class MoneyBarRequireView : Group
     [Field(Required = true)] public Text value = null!;
     [Field] public bool isShowWithCurrent;
 
+    Listeners? heard;
     Resource? resource;
 
     public override void OnEnable()
     {
         base.OnEnable();
-        if (isShowWithCurrent) EventManager.Listen(EventName.Resources.UpdateResource, UpdateView, replace: true);
+        if (isShowWithCurrent) (heard ??= new() { { EventName.Resources.UpdateResource, UpdateView } }).Begin(EventManager);
     }
 
     public override void OnDisable()
     {
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        heard?.End();
         base.OnDisable();
     }
 

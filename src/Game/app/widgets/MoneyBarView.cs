@@ -12,6 +12,7 @@ public class MoneyBarView : Button
 
     const float countTime = .4f;
 
+    Listeners? heard;
     float seen = -1;
     Tween counting;
 
@@ -31,13 +32,13 @@ public class MoneyBarView : Button
     public override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Listen(EventName.Resources.UpdateResource, UpdateView, replace: true);
+        (heard ??= new() { { EventName.Resources.UpdateResource, UpdateView } }).Begin(EventManager);
         UpdateView();
     }
 
     public override void OnDisable()
     {
-        EventManager.Stop(EventName.Resources.UpdateResource, UpdateView);
+        heard?.End();
         base.OnDisable();
     }
 

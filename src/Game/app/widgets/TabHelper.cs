@@ -44,15 +44,21 @@ public sealed class TabHelper : Row
     [Field] public int defaultTab;
     /// <summary>Pages from templates are made in here.</summary>
     [Field] public Element? content;
-    /// <summary>Who emits this event with a number before the window opens chooses the tab; "None" for nobody.</summary>
+    /// <summary>By this name others choose its tab, see <see cref="Choose"/>; "None" for nobody.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None";
-    /// <summary>The event also counts while the window is open.</summary>
+    /// <summary>They can also do so while the window is open.</summary>
     [Field] public bool isListening;
 
     /// <summary>Another tab was chosen, by the player or in code.</summary>
     public Action<int>? Changed;
 
+    /// <summary>Tabs that were asked for before their window opened.</summary>
+    static readonly Dictionary<string, int> wishes = [];
+
     List<TabContainer> tabs = [];
+    Listeners? heard;
+
+    static TabHelper() => Host.AtEnd(wishes.Clear);
 
     /// <summary>Number of the chosen tab, from 0; -1 before there is one.</summary>
     public int current { get; private set; } = -1;
@@ -69,20 +75,30 @@ public sealed class TabHelper : Row
         foreach (var tab in Object.GetAll<TabContainer>(inactive: true)) if (!tabs.Contains(tab)) Add(tab);
         if (eventId != "None")
         {
-            defaultTab = EventManager.Read<int>(eventId);
-            EventManager.Emit(eventId, 0);
-            if (isListening) EventManager.Listen(eventId, ChangeTab);
+            if (wishes.Remove(eventId, out var wish)) defaultTab = wish;
+            if (isListening) (heard = new() { { new Event<int>(eventId), ChangeTab } }).Begin(EventManager);
         }
         if (current < 0) UpdateView(defaultTab);
     }
 
     public override void OnDestroy()
     {
-        EventManager.Stop(eventId, ChangeTab);
+        heard?.End();
         base.OnDestroy();
     }
 
-    void ChangeTab() => UpdateView(EventManager.Read<int>(eventId));
+    /// <summary>Chooses the tab of a window that will open next, or is open.</summary>
+    public static void Choose(string eventId, int tab)
+    {
+        wishes[eventId] = tab;
+        EventManager.Emit(new Event<int>(eventId), tab);
+    }
+
+    void ChangeTab(int tab)
+    {
+        wishes.Remove(eventId);
+        UpdateView(tab);
+    }
 
     void Add(TabContainer tab)
     {

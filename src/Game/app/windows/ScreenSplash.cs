@@ -18,6 +18,7 @@ public sealed class ScreenSplash : Group
 
     /// <summary>How much of the bar fills in a second.</summary>
     float speed = .5f;
+    Listeners? heard;
     float target;
     int percent = -1;
 
@@ -26,19 +27,17 @@ public sealed class ScreenSplash : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        EventManager.Listen(EventName.Ui.UpdateLoading, Load);
-        EventManager.Listen(EventName.CloudServices.ForceUpdate, MakeRoom);
+        (heard = new() { { EventName.Ui.UpdateLoading, Load }, { EventName.CloudServices.ForceUpdate, MakeRoom } }).Begin(EventManager);
         version.text = AppVersion.Current;
     }
 
     public override void OnDestroy()
     {
-        EventManager.Stop(EventName.Ui.UpdateLoading, Load);
-        EventManager.Stop(EventName.CloudServices.ForceUpdate, MakeRoom);
+        heard?.End();
         base.OnDestroy();
     }
 
-    void Load() => target += EventManager.Read<float>(EventName.Ui.UpdateLoading);
+    void Load(float amount) => target += amount;
 
     /// <summary>The window about the update must lie on top.</summary>
     void MakeRoom() => Object.GetAbove<Canvas>()!.order = 0;

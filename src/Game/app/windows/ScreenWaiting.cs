@@ -5,6 +5,7 @@ public sealed class ScreenWaiting : Panel
 {
     const float patience = .4f;
 
+    Listeners? heard;
     double since;
 
     public ScreenWaiting() => stretch = 0;
@@ -13,14 +14,12 @@ public sealed class ScreenWaiting : Panel
     {
         base.OnEnable();
         (since, opacity) = (Time.UnscaledNow, .005f);
-        EventManager.Listen(EventName.Ui.CloseWaiting, Return);
-        EventManager.Listen(EventName.Ui.LoginCloseWaiting, Return);
+        (heard ??= new() { { EventName.Ui.CloseWaiting, Return }, { EventName.Ui.LoginCloseWaiting, Return } }).Begin(EventManager);
     }
 
     public override void OnDisable()
     {
-        EventManager.Stop(EventName.Ui.CloseWaiting, Return);
-        EventManager.Stop(EventName.Ui.LoginCloseWaiting, Return);
+        heard?.End();
         base.OnDisable();
     }
 

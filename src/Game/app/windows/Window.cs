@@ -76,6 +76,9 @@ public class Window : Group, IPressPopHandler
     /// <summary>Listens to the global bus for as long as the window is there.</summary>
     protected void Hear(EventId name, Action listener) => heard.Add(name, listener);
 
+    /// <inheritdoc cref="Hear(EventId, Action)"/>
+    protected void Hear<T>(Event<T> name, Action<T> listener) => heard.Add(name, listener);
+
     /// <summary>Has <see cref="UpdateView"/> called after each of these: once a frame, since one press often brings several of them.</summary>
     protected void UpdateOn(params ReadOnlySpan<EventId> news) { foreach (var name in news) heard.Add(name, Refresh); }
 
@@ -124,12 +127,12 @@ public class Window : Group, IPressPopHandler
 
     private protected void TellClosed()
     {
-        if (eventId == "None") return;
-        EventManager.Emit(eventId);
-        EventGamePlayManager.Emit(eventId);
-        if (eventId2 == "None") return;
-        EventManager.Emit(eventId2);
-        EventGamePlayManager.Emit(eventId2);
+        foreach (var name in (ReadOnlySpan<string>)[eventId, eventId2])
+        {
+            if (name == "None") return;
+            EventManager.Emit(new Event(name));
+            EventGamePlayManager.Emit(new Event(name));
+        }
     }
 
     /// <summary>Lights the place behind its panel. Over another window it only darkens that one.</summary>
@@ -190,6 +193,6 @@ public class ScreenCommon : Window
     public override async Task OnPressPop()
     {
         await UILoader.PopScreen();
-        if (eventId != "None") EventManager.Emit(eventId);
+        if (eventId != "None") EventManager.Emit(new Event(eventId));
     }
 }

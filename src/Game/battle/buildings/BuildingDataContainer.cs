@@ -66,6 +66,6 @@ public class BuildingDataContainer : UnitContainer
             EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
             EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
         }
-        Observer.EmitEvent(UnitEventName.Die);
+        Observer.Emit(UnitEventName.Die);
     }
 }

@@ -16,11 +16,11 @@ public sealed class CoinFlyController : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.AddCoinWinWave, () => { if (BattleManager.mainBuilding is { } castle) Burst(castle.UnitTransform.Position, EventGamePlayManager.Read<float>(EventName.GamePlay.AddCoinWinWave)); });
-        foreach (var income in (string[])[EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.HouseBuildIncome])
-            Hear(income, () => Burst(EventGamePlayManager.Read<CoinFlyDelivery>(income).position, 1));
+        Hear(EventName.GamePlay.AddCoinWinWave, silver => { if (BattleManager.mainBuilding is { } castle) Burst(castle.UnitTransform.Position, silver); });
+        foreach (var income in (Event<CoinFlyDelivery>[])[EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.HouseBuildIncome])
+            Hear(income, coin => Burst(coin.position, 1));
         Hear(EventName.GamePlay.FinishNight, Collect);
-        Hear(EventName.GamePlay.Building.CancelUpgradeBuilding, () => Return(EventGamePlayManager.Read<Vector2[]>(EventName.GamePlay.Building.CancelUpgradeBuilding) ?? []));
+        Hear(EventName.GamePlay.Building.CancelUpgradeBuilding, Return);
     }
 
     /// <summary>What was to be a building goes back at once.</summary>

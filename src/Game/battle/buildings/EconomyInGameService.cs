@@ -25,6 +25,8 @@ public static class EconomyInGameService
     /// <summary>Told the silver in hand after each change.</summary>
     public static Action<float>? OnUpdateCoin;
 
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, () => CoinPerWaveGain = 0 } };
+
     static EconomyInGameService() => Host.AtEnd(Destroy);
 
     internal sealed class Service() : BattleService(Init, Destroy);
@@ -32,15 +34,13 @@ public static class EconomyInGameService
     public static void Init()
     {
         Destroy();
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
+        battle.Begin(EventGamePlayManager);
         BattleDay.At(Beginning.Silver, ModeService.AddSilverGame);
     }
 
-    static void StartNight() => CoinPerWaveGain = 0;
-
     public static void Destroy()
     {
-        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, StartNight);
+        battle.End();
         (coinGainInGamePlay, CoinSpent, CoinHeld, CoinPerWaveGain, percentEarnSilverFromAllSource, reductionWaveBonus) = (0, 0, 0, 0, 0, 0);
         CanClaimSilverWaveBonus = true;
         SetCoin(0);

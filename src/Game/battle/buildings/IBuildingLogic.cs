@@ -56,16 +56,16 @@ public class IBuildingLogic
     public void UpgradeSuccess(int pick)
     {
         Release();
-        container.Observer.EmitEvent(UnitEventName.Upgrade);
-        container.Observer.EmitEventIntData(UnitEventName.PickStraitBuilding, pick);
-        container.Observer.EmitEvent(UnitEventName.UpdateView);
+        container.Observer.Emit(UnitEventName.Upgrade);
+        container.Observer.Emit(UnitEventName.PickStraitBuilding, pick);
+        container.Observer.Emit(UnitEventName.UpdateView);
     }
 
     public void UpgradeFail()
     {
         Release();
         EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeFail);
-        container.Observer.EmitEvent(UnitEventName.UpdateView);
+        container.Observer.Emit(UnitEventName.UpdateView);
     }
 
     /// <summary>One level more, paid or as a gift.</summary>
@@ -84,9 +84,9 @@ public class IBuildingLogic
             ("item_name", $"unit_{container.UnitId}"), ("item_level", level), ("value", price));
     }
 
-    void PickStraitBuilding()
+    void PickStraitBuilding(int value)
     {
-        container.buildingData.straitDict[container.Level] = container.Observer.GetIntData(UnitEventName.PickStraitBuilding);
+        container.buildingData.straitDict[container.Level] = value;
         container.UpdateStats();
     }
 
@@ -102,10 +102,12 @@ public class IBuildingLogic
 public readonly record struct CoinFlyDelivery(int unitId, Vector2 position);
 
 /// <summary>Pays its rent after each won night.</summary>
-sealed class LogicIncome(int wait, string coin, string total) : IBuildingLogic
+sealed class LogicIncome(int wait, Event<CoinFlyDelivery> coin, Event<float> total) : IBuildingLogic
 {
-    protected override void OnStartLogic() => EventGamePlayManager.Listen(EventName.GamePlay.WinWave, Execute, replace: true);
-    protected override void OnRemoveLogic() => EventGamePlayManager.Stop(EventName.GamePlay.WinWave, Execute);
+    Listeners? battle;
+
+    protected override void OnStartLogic() => (battle ??= new() { { EventName.GamePlay.WinWave, Execute } }).Begin(EventGamePlayManager);
+    protected override void OnRemoveLogic() => battle?.End();
 
     void Execute() => Pay().Forget($"The rent of {container}");
 

@@ -61,12 +61,12 @@ public static class IncomeService
     {
         if (!incomeForOneDict.TryGetValue(unit.uniqueId, out var own)) incomeForOneDict[unit.uniqueId] = own = new();
         if (!own.sources.Contains(source)) own.sources.Add(source);
-        unit.Observer.EmitEvent(UnitEventName.UpdateIncome);
+        unit.Observer.Emit(UnitEventName.UpdateIncome);
     }
 
     public static void RemoveForOneStat(Unit unit, IncomeSourceContainer source)
     {
-        if (incomeForOneDict.TryGetValue(unit.uniqueId, out var own) && own.sources.Remove(source)) unit.Observer.EmitEvent(UnitEventName.UpdateIncome);
+        if (incomeForOneDict.TryGetValue(unit.uniqueId, out var own) && own.sources.Remove(source)) unit.Observer.Emit(UnitEventName.UpdateIncome);
     }
 
     /// <summary>What all buildings of its kind share.</summary>

@@ -2,23 +2,29 @@ namespace Lanternhold;
 
 public static partial class EventName
 {
-    public static class BuildingSet { public const string EquipSet = "BuildingSet.EquipSet"; }
+    public static class BuildingSet { public static readonly Event<int> EquipSet = new("BuildingSet.EquipSet"); }
 
     public static partial class GamePlay
     {
-        public const string
-            SetHeroPositionDone = "SetHeroPositionDone", InitBuildingSuccess = "InitBuildingSuccess", BuildingPickStraitShowInfo = "BuildingPickStraitShowInfo";
+        public static readonly Event<Vector2> SetHeroPositionDone = new("SetHeroPositionDone");
+        public static readonly Event InitBuildingSuccess = new("InitBuildingSuccess");
+        public static readonly Event<Unit> BuildingPickStraitShowInfo = new("BuildingPickStraitShowInfo");
 
         public static class Building
         {
-            public const string
-                CancelUpgradeBuilding = "CancelUpgradeBuilding", FarmBuildIncome = "FarmBuildIncome", HouseBuildIncome = "HouseBuildIncome",
-                TotalFarmBuildIncome = "TotalFarmBuildIncome", TotalHouseBuildIncome = "TotalHouseBuildIncome",
-                BuildOrUpgradeSuccess = "BuildOrUpgradeSuccess", IsBuildSuccess = "IsBuildSuccess", IsUpgradeSuccess = "IsUpgradeSuccess",
-                BuildOrUpgradeFail = "BuildOrUpgradeFail";
+            public static readonly Event<Vector2[]> CancelUpgradeBuilding = new("CancelUpgradeBuilding");
+            public static readonly Event<CoinFlyDelivery> FarmBuildIncome = new("FarmBuildIncome"), HouseBuildIncome = new("HouseBuildIncome");
+            public static readonly Event<float> TotalFarmBuildIncome = new("TotalFarmBuildIncome"), TotalHouseBuildIncome = new("TotalHouseBuildIncome");
+            public static readonly Event<BuildingDataContainer>
+                BuildOrUpgradeSuccess = new("BuildOrUpgradeSuccess"), IsBuildSuccess = new("IsBuildSuccess"), IsUpgradeSuccess = new("IsUpgradeSuccess");
+            public static readonly Event BuildOrUpgradeFail = new("BuildOrUpgradeFail");
         }
 
-        public static class Trait { public const string StartScareRowTrait = "StartScareRowTrait", SpawnScareRow = "SpawnScareRow"; }
+        public static class Trait
+        {
+            public static readonly Event<int> StartScareRowTrait = new("StartScareRowTrait");
+            public static readonly Event<SpawnUnitInBuildingDelivery> SpawnScareRow = new("SpawnScareRow");
+        }
     }
 }
 

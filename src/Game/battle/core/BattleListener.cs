@@ -3,14 +3,20 @@ namespace Lanternhold;
 /// <summary>A component that hears the battle's events from its creation to its end.</summary>
 public abstract class BattleListener : Component
 {
-    readonly List<(EventId Name, Action Listener)> heard = [];
     readonly List<(Hour Hour, Action Act)> hours = [];
+    Listeners? heard;
 
-    protected void Hear(EventId name, Action listener)
+    Listeners Heard
     {
-        heard.Add((name, listener));
-        EventGamePlayManager.Listen(name, listener);
+        get
+        {
+            if (heard == null) (heard = new()).Begin(EventGamePlayManager);
+            return heard;
+        }
     }
+
+    protected void Hear(EventId name, Action listener) => Heard.Add(name, listener);
+    protected void Hear<T>(Event<T> name, Action<T> listener) => Heard.Add(name, listener);
 
     /// <summary>The same for an hour of the day.</summary>
     protected void Hear(Hour hour, Action act)
@@ -22,6 +28,6 @@ public abstract class BattleListener : Component
     public override void OnDestroy()
     {
         foreach (var (hour, act) in hours) BattleDay.Stop(hour, act);
-        foreach (var (name, listener) in heard) EventGamePlayManager.Stop(name, listener);
+        heard?.End();
     }
 }

@@ -7,12 +7,17 @@ public sealed class SpawnUnitInBuildingDelivery
     public Vector2 posSpawn;
 }
 
+/// <summary>A troop is being summoned: whoever wants it to fall as soon as it stands says so.</summary>
+public sealed class SummonQuestion
+{
+    public bool falls;
+}
+
 // Troops and scarecrows that join the battle.
 public static partial class BattleManager
 {
-    static void SpawnAlly()
+    static void SpawnAlly(SpawnUnitInBuildingDelivery wish)
     {
-        if (EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.SpawnUnitInBuilding) is not { } wish) return;
         if (MakeTroop(wish.idAlly, wish.posSpawn, wish.uniqueIdBuilding) is not { } troop) return;
         AddAlly(troop);
         CheckAddBuildingSetAllyNotLure(wish, troop);
@@ -23,14 +28,13 @@ public static partial class BattleManager
     /// <summary>Brings a troop for a card, a favor, a perk or a story.</summary>
     public static TroopsDataContainer? SpawnAlly(int id, int level, Vector2 pos)
     {
-        // an answer from an earlier battle must not kill this troop
-        EventGamePlayManager.Store(EventName.GamePlay.Card50069DataCheck, false);
-        EventGamePlayManager.Emit(EventName.GamePlay.Card50069Check);
+        var question = new SummonQuestion();
+        EventGamePlayManager.Emit(EventName.GamePlay.Card50069Check, question);
         if (MakeTroop(id, pos) is not { } troop) return null;
         AddAlly(troop);
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsSpawn, troop);
         Register(troop);
-        JoinLater(troop, falls: EventGamePlayManager.Read<bool>(EventName.GamePlay.Card50069DataCheck)).Forget("A summoned troop");
+        JoinLater(troop, question.falls).Forget("A summoned troop");
         return troop;
     }
 
@@ -52,9 +56,8 @@ public static partial class BattleManager
     /// <summary>A weapon that fights by itself and is none of the army. Its body is a <see cref="WeaponCopy"/>: give it a weapon.</summary>
     public static TroopsDataContainer? SpawnWeaponCopy(int id, Vector2 pos) => SpawnShadow(id, 1, pos);
 
-    static void SpawnScareRow()
+    static void SpawnScareRow(SpawnUnitInBuildingDelivery wish)
     {
-        if (EventGamePlayManager.Read<SpawnUnitInBuildingDelivery>(EventName.GamePlay.Trait.SpawnScareRow) is not { } wish) return;
         if (Spawner.SpawnUnit<Unit>(wish.idAlly, wish.posSpawn) is not { } body) return;
         body.uniqueBuildingSpawnId = wish.uniqueIdBuilding;
         var scarecrow = new ScareRowDataContainer(body);

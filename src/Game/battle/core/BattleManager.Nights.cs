@@ -3,15 +3,15 @@ namespace Lanternhold;
 // Day, night and the end of a wave.
 public static partial class BattleManager
 {
-    static readonly (EventId Name, Action Listener)[] listeners =
-    [
-        (EventName.GamePlay.StartDay, StartDayListener),
-        (EventName.GamePlay.FinishDay, FinishDayListener),
-        (EventName.GamePlay.StartNight, StartNightListener),
-        (EventName.GamePlay.FinishNight, FinishNightListener),
-        (EventName.GamePlay.SpawnUnitInBuilding, SpawnAlly),
-        (EventName.GamePlay.Trait.SpawnScareRow, SpawnScareRow),
-    ];
+    static readonly Listeners listeners = new()
+    {
+        { EventName.GamePlay.StartDay, StartDayListener },
+        { EventName.GamePlay.FinishDay, FinishDayListener },
+        { EventName.GamePlay.StartNight, StartNightListener },
+        { EventName.GamePlay.FinishNight, FinishNightListener },
+        { EventName.GamePlay.SpawnUnitInBuilding, SpawnAlly },
+        { EventName.GamePlay.Trait.SpawnScareRow, SpawnScareRow },
+    };
 
     /// <summary>This wave was reported as won.</summary>
     static bool isWinWave;

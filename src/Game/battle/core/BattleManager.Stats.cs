@@ -69,11 +69,11 @@ public static partial class BattleManager
     {
         switch (type)
         {
-            case RPGStatType.Health: unit.Observer.EmitEvent(UnitEventName.AddBuffHp); break;
-            case RPGStatType.AttackRange: unit.Observer.EmitEvent(UnitEventName.UpdateAttackRange); break;
-            case RPGStatType.MoveSpeed: unit.Observer.EmitEvent(UnitEventName.UpdateMoveSpeed); break;
-            case RPGStatType.AttackSpeed: unit.Observer.EmitEvent(UnitEventName.UpdateAttackSpeed); break;
-            case RPGStatType.ScaleUnit: unit.Observer.EmitEvent(UnitEventName.UpdateScale); break;
+            case RPGStatType.Health: unit.Observer.Emit(UnitEventName.AddBuffHp); break;
+            case RPGStatType.AttackRange: unit.Observer.Emit(UnitEventName.UpdateAttackRange); break;
+            case RPGStatType.MoveSpeed: unit.Observer.Emit(UnitEventName.UpdateMoveSpeed); break;
+            case RPGStatType.AttackSpeed: unit.Observer.Emit(UnitEventName.UpdateAttackSpeed); break;
+            case RPGStatType.ScaleUnit: unit.Observer.Emit(UnitEventName.UpdateScale); break;
         }
     }
 

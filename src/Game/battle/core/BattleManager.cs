@@ -68,7 +68,7 @@ public static partial class BattleManager
         lurePoint = new SceneObject("lure_point");
         currentMusicPlay = MusicType.main;
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
-        foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener);
+        listeners.Begin(EventGamePlayManager);
         Reset();
     }
 
@@ -79,7 +79,7 @@ public static partial class BattleManager
         Reset();
         startTime = 0;
         mainHero?.ResetAll();
-        foreach (var (name, listener) in listeners) EventGamePlayManager.Stop(name, listener);
+        listeners.End();
         EventGamePlayManager.Clear();
         SourceService.OnDestroy();
         Forget();

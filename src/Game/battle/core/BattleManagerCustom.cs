@@ -40,7 +40,7 @@ public sealed class BattleManagerCustom
         }
     }
 
-    public static void HeroForceIdle() => BattleManager.mainHero?.Observer.EmitEvent(UnitEventName.Idle);
+    public static void HeroForceIdle() => BattleManager.mainHero?.Observer.Idle();
 
     /// <summary>Allows everything again. Listeners for rallying and skills are dropped, those for moving stay and hear of it.</summary>
     public void Reset()

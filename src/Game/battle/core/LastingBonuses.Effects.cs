@@ -6,9 +6,9 @@ public static partial class LastingBonuses
     static readonly List<(object Source, Func<UnitBattleInterface, bool> IsFor, EffectBase Effect)> effects = [];
     static readonly Listeners fight = new()
     {
-        { EventName.GamePlay.AddUnit, () => Join(EventGamePlayManager.Read<UnitBattleInterface>(EventName.GamePlay.AddUnit)) },
+        { EventName.GamePlay.AddUnit, Join },
         { EventName.GamePlay.HeroRevive, () => Join(BattleManager.mainHero) },
-        { EventName.GamePlay.BuildingRevive, () => Join(EventGamePlayManager.Read<UnitBattleInterface>(EventName.GamePlay.BuildingRevive)) },
+        { EventName.GamePlay.BuildingRevive, Join },
         // buildings keep their place in the battle, so nobody announces them
         { EventName.GamePlay.StartNight, () => { foreach (var building in BuildingService.buildingDict.Values) Join(building); } },
     };

@@ -4,28 +4,43 @@ public static partial class EventName
 {
     public static class Tutorial
     {
-        public const string CampaignTutorial = "CampaignTutorial", EndCampaignTutorial = "EndCampaignTutorial", UpdateRadius = "UpdateRadius",
-            TutBuildBuildingStartShowStrait = "TutBuildBuildingStartShowStrait";
+        public static readonly Event
+            CampaignTutorial = new("CampaignTutorial"), EndCampaignTutorial = new("EndCampaignTutorial"), UpdateRadius = new("UpdateRadius"),
+            TutBuildBuildingStartShowStrait = new("TutBuildBuildingStartShowStrait");
     }
 
     public static partial class GamePlay
     {
-        public const string
-            ResumeData = "ResumeData", AddCoinWinWave = "AddCoinWinWave", IncomeChanged = "IncomeChanged", IndicatorFinish = "IndicatorFinish",
-            IndicatorShow = "IndicatorShow", IndicatorReset = "IndicatorReset", InitEnemyDataWave = "InitEnemyDataWave",
-            ReInitWaveData = "ReInitWaveData", NextWave = "NextWave", InitGamePlay = "InitGamePlay", AfterInitGamePlay = "AfterInitGamePlay",
-            AfterInitGamePlayDelaySecond = "AfterInitGamePlayDelaySecond", StartDay = "StartDay",
-            FinishDay = "FinishDay", StartNight = "StartNight", FinishNight = "FinishNight", Win = "Win", Lose = "Lose", WinWave = "WinWave",
-            StopFight = "StopFight", LoseInNight = "LoseInNight", AddUnit = "AddUnit", RemoveUnit = "RemoveUnit", HeroRevive = "HeroRevive",
-            HeroDie = "HeroDie", TroopsDie = "TroopsDie", TroopBeforeDie = "TroopBeforeDie", TroopsDiePrepare = "TroopsDiePrepare",
-            DisableLure = "DisableLure", CountEnemyDataWave = "CountEnemyDataWave", BuildingDie = "BuildingDie", BuildingRevive = "BuildingRevive",
-            BuildingMainDie = "BuildingMainDie", EnemyDie = "EnemyDie", EnemyBeforeDie = "EnemyBeforeDie",
-            SpawnUnitInBuilding = "SpawnUnitInBuilding", TroopsSpawn = "TroopsSpawn", EnemyPreSpawn = "EnemyPreSpawn", EnemySpawn = "EnemySpawn",
-            EnemySpawnPointStart = "EnemySpawnPointStart", EnemySpawnNumber = "EnemySpawnNumber", BossSpawn = "BossSpawn", OnLure = "OnLure",
-            EndLure = "EndLure", Paused = "Paused", UnPaused = "UnPaused", PausedGame = "PausedGame", UnPausedGame = "UnPausedGame",
-            RevertData = "RevertData", BuffFinalDameBoss = "BuffFinalDameBoss", Card50069Buff = "Card50069Buff", Card50069Check = "Card50069Check",
-            Card50069DataCheck = "Card50069DataCheck", DataCoinWinWave = "DataCoinWinWave", EnableBtnGoNight = "EnableBtnGoNight",
-            CastleUnderAttack = "CastleUnderAttack";
+        public static readonly Event
+            ResumeData = new("ResumeData"), IncomeChanged = new("IncomeChanged"), IndicatorReset = new("IndicatorReset"),
+            ReInitWaveData = new("ReInitWaveData"), InitGamePlay = new("InitGamePlay"), AfterInitGamePlay = new("AfterInitGamePlay"),
+            AfterInitGamePlayDelaySecond = new("AfterInitGamePlayDelaySecond"),
+            StartDay = new("StartDay"), FinishDay = new("FinishDay"), StartNight = new("StartNight"), FinishNight = new("FinishNight"),
+            Win = new("Win"), Lose = new("Lose"), WinWave = new("WinWave"), StopFight = new("StopFight"), LoseInNight = new("LoseInNight"),
+            HeroRevive = new("HeroRevive"), HeroDie = new("HeroDie"), DisableLure = new("DisableLure"), BuildingMainDie = new("BuildingMainDie"),
+            OnLure = new("OnLure"), EndLure = new("EndLure"), Paused = new("Paused"), UnPaused = new("UnPaused"), PausedGame = new("PausedGame"),
+            UnPausedGame = new("UnPausedGame"), RevertData = new("RevertData"),
+            EnableBtnGoNight = new("EnableBtnGoNight");
+        public static readonly Event<float>
+            AddCoinWinWave = new("AddCoinWinWave"), DataCoinWinWave = new("DataCoinWinWave"), EnemySpawnNumber = new("EnemySpawnNumber");
+        public static readonly Event<int> IndicatorFinish = new("IndicatorFinish"), NextWave = new("NextWave");
+        public static readonly Event<IndicatorDelivery> IndicatorShow = new("IndicatorShow");
+        public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave"), CountEnemyDataWave = new("CountEnemyDataWave");
+        public static readonly Event<UnitBattleInterface> AddUnit = new("AddUnit"), RemoveUnit = new("RemoveUnit");
+        public static readonly Event<TroopsDataContainer>
+            TroopsDie = new("TroopsDie"), TroopBeforeDie = new("TroopBeforeDie"), TroopsSpawn = new("TroopsSpawn"),
+            Card50069Buff = new("Card50069Buff");
+        public static readonly Event<TroopsDiePrepare> TroopsDiePrepare = new("TroopsDiePrepare");
+        public static readonly Event<UnitBattleInterface> BuildingDie = new("BuildingDie"), BuildingRevive = new("BuildingRevive");
+        public static readonly Event<EnemyDataContainer>
+            EnemyDie = new("EnemyDie"), EnemyBeforeDie = new("EnemyBeforeDie"),
+            EnemySpawn = new("EnemySpawn"), BossSpawn = new("BossSpawn");
+        public static readonly Event<SpawnUnitInBuildingDelivery> SpawnUnitInBuilding = new("SpawnUnitInBuilding");
+        public static readonly Event<UnitSpawnData> EnemyPreSpawn = new("EnemyPreSpawn");
+        public static readonly Event<Vector2> EnemySpawnPointStart = new("EnemySpawnPointStart");
+        public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");
+        public static readonly Event<SummonQuestion> Card50069Check = new("Card50069Check");
+        public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
     }
 }
 

@@ -40,8 +40,8 @@ public class Unit : Component
 
     /// <summary>Once, when the body is made.</summary>
     public virtual void OnAwake() { }
-    public virtual void LoadData() => Observer.EmitEvent(UnitEventName.LoadData);
-    public virtual void ResetData() => Observer.EmitEvent(UnitEventName.ResetData);
+    public virtual void LoadData() => Observer.Emit(UnitEventName.LoadData);
+    public virtual void ResetData() => Observer.Emit(UnitEventName.ResetData);
     public void Destroy() => Object.Destroy();
 }
 

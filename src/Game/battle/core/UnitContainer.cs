@@ -75,7 +75,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     public virtual void HealthChangeWithOptionalEvent(float health, bool isShowVfx = false, object? source = null, bool isEmitEvent = false) =>
         HealthChange(health, isShowVfx, source);
 
-    protected void TellHealth() => Observer.EmitEventFloatData(UnitEventName.HealthChange, CurrentHealth / MaxHealth);
+    protected void TellHealth() => Observer.Emit(UnitEventName.HealthChange, CurrentHealth / MaxHealth);
 
     public virtual void ResetHealth()
     {

@@ -7,69 +7,90 @@ public static partial class UnitEventName
     public enum UnitStatus { Idle, Move, Die, Attack }
 
     // commands
-    public static readonly EventId
-        Idle = "Idle", Move = "Move", Attack = "Attack", Skill = "Skill", Channeling = "Channeling", Rotate = "Rotate", Die = "Die",
-        LoadData = "LoadData", ResetData = "ResetData", UpdateView = "UpdateView", UpdateStat = "UpdateStat", ShowCollider = "ShowCollider",
-        UpdateScale = "UpdateScale", UpdateMoveSpeed = "UpdateMoveSpeed", UpdateAttackSpeed = "UpdateAttackSpeed",
-        UpdateAttackRange = "UpdateAttackRange", AddBuffHp = "AddBuffHp", Joystick = "Joystick", InitStatSuccess = "InitStatSuccess",
-        PauseAnimation = "PauseAnimation", ResumeAnimation = "ResumeAnimation";
+    public static readonly Event
+        Idle = new("Idle"), Skill = new("Skill"), Channeling = new("Channeling"), Die = new("Die"), LoadData = new("LoadData"),
+        ResetData = new("ResetData"), UpdateView = new("UpdateView"), UpdateStat = new("UpdateStat"), ShowCollider = new("ShowCollider"),
+        UpdateScale = new("UpdateScale"), UpdateMoveSpeed = new("UpdateMoveSpeed"), UpdateAttackSpeed = new("UpdateAttackSpeed"),
+        UpdateAttackRange = new("UpdateAttackRange"), AddBuffHp = new("AddBuffHp"), InitStatSuccess = new("InitStatSuccess"),
+        PauseAnimation = new("PauseAnimation"), ResumeAnimation = new("ResumeAnimation");
+    /// <summary>Given by <see cref="UnitObserver.Attack"/>, which also remembers the target.</summary>
+    public static readonly Event<UnitBattleInterface> Attack = new("Attack");
+    /// <summary>Towards somebody, or just on its way.</summary>
+    public static readonly Event<UnitBattleInterface?> Move = new("Move");
+    public static readonly Event<bool> Rotate = new("Rotate");
+    public static readonly Event<Vector2> Joystick = new("Joystick");
 
     // the hero, and what he does with troops
-    public static readonly EventId
-        Revive = "Revive", OnLure = "OnLure", EndLure = "EndLure", MiniMapLure = "MiniMapLure", MiniMapIdle = "MiniMapIdle",
-        MiniMapEndLure = "MiniMapEndLure", SetPositionToComeback = "SetPositionToComeback";
+    public static readonly Event Revive = new("Revive"), EndLure = new("EndLure"), MiniMapIdle = new("MiniMapIdle"), MiniMapEndLure = new("MiniMapEndLure");
+    public static readonly Event<UnitBattleInterface> OnLure = new("OnLure");
+    public static readonly Event<Vector2> MiniMapLure = new("MiniMapLure"), SetPositionToComeback = new("SetPositionToComeback");
 
     // weapons
-    public static readonly EventId
-        ActiveSkillDrag = "ActiveSkillDrag", ActiveSkillHoldDrag = "ActiveSkillHoldDrag", ActiveSkillNoDuration = "ActiveSkillNoDuration",
-        ActiveSkillStart = "ActiveSkillStart", StartActiveSkill = "StartActiveSkill", ActiveSkillSuccess = "ActiveSkillSuccess",
-        ActiveSkillFail = "ActiveSkillFail", ActiveSkillFinish = "ActiveSkillFinish", FinishDurationActiveSkill = "FinishDurationActiveSkill",
-        ReductionActiveCooldown = "ReductionActiveCooldown", PassiveMulti = "PassiveMulti", Perk1001DivineActive = "Perk1001DivineActive",
-        Perk1002RareActive = "Perk1002RareActive";
+    public static readonly Event<Vector2> ActiveSkillDrag = new("ActiveSkillDrag"), ActiveSkillHoldDrag = new("ActiveSkillHoldDrag");
+    public static readonly Event
+        ActiveSkillNoDuration = new("ActiveSkillNoDuration"), ActiveSkillStart = new("ActiveSkillStart"),
+        StartActiveSkill = new("StartActiveSkill"), ActiveSkillFail = new("ActiveSkillFail"), ActiveSkillFinish = new("ActiveSkillFinish"),
+        Perk1001DivineActive = new("Perk1001DivineActive"), Perk1002RareActive = new("Perk1002RareActive");
+    public static readonly Event<ProgressThreadActiveSkill> ActiveSkillSuccess = new("ActiveSkillSuccess");
+    public static readonly Event<ProgressThread?> FinishDurationActiveSkill = new("FinishDurationActiveSkill");
+    public static readonly Event<PassiveWeaponDelivery> PassiveMulti = new("PassiveMulti");
+    public static readonly Event<float> ReductionActiveCooldown = new("ReductionActiveCooldown");
 
     // tricks of single troops
-    public static readonly EventId
-        Troop21013StartChargeAttack = "Troop21013StartChargeAttack", Troop21013StopChargeAttack = "Troop21013StopChargeAttack",
-        Set3PrayerAnim = "Set3PrayerAnim", Perk4006RareActive = "Perk4006RareActive", Perk1022Rare = "Perk1022Rare",
-        Perk4013DivineCopyActiveSkill = "Perk4013DivineCopyActiveSkill";
+    public static readonly Event
+        Troop21013StartChargeAttack = new("Troop21013StartChargeAttack"), Troop21013StopChargeAttack = new("Troop21013StopChargeAttack"),
+        Set3PrayerAnim = new("Set3PrayerAnim"), Perk4013DivineCopyActiveSkill = new("Perk4013DivineCopyActiveSkill");
+    /// <summary>What a perk says of the enemies around the hero: the same list each time.</summary>
+    public static readonly Event<List<UnitBattleInterface>> Perk4006RareActive = new("Perk4006RareActive"), Perk1022Rare = new("Perk1022Rare");
 
     // buildings
-    public static readonly EventId
-        Upgrade = "Upgrade", UpdateIncome = "UpdateIncome", OpenReferBuilding = "OpenReferBuilding", FinishHoldUpgrade = "FinishHoldUpgrade",
-        UpdateViewPreviewBuilding = "UpdateViewPreviewBuilding", ShowInfoTrait = "ShowInfoTrait", CancelPick = "CancelPick",
-        AutoPickTrait = "AutoPickTrait", PickStraitBuilding = "PickStraitBuilding", Perk3006RareActive = "Perk3006RareActive";
+    public static readonly Event
+        Upgrade = new("Upgrade"), UpdateIncome = new("UpdateIncome"), OpenReferBuilding = new("OpenReferBuilding"),
+        FinishHoldUpgrade = new("FinishHoldUpgrade"), UpdateViewPreviewBuilding = new("UpdateViewPreviewBuilding"), CancelPick = new("CancelPick"),
+        AutoPickTrait = new("AutoPickTrait"), Perk3006RareActive = new("Perk3006RareActive");
+    public static readonly Event<EnumBase.Trait> ShowInfoTrait = new("ShowInfoTrait");
+    public static readonly Event<int> PickStraitBuilding = new("PickStraitBuilding");
 
     // marks of its clips
-    public static readonly EventId
-        DoAttack = "DoAttack", DoAttack2 = "DoAttack2", StartAttack = "StartAttack", EndAttack = "EndAttack",
-        StartAnimAttack = "StartAnimAttack", ExecuteSkill = "ExecuteSkill", DieEnd = "DieEnd";
+    public static readonly Event
+        DoAttack = new("DoAttack"), DoAttack2 = new("DoAttack2"), StartAttack = new("StartAttack"), EndAttack = new("EndAttack"),
+        StartAnimAttack = new("StartAnimAttack"), ExecuteSkill = new("ExecuteSkill"), DieEnd = new("DieEnd");
 
     // hits
-    public static readonly EventId
-        PreAttack = "PreAttack", PreTakeDamage = "PreTakeDamage", IgnoreTakeDamage = "IgnoreTakeDamage", IgnoreSubHp = "IgnoreSubHp",
-        Dodge = "Dodge", CritDmg = "CritDmg", ReduceDamageBossCard50067 = "ReduceDamageBossCard50067",
-        CalculateSuccessFinalDamage = "CalculateSuccessFinalDamage", TakeDamageSuccess = "TakeDamageSuccess",
-        TakeDamageSuccessByPerk = "TakeDamageSuccessByPerk", AttackTarget = "AttackTarget", AttackTargetTakeDamageRaw = "AttackTargetTakeDamageRaw",
-        BasicAttackTrigger = "BasicAttackTrigger", ActiveSkill = "ActiveSkill", WasAttacked = "WasAttacked",
-        AfterOnTakeDamage = "AfterOnTakeDamage", OnTakeDamage = "OnTakeDamage", HealthChange = "HealthChange", HealthChangeNonRegen = "HealthChangeNonRegen";
+    public static readonly Event<TakeDamageBaseDelivery>
+        PreAttack = new("PreAttack"), PreTakeDamage = new("PreTakeDamage"), IgnoreTakeDamage = new("IgnoreTakeDamage"), 
+        ReduceDamageBossCard50067 = new("ReduceDamageBossCard50067"), CalculateSuccessFinalDamage = new("CalculateSuccessFinalDamage"),
+        TakeDamageSuccess = new("TakeDamageSuccess"), TakeDamageSuccessByPerk = new("TakeDamageSuccessByPerk"), AttackTarget = new("AttackTarget"),
+        AttackTargetTakeDamageRaw = new("AttackTargetTakeDamageRaw"), BasicAttackTrigger = new("BasicAttackTrigger"),
+        ActiveSkill = new("ActiveSkill"), WasAttacked = new("WasAttacked"), AfterOnTakeDamage = new("AfterOnTakeDamage"),
+        OnTakeDamage = new("OnTakeDamage"), IgnoreSubHp = new("IgnoreSubHp");
+    public static readonly Event CritDmg = new("CritDmg"), Dodge = new("Dodge");
+    public static readonly Event<float> HealthChange = new("HealthChange"), HealthChangeNonRegen = new("HealthChangeNonRegen");
 
     // status effects
-    public static readonly EventId
-        RemoveEffect = "RemoveEffect", Stun = "Stun", RemoveStun = "RemoveStun", Freeze = "Freeze", RemoveFreeze = "RemoveFreeze", Root = "Root",
-        RemoveRoot = "RemoveRoot", Fear = "Fear", RemoveFear = "RemoveFear", TimeStop = "TimeStop", RemoveTimeStop = "RemoveTimeStop",
-        BlockRegen = "BlockRegen", RemoveBlockRegen = "RemoveBlockRegen", AttachVfxToUnitTransform = "AttachVfxToUnitTransform",
-        ClearAttachVfx = "ClearAttachVfx", OnAddBurnToTarget = "OnAddBurnToTarget", OnAddBurn = "OnAddBurn",
-        RemoveInvincibleShield = "RemoveInvincibleShield", RemoveInvincibleShield2 = "RemoveInvincibleShield2";
+    public static readonly Event<EffectBase> RemoveEffect = new("RemoveEffect"), OnAddBurn = new("OnAddBurn");
+    public static readonly Event
+        Stun = new("Stun"), RemoveStun = new("RemoveStun"), Freeze = new("Freeze"), RemoveFreeze = new("RemoveFreeze"), Root = new("Root"),
+        RemoveRoot = new("RemoveRoot"), Fear = new("Fear"), RemoveFear = new("RemoveFear"), TimeStop = new("TimeStop"),
+        RemoveTimeStop = new("RemoveTimeStop"), BlockRegen = new("BlockRegen"), RemoveBlockRegen = new("RemoveBlockRegen"),
+        ClearAttachVfx = new("ClearAttachVfx"), RemoveInvincibleShield = new("RemoveInvincibleShield"),
+        RemoveInvincibleShield2 = new("RemoveInvincibleShield2");
+    public static readonly Event<SceneObject> AttachVfxToUnitTransform = new("AttachVfxToUnitTransform");
+    public static readonly Event<UnitBattleInterface> OnAddBurnToTarget = new("OnAddBurnToTarget");
 
     // whom it sees, and its skill objects
-    public static readonly EventId DetectHero = "DetectHero", DetectOtherNotHero = "DetectOtherNotHero", LastRicochet = "LastRicochet";
+    public static readonly Event DetectHero = new("DetectHero"), DetectOtherNotHero = new("DetectOtherNotHero");
+    public static readonly Event<Vector2> LastRicochet = new("LastRicochet");
 
     // tricks of single enemies
-    public static readonly EventId
-        Teleport = "Teleport", ChangeFormation11006 = "ChangeFormation11006", SetActiveMelee12003 = "SetActiveMelee12003",
-        ChangeLayerWeight = "ChangeLayerWeight", Skill11009MoveDown = "Skill11009MoveDown", Skill11009MoveUp = "Skill11009MoveUp";
+    public static readonly Event<Vector2> Teleport = new("Teleport");
+    public static readonly Event<float> ChangeFormation11006 = new("ChangeFormation11006");
+    public static readonly Event<bool> SetActiveMelee12003 = new("SetActiveMelee12003");
+    public static readonly Event<SetLayerWeightDelivery> ChangeLayerWeight = new("ChangeLayerWeight");
+    public static readonly Event Skill11009MoveDown = new("Skill11009MoveDown"), Skill11009MoveUp = new("Skill11009MoveUp");
 
     // skills and phases of bosses
-    public static readonly EventId
-        BossChangePhase = "BossChangePhase", CooldownComplete = "CooldownComplete", BossGuildPlayAnimSkill = "BossGuildPlayAnimSkill";
+    public static readonly Event<int> BossChangePhase = new("BossChangePhase");
+    public static readonly Event<BossAbilityBase> CooldownComplete = new("CooldownComplete");
+    public static readonly Event<BossGuildAnimatorDataDelivery> BossGuildPlayAnimSkill = new("BossGuildPlayAnimSkill");
 }

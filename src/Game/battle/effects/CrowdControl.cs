@@ -4,15 +4,15 @@ namespace Lanternhold;
 /// What takes control away from a unit. The effect announces when it begins and ends; the unit's own parts act on that.
 /// Several of a kind on one unit each tell their end, while <see cref="EffectInGameService.IsCC"/> holds until the last.
 /// </summary>
-public abstract class EffectCrowControl(EnumBase.EffectID id, UnitView place, EventId begins, EventId ends) : EffectBase(id, EnumBase.EffectGroupID.CrowControl)
+public abstract class EffectCrowControl(EnumBase.EffectID id, UnitView place, Event begins, Event ends) : EffectBase(id, EnumBase.EffectGroupID.CrowControl)
 {
     protected override void OnExecute(EffectBaseDelivery on)
     {
         Show(on, place);
-        on.unit.Observer.EmitEvent(begins);
+        on.unit.Observer.Emit(begins);
     }
 
-    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) => unit.Observer.EmitEvent(ends);
+    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) => unit.Observer.Emit(ends);
 }
 
 public sealed class Stun() : EffectCrowControl(EnumBase.EffectID.Stun, UnitView.EffectHead, UnitEventName.Stun, UnitEventName.RemoveStun);
@@ -24,14 +24,14 @@ public sealed class Freeze() : EffectCrowControl(EnumBase.EffectID.Freeze, UnitV
     protected override void OnExecute(EffectBaseDelivery on)
     {
         base.OnExecute(on);
-        if (on.vfx.Thing is { } ice) on.unit.Observer.EmitEventData(UnitEventName.AttachVfxToUnitTransform, ice);
-        on.unit.Observer.EmitEvent(UnitEventName.PauseAnimation);
+        if (on.vfx.Thing is { } ice) on.unit.Observer.Emit(UnitEventName.AttachVfxToUnitTransform, ice);
+        on.unit.Observer.Emit(UnitEventName.PauseAnimation);
     }
 
     protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on)
     {
         base.OnRemove(unit, on);
-        unit.Observer.EmitEvent(UnitEventName.ResumeAnimation);
+        unit.Observer.Emit(UnitEventName.ResumeAnimation);
     }
 }
 
@@ -44,10 +44,7 @@ public sealed class EffectFear() : EffectCrowControl(EnumBase.EffectID.Fear, Uni
         ListenTo(on, UnitEventName.PreTakeDamage);
     }
 
-    protected override void OnTrigger(EffectBaseDelivery on)
-    {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is { } hit) hit.isBlockTaunt = true;
-    }
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit) => hit.isBlockTaunt = true;
 }
 
 /// <summary>Time stands still for the unit, until the last such effect is over or it dies.</summary>
@@ -57,13 +54,11 @@ public sealed class TimeStop() : EffectBase(EnumBase.EffectID.TimeStop, EnumBase
     {
         Show(on, UnitView.EffectLeg);
         var observer = on.unit.Observer;
-        observer.EmitEvent(UnitEventName.TimeStop);
-        observer.EmitEvent(UnitEventName.Freeze);
-        observer.EmitEvent(UnitEventName.PauseAnimation);
-        ListenTo(on, UnitEventName.Die);
+        observer.Emit(UnitEventName.TimeStop);
+        observer.Emit(UnitEventName.Freeze);
+        observer.Emit(UnitEventName.PauseAnimation);
+        (on.heard = new() { { UnitEventName.Die, () => { if (on.isRunning) GoOn(on.unit); } } }).Begin(observer);
     }
-
-    protected override void OnTrigger(EffectBaseDelivery on) => GoOn(on.unit);
 
     protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on)
     {
@@ -72,9 +67,9 @@ public sealed class TimeStop() : EffectBase(EnumBase.EffectID.TimeStop, EnumBase
 
     static void GoOn(UnitBattleInterface unit)
     {
-        unit.Observer.EmitEvent(UnitEventName.RemoveTimeStop);
-        unit.Observer.EmitEvent(UnitEventName.RemoveFreeze);
-        unit.Observer.EmitEvent(UnitEventName.ResumeAnimation);
+        unit.Observer.Emit(UnitEventName.RemoveTimeStop);
+        unit.Observer.Emit(UnitEventName.RemoveFreeze);
+        unit.Observer.Emit(UnitEventName.ResumeAnimation);
     }
 }
 

@@ -5,7 +5,7 @@ public enum DamageAmplifierType { Flat, Percent }
 /// <summary>Makes some units take more damage, or less, as long as they are registered here.</summary>
 public sealed class DamageAmplifier
 {
-    readonly Dictionary<UnitBattleInterface, Action> actionDict = [];
+    readonly Dictionary<UnitBattleInterface, Listeners> units = [];
     float value;
     DamageAmplifierType type;
 
@@ -18,26 +18,22 @@ public sealed class DamageAmplifier
 
     public void Execute(UnitBattleInterface unit)
     {
-        if (actionDict.ContainsKey(unit)) return;
-        void Amplify() => OnExecute(unit);
-        actionDict[unit] = Amplify;
-        unit.Observer.StartListening(UnitEventName.PreTakeDamage, Amplify);
+        if (!units.ContainsKey(unit)) (units[unit] = new() { { UnitEventName.PreTakeDamage, Amplify } }).Begin(unit.Observer);
     }
 
-    void OnExecute(UnitBattleInterface unit)
+    void Amplify(TakeDamageBaseDelivery hit)
     {
-        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is not { } hit) return;
         if (type == DamageAmplifierType.Flat) hit.totalFlatDamageStatMod += value; else hit.totalPercentDamageStatMod += value;
     }
 
     public void Remove(UnitBattleInterface unit)
     {
-        if (actionDict.Remove(unit, out var amplify)) unit.Observer.StopListening(UnitEventName.PreTakeDamage, amplify);
+        if (units.Remove(unit, out var heard)) heard.End();
     }
 
     public void RemoveAll()
     {
-        foreach (var (unit, amplify) in actionDict) unit.Observer.StopListening(UnitEventName.PreTakeDamage, amplify);
-        actionDict.Clear();
+        foreach (var heard in units.Values) heard.End();
+        units.Clear();
     }
 }

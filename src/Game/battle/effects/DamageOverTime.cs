@@ -33,9 +33,9 @@ public sealed class BurnNoVfx() : EffectDOT(EnumBase.EffectID.BurningNoVfx)
 public abstract class EffectDOTStack(EnumBase.EffectID id, UnitView place = UnitView.Torso, RPGStatType bonusStacks = RPGStatType.BonusMaxStackPoison)
     : EffectBase(id, EnumBase.EffectGroupID.DOTStack)
 {
-    protected virtual string Added => EventName.GamePlay.Effect.UnitPoison;
-    protected virtual string Changed => EventName.GamePlay.Effect.UpdateStackPoison;
-    protected virtual string Removed => EventName.GamePlay.Effect.UnitRemovePoison;
+    protected virtual Event<UnitBattleInterface> Added => EventName.GamePlay.Effect.UnitPoison;
+    protected virtual Event<EffectBaseDelivery> Changed => EventName.GamePlay.Effect.UpdateStackPoison;
+    protected virtual Event<UnitBattleInterface> Removed => EventName.GamePlay.Effect.UnitRemovePoison;
 
     protected override void OnExecute(EffectBaseDelivery on)
     {
@@ -80,9 +80,9 @@ public sealed class EffectPoison() : EffectDOTStack(EnumBase.EffectID.Poison);
 
 public sealed class EffectBurningDOT() : EffectDOTStack(EnumBase.EffectID.BurningDOT, UnitView.EffectLeg, RPGStatType.BonusMaxStackBurningDOT)
 {
-    protected override string Added => EventName.GamePlay.Effect.UnitBurningDOT;
-    protected override string Changed => EventName.GamePlay.Effect.UpdateStackBurningDOT;
-    protected override string Removed => EventName.GamePlay.Effect.UnitRemoveBurningDOT;
+    protected override Event<UnitBattleInterface> Added => EventName.GamePlay.Effect.UnitBurningDOT;
+    protected override Event<EffectBaseDelivery> Changed => EventName.GamePlay.Effect.UpdateStackBurningDOT;
+    protected override Event<UnitBattleInterface> Removed => EventName.GamePlay.Effect.UnitRemoveBurningDOT;
 
     protected override void OnTick(EffectBaseDelivery on) => BattleManager.TakeDamageRaw(on.stack * config.value, on.unit, damageType: DamageType.Burn, source: source);
 }

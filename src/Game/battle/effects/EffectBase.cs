@@ -96,7 +96,7 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     void FinishDuration(EffectBaseDelivery on)
     {
         on.finished?.Invoke();
-        on.unit.Observer.EmitEventData(UnitEventName.RemoveEffect, this);
+        on.unit.Observer.Emit(UnitEventName.RemoveEffect, this);
     }
 
     internal void Remove(UnitBattleInterface unit, EffectBaseDelivery? on)
@@ -105,7 +105,7 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
         {
             on.end?.Dispose();
             on.tick?.Dispose();
-            if (on.registerAction != null) unit.Observer.StopListening(on.eventName, on.registerAction);
+            on.heard?.End();
             on.vfx.End();
         }
         var felt = on is { isRunning: true };
@@ -131,14 +131,11 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     /// <summary>Its time on a unit, to begin it anew; null when it has none there.</summary>
     public EffectTimer? GetProgressThread(UnitBattleInterface unit) => unit.Unit.Effects?.Find(this)?.end;
 
-    /// <summary>Calls <see cref="OnTrigger"/> at each such event of the unit.</summary>
-    protected void ListenTo(EffectBaseDelivery on, EventId name)
-    {
-        on.eventName = name;
-        on.unit.Observer.StartListening(name, on.registerAction = () => { if (on.isRunning) OnTrigger(on); });
-    }
+    /// <summary>Calls <see cref="OnTrigger"/> at each such hit of the unit.</summary>
+    protected void ListenTo(EffectBaseDelivery on, Event<TakeDamageBaseDelivery> name) =>
+        (on.heard = new() { { name, hit => { if (on.isRunning) OnTrigger(on, hit); } } }).Begin(on.unit.Observer);
 
-    protected virtual void OnTrigger(EffectBaseDelivery on) { }
+    protected virtual void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit) { }
 
     /// <summary>Calls <see cref="OnTick"/> at each interval, as long as the unit's body is there.</summary>
     protected void Tick(EffectBaseDelivery on, float interval) => on.tick = EffectTimer.Each(interval, () =>

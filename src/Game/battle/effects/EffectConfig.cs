@@ -42,9 +42,8 @@ public sealed class EffectBaseDelivery(EffectBase effect, UnitBattleInterface un
     /// <summary>What it adds to the unit's stats.</summary>
     internal RPGStatModifier? modifier;
 
-    /// <summary>Whom it listens to while it lasts.</summary>
-    internal EventId eventName;
-    internal Action? registerAction;
+    /// <summary>What it hears of the unit while it lasts.</summary>
+    internal Listeners? heard;
 
     /// <summary>It runs. One put on the dead is only listed.</summary>
     internal bool isRunning;

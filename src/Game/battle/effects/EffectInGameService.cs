@@ -5,6 +5,10 @@ public static class EffectInGameService
 {
     // in the order in which they came
     static readonly List<EffectManager> managers = [];
+    static readonly Listeners battle = new()
+    {
+        { EventName.GamePlay.FinishNight, FinishNight }, { EventName.GamePlay.AddUnit, AddUnitEffectManager }, { EventName.GamePlay.RemoveUnit, RemoveUnitEffectManager },
+    };
     static bool isEnding;
 
     static EffectInGameService() => Host.AtEnd(ResetAll);
@@ -15,18 +19,14 @@ public static class EffectInGameService
     public static void InitEffect()
     {
         ResetAll();
-        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.AddUnit, AddUnitEffectManager, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.RemoveUnit, RemoveUnitEffectManager, replace: true);
+        battle.Begin(EventGamePlayManager);
     }
 
     /// <summary>Ends with the battle.</summary>
     public static void RemoveEffect()
     {
         ResetAll();
-        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
-        EventGamePlayManager.Stop(EventName.GamePlay.AddUnit, AddUnitEffectManager);
-        EventGamePlayManager.Stop(EventName.GamePlay.RemoveUnit, RemoveUnitEffectManager);
+        battle.End();
     }
 
     static void FinishNight()
@@ -44,15 +44,8 @@ public static class EffectInGameService
         finally { isEnding = false; }
     }
 
-    static void AddUnitEffectManager()
-    {
-        if (EventGamePlayManager.Read<object>(EventName.GamePlay.AddUnit) is UnitBattleInterface unit) Make(unit);
-    }
-
-    static void RemoveUnitEffectManager()
-    {
-        if (Of(EventGamePlayManager.Read<object>(EventName.GamePlay.RemoveUnit) as UnitBattleInterface) is { } manager) Drop(manager);
-    }
+    static void AddUnitEffectManager(UnitBattleInterface unit) => Make(unit);
+    static void RemoveUnitEffectManager(UnitBattleInterface unit) { if (Of(unit) is { } manager) Drop(manager); }
 
     static EffectManager? Of(UnitBattleInterface? unit) => unit?.Unit?.Effects is { } manager && manager.Unit == unit ? manager : null;
 
@@ -81,8 +74,8 @@ public static class EffectInGameService
         EventGamePlayManager.Emit(EventName.GamePlay.Effect.AddEffect, effect);
         Make(unit).AddEffect(effect, finishDuration);
         if (effect.sourceUnit == null) return;
-        effect.sourceUnit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.OnAddBurnToTarget, unit);
-        effect.sourceUnit.Observer.EmitEventData(UnitEventName.OnAddBurn, effect);
+        effect.sourceUnit.Observer.Emit(UnitEventName.OnAddBurnToTarget, unit);
+        effect.sourceUnit.Observer.Emit(UnitEventName.OnAddBurn, effect);
     }
 
     /// <summary>Guild bosses cannot be held.</summary>
@@ -100,7 +93,7 @@ public static class EffectInGameService
     {
         if (Of(unit) is not { } manager) return;
         manager.RemoveAllEffect();
-        manager.Unit.Observer.EmitEvent(UnitEventName.ClearAttachVfx);
+        manager.Unit.Observer.Emit(UnitEventName.ClearAttachVfx);
     }
 
     /// <summary>Stunned or frozen. Costs a field or two, so it may be asked for everybody in each step.</summary>

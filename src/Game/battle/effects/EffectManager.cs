@@ -13,12 +13,14 @@ public sealed class EffectManager
 
     // a handful at a time, in the order in which they came
     readonly List<EffectBaseDelivery> effects = [];
+    readonly Listeners heard;
 
     internal EffectManager(UnitBattleInterface unit)
     {
         Unit = unit;
         Count();
-        unit.Observer.StartListening(UnitEventName.RemoveEffect, RemoveEffectListener);
+        heard = new() { { UnitEventName.RemoveEffect, RemoveEffect } };
+        heard.Begin(unit.Observer);
     }
 
     internal UnitBattleInterface Unit { get; }
@@ -54,15 +56,10 @@ public sealed class EffectManager
         effect.Remove(Unit, on);
     }
 
-    void RemoveEffectListener()
-    {
-        if (Unit.Observer.GetData<EffectBase>(UnitEventName.RemoveEffect) is { } effect) RemoveEffect(effect);
-    }
-
     /// <summary>Group after group, the newest first.</summary>
     internal void RemoveAllEffect(bool stopListening = false)
     {
-        if (stopListening) Unit.Observer.StopListening(UnitEventName.RemoveEffect, RemoveEffectListener);
+        if (stopListening) heard.End();
         foreach (var group in groups)
             for (var i = effects.Count - 1; i >= 0; i--)
                 if (i < effects.Count && effects[i].effect.groupId == group) RemoveEffect(effects[i].effect);

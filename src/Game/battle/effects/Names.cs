@@ -6,11 +6,12 @@ public static partial class EventName
     {
         public static class Effect
         {
-            public const string
-                UnitFear = "UnitFear", UnitRemoveFear = "UnitRemoveFear", UnitPoison = "UnitPoison", UnitBurningDOT = "UnitBurningDOT",
-                RemoveUnitSlow = "RemoveUnitSlow", UnitSlow = "UnitSlow", UnitRemovePoison = "UnitRemovePoison",
-                UpdateStackPoison = "UpdateStackPoison", UnitRemoveBurningDOT = "UnitRemoveBurningDOT",
-                UpdateStackBurningDOT = "UpdateStackBurningDOT", AddEffect = "AddEffect";
+            public static readonly Event<UnitBattleInterface>
+                UnitFear = new("UnitFear"), UnitRemoveFear = new("UnitRemoveFear"), UnitPoison = new("UnitPoison"),
+                UnitBurningDOT = new("UnitBurningDOT"), RemoveUnitSlow = new("RemoveUnitSlow"), UnitSlow = new("UnitSlow"),
+                UnitRemovePoison = new("UnitRemovePoison"), UnitRemoveBurningDOT = new("UnitRemoveBurningDOT");
+            public static readonly Event<EffectBaseDelivery> UpdateStackPoison = new("UpdateStackPoison"), UpdateStackBurningDOT = new("UpdateStackBurningDOT");
+            public static readonly Event<EffectBase> AddEffect = new("AddEffect");
         }
     }
 }

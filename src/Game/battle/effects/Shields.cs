@@ -1,9 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>Tells of a shield that came or went.</summary>
-/// <param name="value">Points that it came with.</param>
-public sealed record EffectShieldDelivery(UnitBattleInterface unit, object? source, float value = 0);
-
 /// <summary>Effects that change a unit's numbers, or how hits reach it.</summary>
 public abstract class EffectBuff(EnumBase.EffectID id) : EffectBase(id, EnumBase.EffectGroupID.Buff);
 
@@ -13,25 +9,19 @@ public sealed class EffectShield() : EffectBuff(EnumBase.EffectID.Shield)
     protected override void OnExecute(EffectBaseDelivery on)
     {
         Show(on, UnitView.EffectBody);
-        EventGamePlayManager.Emit("AddShield", new EffectShieldDelivery(on.unit, source));
         on.value = on.valueBegin = config.value;
         ListenTo(on, UnitEventName.OnTakeDamage);
     }
 
-    protected override void OnTrigger(EffectBaseDelivery on)
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit)
     {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.OnTakeDamage) is not { } hit) return;
         var taken = MathF.Min(on.value, hit.finalDamage);
         on.value -= taken;
         hit.finalDamage -= taken;
         if (hit.finalDamage <= 0) hit.isHideTextDamage = true;
         if (on.value <= 0) EffectInGameService.RemoveEffect(this, on.unit);
         else if (taken > 0) BattleManager.ShowDamage(taken, on.unit.UnitTransform.Position, EnumBase.HealChangeTypes.Shield);
-        EventGamePlayManager.Emit("TakeDamageShield", hit.GetAttacker());
     }
-
-    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) =>
-        EventGamePlayManager.Emit("RemoveShield", new EffectShieldDelivery(unit, source, on?.valueBegin ?? 0));
 }
 
 /// <summary>Nothing hurts the unit, until so many seconds after the first hit as its value says. They pass at any game speed, but not in a pause.</summary>
@@ -43,9 +33,8 @@ public sealed class EffectInvincibleShield() : EffectBuff(EnumBase.EffectID.Invi
         ListenTo(on, UnitEventName.PreTakeDamage);
     }
 
-    protected override void OnTrigger(EffectBaseDelivery on)
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit)
     {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is not { } hit) return;
         hit.isIgnoreAttack = true;
         // the first one counts
         if (on.stack++ == 0) CountDown(on).Forget("The end of an invincible shield");
@@ -55,8 +44,8 @@ public sealed class EffectInvincibleShield() : EffectBuff(EnumBase.EffectID.Invi
     {
         await SkillClock.Wait(config.value);
         if (!on.isRunning) return;
-        on.unit.Observer.EmitEvent(UnitEventName.RemoveInvincibleShield);
-        on.unit.Observer.EmitEventData(UnitEventName.RemoveEffect, this);
+        on.unit.Observer.Emit(UnitEventName.RemoveInvincibleShield);
+        on.unit.Observer.Emit(UnitEventName.RemoveEffect, this);
     }
 }
 
@@ -69,12 +58,9 @@ public sealed class EffectInvincibleShield2() : EffectBuff(EnumBase.EffectID.Inv
         ListenTo(on, UnitEventName.PreTakeDamage);
     }
 
-    protected override void OnTrigger(EffectBaseDelivery on)
-    {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is { } hit) hit.isIgnoreAttack = true;
-    }
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit) => hit.isIgnoreAttack = true;
 
-    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) => unit.Observer.EmitEvent(UnitEventName.RemoveInvincibleShield2);
+    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) => unit.Observer.Emit(UnitEventName.RemoveInvincibleShield2);
 }
 
 /// <summary>The next hits, as many as its value, do nothing.</summary>
@@ -88,12 +74,11 @@ public sealed class EffectBlockDamage() : EffectBuff(EnumBase.EffectID.BlockDama
         ListenTo(on, UnitEventName.PreTakeDamage);
     }
 
-    protected override void OnTrigger(EffectBaseDelivery on)
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery hit)
     {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is not { } hit) return;
         hit.isIgnoreAttack = true;
         if (--on.value > 0) return;
-        on.unit.Observer.EmitEventData(UnitEventName.RemoveEffect, this);
+        on.unit.Observer.Emit(UnitEventName.RemoveEffect, this);
         config.afterRemoveEffect?.Invoke(on.unit);
     }
 }

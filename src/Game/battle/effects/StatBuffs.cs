@@ -5,9 +5,8 @@ public sealed class EffectLifeSteal() : EffectBuff(EnumBase.EffectID.LifeSteal)
 {
     protected override void OnExecute(EffectBaseDelivery on) => ListenTo(on, UnitEventName.BasicAttackTrigger);
 
-    protected override void OnTrigger(EffectBaseDelivery on)
+    protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery blow)
     {
-        if (on.unit.Observer.GetTakeDamageDeliveryData(UnitEventName.BasicAttackTrigger) is not { } blow) return;
         var healed = blow.finalDamage * config.value;
         on.unit.HealthChange(healed);
         BattleManager.ShowDamage(healed, on.unit.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);

@@ -6,6 +6,7 @@ public sealed class AttributeUnitFactory : FactoryGeneric<UnitAttributeType, Uni
 public abstract class UnitAttributeBase : DataWithOption<UnitAttributeType>, ISource
 {
     protected Unit unit = null!;
+    Listeners? heard;
 
     protected UnitAttributeBase(UnitAttributeType type) => this.type = type;
 
@@ -13,33 +14,22 @@ public abstract class UnitAttributeBase : DataWithOption<UnitAttributeType>, ISo
     public void Init(Unit unit)
     {
         this.unit = unit;
-        OnInit();
+        if (heard == null) Hear(heard = []);
+        heard.Begin(unit.Observer);
     }
 
     /// <summary>To be called when the unit ends.</summary>
-    public void Remove() => OnRemove();
+    public void Remove() => heard?.End();
 
-    protected virtual void OnInit()
+    /// <summary>What it hears of its unit.</summary>
+    protected virtual void Hear(Listeners own)
     {
-        unit.Observer.StartListening(UnitEventName.PreAttack, ExecutePreAttack);
-        unit.Observer.StartListening(UnitEventName.PreTakeDamage, ExecutePreTakeDamage);
+        own.Add(UnitEventName.PreAttack, ExecutePreAttack);
+        own.Add(UnitEventName.PreTakeDamage, ExecutePreTakeDamage);
     }
 
-    protected virtual void OnRemove()
-    {
-        unit.Observer.StopListening(UnitEventName.PreAttack, ExecutePreAttack);
-        unit.Observer.StopListening(UnitEventName.PreTakeDamage, ExecutePreTakeDamage);
-    }
-
-    void ExecutePreAttack()
-    {
-        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreAttack) is { } hit and not TakeDamageRawDelivery) PreAttack(hit);
-    }
-
-    void ExecutePreTakeDamage()
-    {
-        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is { } hit and not TakeDamageRawDelivery) PreTakeDamage(hit);
-    }
+    void ExecutePreAttack(TakeDamageBaseDelivery hit) { if (hit is not TakeDamageRawDelivery) PreAttack(hit); }
+    void ExecutePreTakeDamage(TakeDamageBaseDelivery hit) { if (hit is not TakeDamageRawDelivery) PreTakeDamage(hit); }
 
     /// <summary>The unit is about to hit, to be hit. What is changed on the hit adds up with what others change.</summary>
     protected virtual void PreAttack(TakeDamageBaseDelivery hit) { }
@@ -81,8 +71,7 @@ public sealed class AttributeList
 /// <summary>Marks that others ask for; they change nothing by themselves.</summary>
 public abstract class MarkAttribute(UnitAttributeType type) : UnitAttributeBase(type)
 {
-    protected override void OnInit() { }
-    protected override void OnRemove() { }
+    protected override void Hear(Listeners own) { }
 }
 
 public sealed class Normal() : MarkAttribute(UnitAttributeType.Normal);
@@ -105,20 +94,12 @@ public sealed class SlayerAttribute : UnitAttributeBase
 
     public SlayerAttribute() : base(UnitAttributeType.Slayer) => modifier = new(RPGStatModType.BasePercent, .5f, this);
 
-    protected override void OnInit()
+    protected override void Hear(Listeners own)
     {
-        base.OnInit();
-        unit.Observer.StartListening(UnitEventName.DetectHero, Hurry);
-        unit.Observer.StartListening(UnitEventName.Die, Calm);
-        unit.Observer.StartListening(UnitEventName.DetectOtherNotHero, Calm);
-    }
-
-    protected override void OnRemove()
-    {
-        base.OnRemove();
-        unit.Observer.StopListening(UnitEventName.DetectHero, Hurry);
-        unit.Observer.StopListening(UnitEventName.Die, Calm);
-        unit.Observer.StopListening(UnitEventName.DetectOtherNotHero, Calm);
+        base.Hear(own);
+        own.Add(UnitEventName.DetectHero, Hurry);
+        own.Add(UnitEventName.Die, Calm);
+        own.Add(UnitEventName.DetectOtherNotHero, Calm);
     }
 
     // both come with every look around

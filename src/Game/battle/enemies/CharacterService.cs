@@ -23,6 +23,8 @@ public static class CharacterService
 
     public static BonusEnemyEliteCollection? bonusEnemyEliteCollection => Assets.Load<BonusEnemyEliteCollection>();
 
+    static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, CountAnew }, { EventName.GamePlay.StartDay, StartDay } };
+
     static CharacterService() => Host.AtEnd(Forget);
 
     static void Forget()
@@ -38,8 +40,7 @@ public static class CharacterService
     public static void Init()
     {
         Forget();
-        EventGamePlayManager.Listen(EventName.GamePlay.WinWave, CountAnew, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartDay, StartDay, replace: true);
+        battle.Begin(EventGamePlayManager);
         foreach (var bonus in bonusEnemyEliteCollection?.dataGroups ?? [])
             LastingBonuses.Add(bonus, unit => unit is EnemyDataContainer { IsElite: true }, bonus.statType, new(bonus.modType, bonus.valueBonus));
         for (var layer = 0; layer < 32; layer++)
@@ -51,8 +52,7 @@ public static class CharacterService
 
     public static void OnDestroy()
     {
-        EventGamePlayManager.Stop(EventName.GamePlay.WinWave, CountAnew);
-        EventGamePlayManager.Stop(EventName.GamePlay.StartDay, StartDay);
+        battle.End();
         Forget();
     }
 

@@ -72,14 +72,14 @@ public class EnemyDataContainer : CharacterContainer
     {
         if (CurrentHealth <= 0) { hpRegen?.Dispose(); return; }
         CurrentHealth = Math.Clamp(CurrentHealth + health, 0, MaxHealth);
-        if (CurrentHealth <= 0) Observer.EmitEvent(UnitEventName.Die);
+        if (CurrentHealth <= 0) Observer.Emit(UnitEventName.Die);
         TellHealth();
     }
 
     protected override void Die(object? source)
     {
         EventGamePlayManager.Emit(EventName.GamePlay.EnemyBeforeDie, this);
-        Observer.EmitEvent(UnitEventName.Die);
+        Observer.Emit(UnitEventName.Die);
         EventGamePlayManager.Emit(EventName.GamePlay.EnemyDie, this);
     }
 

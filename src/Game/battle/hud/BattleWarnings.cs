@@ -42,10 +42,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
         Hear(EventName.GamePlay.FinishNight, () => isUnderAttack = false);
     }
 
-    void UnderAttack()
+    void UnderAttack(bool isAttacked)
     {
-        isUnderAttack = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
-        if (!isUnderAttack) return;
+        isUnderAttack = isAttacked;
+        if (!isAttacked) return;
         HapticService.PlayHeavy();
         if (!banner.Object.ActiveSelf) Alarm();
         banner.Object.SetActive(true);
@@ -107,10 +107,9 @@ public sealed class WarningHeroLowHp : BattleListener
         own.End();
     }
 
-    void HealthChange()
+    void HealthChange(float left)
     {
-        var hero = BattleManager.mainHero;
-        var isLow = !BattleManager.IsDie(hero) && hero!.Observer.GetFloatData(UnitEventName.HealthChange) <= low;
+        var isLow = !BattleManager.IsDie(BattleManager.mainHero) && left <= low;
         if (overlay.Object.ActiveSelf != isLow) overlay.Object.SetActive(isLow);
     }
 

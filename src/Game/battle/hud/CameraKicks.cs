@@ -21,18 +21,18 @@ public sealed class CameraKicks : BattleListener
         Hear(EventName.GamePlay.EnemyDie, Fallen);
     }
 
-    static void Fallen()
+    static void Fallen(EnemyDataContainer enemy)
     {
-        if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is not { } enemy || !BattleManager.IsBoss(enemy)) return;
+        if (!BattleManager.IsBoss(enemy)) return;
         // he has the last word
         SoundManager.PlaySoundBossAppear(enemy.UnitId);
         Kick(boss);
     }
 
     /// <summary>Many hit it at once.</summary>
-    void Castle()
+    void Castle(bool isAttacked)
     {
-        if (Time.Now < next || !EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack) || BattleManager.mainBuilding is not { } keep || !Camera.Sees(keep.UnitTransform.Position)) return;
+        if (Time.Now < next || !isAttacked || BattleManager.mainBuilding is not { } keep || !Camera.Sees(keep.UnitTransform.Position)) return;
         next = Time.Now + pause;
         SoundManager.PlaySoundWeaponImpact("hit_heavy");
         Kick(castle);

@@ -80,9 +80,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
     }
 
-    void UnderAttack()
+    void UnderAttack(bool isAttacked)
     {
-        var isAttacked = EventGamePlayManager.Read<bool>(EventName.GamePlay.CastleUnderAttack);
         if (isAttacked)
         {
             if (Time.Now - lastAttackTime < attackInterval) return;
@@ -113,9 +112,8 @@ public sealed class EnemySpawnWarning : EdgeWarning
         Hear(EventName.GamePlay.FinishNight, FinishNight);
     }
 
-    void SpawnPointStart()
+    void SpawnPointStart(Vector2 place)
     {
-        var place = EventGamePlayManager.Read<Vector2>(EventName.GamePlay.EnemySpawnPointStart);
         if (BattleManager.mainHero == null || lastWarnedTimes.Exists(w => Vector2.Distance(w.Place, place) < near && Time.Now - w.Time < attackInterval)) return;
         lastWarnedTimes.Add((place, Time.Now));
         spawnQueue.Enqueue(place);

@@ -19,7 +19,7 @@ public sealed class FirstSteps : BattleListener
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Built().Forget("What to do after building"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
-        foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
+        foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
     }
 
     async Task Built()

@@ -52,9 +52,9 @@ public sealed class UiBossHpBarController : BattleListener
         own.End();
     }
 
-    void Show()
+    void Show(EnemyDataContainer enemy)
     {
-        if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemySpawn) is not { } enemy || !BattleManager.IsBoss(enemy)) return;
+        if (!BattleManager.IsBoss(enemy)) return;
         Above(hidden: false);
         boss = enemy;
         Above(hidden: true);
@@ -65,9 +65,8 @@ public sealed class UiBossHpBarController : BattleListener
         (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
     }
 
-    void HealthChange()
+    void HealthChange(float left)
     {
-        var left = boss!.Observer.GetFloatData(UnitEventName.HealthChange);
         if (left > 0) hpBarController.UpdateValue(left);
         else Hide();
     }

@@ -88,7 +88,7 @@ public sealed partial class HoldContainer
     {
         ShowReady();
         Beckon();
-        if (isHold && CanCast) hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
+        if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 
     void OnPointerUp(PointerEvent finger)
@@ -96,7 +96,7 @@ public sealed partial class HoldContainer
         if (!isHold) return;
         isHold = false;
         // what was aimed may no longer be possible: the mark goes all the same
-        if (finger.Cancelled || !CanCast) hero?.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        if (finger.Cancelled || !CanCast) hero?.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
         else OnCastSkill(Camera.ToWorld(finger.Position));
     }
 
@@ -110,15 +110,14 @@ public sealed partial class HoldContainer
     {
         if (!CanCast) return;
         isCastSkill = true;
-        hero!.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, at);
-        hero.Observer.EmitEvent(UnitEventName.ActiveSkillStart);
-        hero.Observer.EmitEventVector3Data(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
-        if (durationThread is not { IsRunning: true }) hero.Observer.EmitEvent(UnitEventName.ActiveSkillNoDuration);
+        hero!.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, at);
+        hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        hero.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        if (durationThread is not { IsRunning: true }) hero.Observer.Emit(UnitEventName.ActiveSkillNoDuration);
     }
 
-    void OnCastSkillSuccess()
+    void OnCastSkillSuccess(ProgressThreadActiveSkill cast)
     {
-        if (hero!.Observer.GetData<ProgressThreadActiveSkill>(UnitEventName.ActiveSkillSuccess) is not { } cast) { Forget(); return; }
         (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
         CameraKicks.Skill();
         UpdateCastSkill();

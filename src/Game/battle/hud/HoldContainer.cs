@@ -13,6 +13,7 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
+    Listeners? windows;
     double restsUntil, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
@@ -31,7 +32,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
         goNight.Clicked = () => { if (Time.UnscaledNow >= restsUntil) GoNight(); };
-        EventManager.Listen(EventName.Ui.PopModalHomeCheck, RestEnter);
+        (windows = new() { { EventName.Ui.PopModalHomeCheck, RestEnter } }).Begin(EventManager);
         goNight.Object.SetActive(false);
         CreateSkill();
     }
@@ -40,7 +41,7 @@ public sealed partial class HoldContainer : BattleListener
     {
         base.OnDestroy();
         Input.Happened -= OnKey;
-        EventManager.Stop(EventName.Ui.PopModalHomeCheck, RestEnter);
+        windows?.End();
         own?.End();
     }
 
@@ -96,11 +97,7 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>The silver of the next morning stands on the button that calls the night.</summary>
-    void SetupMoneyRequire()
-    {
-        var silver = EventGamePlayManager.Read<float>(EventName.GamePlay.DataCoinWinWave);
-        goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
-    }
+    void SetupMoneyRequire(float silver) => goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
 
     void End() => canvas.Object.SetActive(false);
 

@@ -44,9 +44,9 @@ public sealed class IndicatorActive
         RemoveIndicator();
     }
 
-    void UpdateIndicator()
+    void UpdateIndicator(Vector2 aim)
     {
-        var (hero, aim) = (unit!.UnitTransform.Position, unit.Observer.GetVector3Data(UnitEventName.ActiveSkillDrag));
+        var hero = unit!.UnitTransform.Position;
         indicator ??= PoolService.Spawn($"GamePlay/Indicators/indicator_active_{(int)type}");
         if (indicator == null) return;
         indicator.SetActive(true);

@@ -37,21 +37,19 @@ public static class LastNight
         idle.Clear();
         hasCast = false;
         silver = BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
-        if (BattleManager.mainBuilding is { } castle) Hear(castle, UnitEventName.TakeDamageSuccess, () =>
-        {
-            if (castle.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is { } hit && hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
-        });
-        if (BattleManager.mainHero is { } hero) Hear(hero, UnitEventName.ActiveSkillStart, static () => hasCast = true);
+        if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
+        if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
         foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.Level > 0 && BattleManager.TowerList.Contains(b.UnitId)))
         {
             idle.Add(tower.UniqueId);
-            Hear(tower, UnitEventName.AttackTarget, () => idle.Remove(tower.UniqueId));
+            Hear(tower, new() { { UnitEventName.AttackTarget, () => idle.Remove(tower.UniqueId) } });
         }
     }
 
-    static void Hear(UnitBattleInterface unit, EventId name, Action listener)
+    static void Hurt(TakeDamageBaseDelivery hit) { if (hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage; }
+
+    static void Hear(UnitBattleInterface unit, Listeners own)
     {
-        var own = new Listeners { { name, listener } };
         own.Begin(unit.Observer);
         heard.Add(own);
     }

@@ -29,15 +29,15 @@ public sealed class Lookout : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.BossSpawn, () =>
+        Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
-            boss = EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.BossSpawn);
-            if (boss != null) LookAt(boss.UnitTransform.Position, entry);
+            boss = enemy;
+            LookAt(enemy.UnitTransform.Position, entry);
         });
-        Hear(EventName.GamePlay.EnemyDie, () =>
+        Hear(EventName.GamePlay.EnemyDie, last =>
         {
             if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0) return;
-            if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is { } last) LookAt(last.UnitTransform.Position, fall);
+            LookAt(last.UnitTransform.Position, fall);
             LastBlow().Forget("The last blow of a night");
         });
     }

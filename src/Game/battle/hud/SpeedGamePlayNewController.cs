@@ -19,7 +19,7 @@ public sealed class SpeedGamePlayNewController : BattleListener
             view.Object.SetActive(true);
             UpdateView();
         });
-        foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => view.Object.SetActive(false));
+        foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => view.Object.SetActive(false));
         // it may have been changed in the settings
         Hear(EventName.GamePlay.UnPausedGame, UpdateView);
         UpdateView();

@@ -24,7 +24,7 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnCreate()
     {
-        foreach (var name in (ReadOnlySpan<string>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
+        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
             Hear(name, () => isStale = true);
     }
 

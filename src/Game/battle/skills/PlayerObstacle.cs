@@ -1,25 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>Makes walkers go around the hero while he lives.</summary>
-public sealed class PlayerObstacle : Component
+public sealed class PlayerObstacle : BattleListener
 {
     [Field(Required = true)] public PathAgent? rvo;
 
-    Unit? unit;
-
     public override void OnCreate()
     {
-        unit = Object.GetAbove<Unit>();
-        unit?.Observer.StartListening(UnitEventName.Die, Die);
-        EventGamePlayManager.Listen(EventName.GamePlay.HeroRevive, Revive);
+        Object.GetAbove<Unit>()?.Observer.Listen(UnitEventName.Die, () => rvo!.Enabled = false);
+        Hear(EventName.GamePlay.HeroRevive, () => rvo!.Enabled = true);
     }
-
-    public override void OnDestroy()
-    {
-        unit?.Observer.StopListening(UnitEventName.Die, Die);
-        EventGamePlayManager.Stop(EventName.GamePlay.HeroRevive, Revive);
-    }
-
-    void Die() => rvo!.Enabled = false;
-    void Revive() => rvo!.Enabled = true;
 }

@@ -62,7 +62,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
         PreActive();
         cooldownThread = ThreadService.TimerInBattle(cooldownThread, CheatService.isSkillNoCooldown ? 0 : LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
         Execute();
-        unit.Observer.EmitEventData(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
+        unit.Observer.Emit(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
     }
 
     /// <summary>The effect alone, as a gift.</summary>
@@ -71,7 +71,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
         if (!CanSkill()) return;
         PlayOne(Sounds?.keySoundActive);
         HapticService.PlayMedium();
-        unit.Observer.EmitEvent(UnitEventName.StartActiveSkill);
+        unit.Observer.Emit(UnitEventName.StartActiveSkill);
         OnActive();
     }
 
@@ -80,15 +80,13 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>Never less than a second when the wielder's reduction is complete.</summary>
     public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * weapon.config.Cooldown;
 
-    void CoolDownReduction() => CoolDownReduction(unit.Observer.GetFloatData(UnitEventName.ReductionActiveCooldown));
-
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
     public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
 
     void SkillFinish()
     {
         cooldownThread?.Dispose();
-        unit.Observer.EmitEvent(UnitEventName.ActiveSkillFinish);
+        unit.Observer.Emit(UnitEventName.ActiveSkillFinish);
     }
 
     /// <summary>The effect lasts so long.</summary>
@@ -98,6 +96,6 @@ public abstract class ActiveWeaponBase : WeaponSkill
     {
         OnFinishDuration();
         durationThread?.Dispose();
-        unit.Observer.EmitEventData(UnitEventName.FinishDurationActiveSkill, durationThread);
+        unit.Observer.Emit(UnitEventName.FinishDurationActiveSkill, durationThread);
     }
 }

@@ -60,13 +60,12 @@ public abstract class PassiveWeaponBase : WeaponSkill
     {
         PlayOne(Sounds?.keySoundPassive);
         HapticService.PlayLight();
-        unit.Observer.EmitEventData(UnitEventName.PassiveMulti, offer);
+        unit.Observer.Emit(UnitEventName.PassiveMulti, offer!);
         Passive();
     }
 
     /// <summary>At whom he was sent, mostly.</summary>
-    protected virtual void Passive() =>
-        Execute(unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack), unit.View.Place(UnitView.PassivePoint));
+    protected virtual void Passive() => Execute(unit.Observer.Target, unit.View.Place(UnitView.PassivePoint));
 
     /// <summary>One blow at anybody.</summary>
     protected abstract void Execute(UnitBattleInterface? target, SceneObject attackPoint);

@@ -54,6 +54,6 @@ public static class WeaponServiceInGame
                 { ($"item_{i + 1}", $"{item.id}"), ($"item_{i + 1}_level", ItemService.Level(item)), ($"item_{i + 1}_rarity", item.rarity) }),
             ("health", (int)stats.GetStat(RPGStatType.Health)!.StatBaseValue), ("attack", (int)stats.GetStat(RPGStatType.Attack)!.StatBaseValue),
         ]);
-        hero.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+        hero.Observer.Emit(UnitEventName.InitStatSuccess);
     }
 }

@@ -6,28 +6,32 @@ namespace Lanternhold;
 /// </summary>
 public static partial class EventName
 {
-    public const string PickStar = "PickStar";
+    public static readonly Event<int> PickStar = new("PickStar");
 
-    public static partial class WorldMap { public const string ScrollMap = "ScrollMap"; }
+    public static partial class WorldMap { public static readonly Event<int> ScrollMap = new("ScrollMap"); }
 
     public static class Time
     {
-        public const string
-            ResetDailyFeature = "ResetDailyFeature", ResetDailyFeatureGMT = "ResetDailyFeatureGMT",
-            ResetWeeklyFeature = "ResetWeeklyFeature", ResetMonthlyFeature = "ResetMonthlyFeature", ConnectTimeSuccess = "ConnectTimeSuccess", DayPlayed = "DayPlayed",
-            UpdateTimeAfterApplicationPause = "UpdateTimeAfterApplicationPause";
+        public static readonly Event
+            ResetDailyFeature = new("ResetDailyFeature"), ResetDailyFeatureGMT = new("ResetDailyFeatureGMT"),
+            ResetWeeklyFeature = new("ResetWeeklyFeature"), ResetMonthlyFeature = new("ResetMonthlyFeature"),
+            ConnectTimeSuccess = new("ConnectTimeSuccess"), DayPlayed = new("DayPlayed"),
+            UpdateTimeAfterApplicationPause = new("UpdateTimeAfterApplicationPause");
     }
 
-    public static class ApplicationStatus { public const string Pause = "AppPause", Quit = "AppQuit", Destroy = "AppDestroy"; }
-    public static class Resources { public const string UpdateResource = "UpdateResource", CoinFly = "CoinFly"; }
+    public static class ApplicationStatus { public static readonly Event Pause = new("AppPause"), Quit = new("AppQuit"), Destroy = new("AppDestroy"); }
+
+    public static partial class Resources { public static readonly Event UpdateResource = new("UpdateResource"); }
 
     public static partial class Ui
     {
-        public const string
-            ToastRewardPopSuccess = "ToastRewardPopSuccess", CloseWaiting = "Waiting", LoginCloseWaiting = "LoginEvent_CloseWaiting",
-            UpdateLoading = "UpdateLoading", PopModalHomeCheck = "PopModalCheck", CheckHomeNoti = "CheckHomeNoti";
+        public static readonly Event<object?> ToastRewardPopSuccess = new("ToastRewardPopSuccess");
+        public static readonly Event
+            CloseWaiting = new("Waiting"), LoginCloseWaiting = new("LoginEvent_CloseWaiting"), PopModalHomeCheck = new("PopModalCheck"),
+            CheckHomeNoti = new("CheckHomeNoti");
+        public static readonly Event<float> UpdateLoading = new("UpdateLoading");
     }
 
-    public static class Scene { public const string ShowLoading = "ShowLoading", LoadSceneStart = "LoadSceneStart", HideLoading = "HideLoading"; }
-    public static class CloudServices { public const string InitRemoteConfig = "InitRemoteConfig", ForceUpdate = "ForceUpdate"; }
+    public static class Scene { public static readonly Event ShowLoading = new("ShowLoading"), LoadSceneStart = new("LoadSceneStart"), HideLoading = new("HideLoading"); }
+    public static class CloudServices { public static readonly Event InitRemoteConfig = new("InitRemoteConfig"), ForceUpdate = new("ForceUpdate"); }
 }

@@ -13,8 +13,8 @@ public static partial class MoneyService
 
     public static PlayerMoney playerMoney => Player.Get<PlayerMoney>();
 
-    /// <summary>On the global bus, with a <see cref="MoneyChange"/>: a currency grew, was given as a reward (what quests count as earned), was paid with.</summary>
-    public static readonly EventId Added = "MoneyAdded", Earned = "MoneyEarned", Spent = "MoneySpent";
+    /// <summary>On the global bus: a currency grew, was given as a reward (what quests count as earned), was paid with.</summary>
+    public static readonly Event<MoneyChange> Added = new("MoneyAdded"), Earned = new("MoneyEarned"), Spent = new("MoneySpent");
 
     /// <summary>The live balance; it changes with the player's money.</summary>
     public static Resource GetMoney(MoneyType id) => playerMoney.GetMoney(id);

@@ -12,7 +12,7 @@ public sealed class PlayerMoney : PlayerRecord
     /// <summary>What was earned, bought and spent of each currency so far.</summary>
     public Dictionary<int, double> EarnDict = [], BuyDict = [], SpentDict = [];
 
-    static readonly EventId updated = EventName.Resources.UpdateResource;
+    static readonly Event updated = EventName.Resources.UpdateResource;
 
     readonly Dictionary<MoneyType, Resource> balances = [];
 

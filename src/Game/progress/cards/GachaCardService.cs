@@ -10,7 +10,7 @@ public sealed class GachaCardService : IGachaSystem
 
     protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_card_type_config")!;
     protected override PlayerGacha Counts => Player.Get<PlayerGachaCard>();
-    protected override string News => EventName.Shop.GachaCard;
+    protected override Event News => EventName.Shop.GachaCard;
 
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         [.. CardService.GetAllCard().Where(card => card.rarity == rarity).Select(card => (new Reward(ResourceType.Card, card.id, 1, (int)rarity), 1f))];

@@ -11,7 +11,7 @@ public sealed class Gacha1Controller : Panel
     [Field(Required = true)] public Button one = null!, ten = null!;
     [Field(Required = true)] public Badge badge = null!;
 
-    static readonly string[] news = [EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature, EventName.Shop.GachaItem, EventName.Shop.GachaCard];
+    Listeners? heard;
 
     IGachaSystem System => GachaService.Of(gachaMode);
 
@@ -25,13 +25,17 @@ public sealed class Gacha1Controller : Panel
     public override void OnEnable()
     {
         base.OnEnable();
-        foreach (var change in news) EventManager.Listen(change, CheckCondition, replace: true);
+        (heard ??= new()
+        {
+            { EventName.Resources.UpdateResource, CheckCondition }, { EventName.Time.ResetDailyFeature, CheckCondition },
+            { EventName.Shop.GachaItem, CheckCondition }, { EventName.Shop.GachaCard, CheckCondition },
+        }).Begin(EventManager);
         CheckCondition();
     }
 
     public override void OnDisable()
     {
-        foreach (var change in news) EventManager.Stop(change, CheckCondition);
+        heard?.End();
         base.OnDisable();
     }
 

@@ -39,7 +39,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     protected abstract PlayerGacha Counts { get; }
 
     /// <summary>Told after each draw.</summary>
-    protected abstract string News { get; }
+    protected abstract Event News { get; }
 
     /// <summary>All that can come out now, and its weight beside others of the same rarity.</summary>
     protected abstract IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public static partial class EventName
 {
-    public static class Menu { public const string ClaimIdleReward = "ClaimIdleReward", IdleRewardUpgradeLevel = "IdleRewardUpgradeLevel"; }
+    public static class Menu { public static readonly Event ClaimIdleReward = new("ClaimIdleReward"), IdleRewardUpgradeLevel = new("IdleRewardUpgradeLevel"); }
 }
 
 public static partial class ModalKey { public const string IdleReward = "screen_idle_reward"; }

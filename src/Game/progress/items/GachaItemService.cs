@@ -7,7 +7,7 @@ public sealed class GachaItemService : IGachaSystem
 
     protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_type_config")!;
     protected override PlayerGacha Counts => Player.Get<PlayerGacha>();
-    protected override string News => EventName.Shop.GachaItem;
+    protected override Event News => EventName.Shop.GachaItem;
 
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         [.. ItemService.GetAllId().Where(id => IsOpen(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];

@@ -4,7 +4,8 @@ public static partial class EventName
 {
     public static class ItemInventory
     {
-        public const string EquipItemWeapon = "EquipItem", UpgradeItemSuccess = "UpgradeItemSuccess", MergeAllSuccess = "MergeAllSuccess";
+        public static readonly Event<int> EquipItemWeapon = new("EquipItem"), UpgradeItemSuccess = new("UpgradeItemSuccess");
+        public static readonly Event MergeAllSuccess = new("MergeAllSuccess");
     }
 }
 

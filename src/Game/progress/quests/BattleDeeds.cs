@@ -12,17 +12,16 @@ public static partial class QuestService
     static void Begin()
     {
         cache.Clear();
-        EventGamePlayManager.Listen(EventName.GamePlay.EnemyDie, static () =>
+        EventGamePlayManager.Listen(EventName.GamePlay.EnemyDie, static enemy =>
         {
-            if (EventGamePlayManager.Read<EnemyDataContainer>(EventName.GamePlay.EnemyDie) is not { UnitId: var unit }) return;
             AddQuestCache(SubjectType.KillEnemyTotal);
-            AddQuestCache((SubjectType)unit, 1, unit);
+            AddQuestCache((SubjectType)enemy.UnitId, 1, enemy.UnitId);
         });
         EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, static () => AddQuestCache(SubjectType.SpawnTroopInBattle));
-        EventGamePlayManager.Listen(EventName.GamePlay.Building.IsUpgradeSuccess, static () =>
+        EventGamePlayManager.Listen(EventName.GamePlay.Building.IsUpgradeSuccess, static building =>
         {
             AddQuestCache(SubjectType.UpgradeBuilding);
-            AddQuestCache(SubjectType.UpgradeBuildingReachLevel, 1, EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.IsUpgradeSuccess)?.Level);
+            AddQuestCache(SubjectType.UpgradeBuildingReachLevel, 1, building.Level);
         });
         EventGamePlayManager.Listen(EventName.GamePlay.WinWave, NotifyQuestCache);
     }

@@ -7,9 +7,9 @@ public static partial class EventName
     /// <summary>Something was paid, of which list.</summary>
     public static class Quest
     {
-        public const string
-            ClaimDailyQuestReward = "ClaimDailyQuestReward", ClaimWeeklyQuestReward = "ClaimWeeklyQuestReward", ClaimAchievement = "ClaimAchievement",
-            ClaimDailyChallengeQuestReward = "ClaimDailyChallengeQuestReward", ClaimDailyChallengeAchievement = "ClaimDailyChallengeAchievement",
-            ClaimChest = "ClaimChest", WatchAdsSuccessQuest = "WatchAdsSuccessQuest";
+        public static readonly Event
+            ClaimDailyQuestReward = new("ClaimDailyQuestReward"), ClaimWeeklyQuestReward = new("ClaimWeeklyQuestReward"), ClaimAchievement = new("ClaimAchievement"),
+            ClaimDailyChallengeQuestReward = new("ClaimDailyChallengeQuestReward"), ClaimDailyChallengeAchievement = new("ClaimDailyChallengeAchievement"),
+            ClaimChest = new("ClaimChest"), WatchAdsSuccessQuest = new("WatchAdsSuccessQuest");
     }
 }

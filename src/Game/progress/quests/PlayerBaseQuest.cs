@@ -100,7 +100,7 @@ public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
         if (rewards.Length == 0) return false;
         Save();
         RewardsService.RecieveManyRewards(rewards, source: "quest", sourceId: Line.Source);
-        if (Line.Claimed != "") EventManager.Emit(Line.Claimed);
+        if (Line.Claimed is { } claimed) EventManager.Emit(claimed);
         return true;
     }
 

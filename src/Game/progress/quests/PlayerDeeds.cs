@@ -40,12 +40,12 @@ public sealed class PlayerDeeds : PlayerRecord
     public override void OnBegin()
     {
         EventManager.Listen(EventName.Time.DayPlayed, () => PublisherService.NotifyListener(SubjectType.Login));
-        EventManager.Listen(MoneyService.Earned, () => Tell(MoneyService.Earned, SubjectType.EarnGold, SubjectType.EarnGem));
-        EventManager.Listen(MoneyService.Spent, () => Tell(MoneyService.Spent, SubjectType.SpendGold, SubjectType.SpendGem));
+        EventManager.Listen(MoneyService.Earned, change => Tell(change, SubjectType.EarnGold, SubjectType.EarnGem));
+        EventManager.Listen(MoneyService.Spent, change => Tell(change, SubjectType.SpendGold, SubjectType.SpendGem));
 
-        static void Tell(EventId change, SubjectType gold, SubjectType gem)
+        static void Tell(MoneyChange change, SubjectType gold, SubjectType gem)
         {
-            var (money, amount) = EventManager.Read<MoneyChange>(change);
+            var (money, amount) = change;
             if (money is MoneyType.Gold or MoneyType.Gem) PublisherService.NotifyListener(money == MoneyType.Gold ? gold : gem, (int)amount);
         }
     }

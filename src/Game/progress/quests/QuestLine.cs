@@ -42,7 +42,7 @@ public sealed record QuestLine(string Path, string Source)
     public MoneyType? Bonus { get; init; }
 
     /// <summary>Told after something was paid.</summary>
-    public string Claimed { get; init; } = "";
+    public Event? Claimed { get; init; }
 
     public bool IsOpen => Feature is not { } feature || FeatureService.IsUnlockFeature(feature) && FeatureService.LeadsSomewhere(feature);
 

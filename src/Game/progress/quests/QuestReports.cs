@@ -16,6 +16,8 @@ sealed class QuestReports : DeedListener
     /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>
     static Dictionary<SubjectType, List<(PlayerBaseQuest List, BaseQuestData Quest)>>? asked;
 
+    static readonly Listeners features = new() { { EventName.Feature.UnlockFeature, Refresh } };
+
     static QuestReports() => Host.AtEnd(Refresh);
 
     public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
@@ -35,7 +37,7 @@ sealed class QuestReports : DeedListener
     static Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>> Collect()
     {
         // lists of features begin with these
-        EventManager.Listen(EventName.Feature.UnlockFeature, Refresh, replace: true);
+        features.Begin(EventManager);
         var found = new Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>>();
         foreach (var list in QuestService.All)
             foreach (var quest in list.Quests)

@@ -4,9 +4,9 @@ public static partial class EventName
 {
     public static partial class Shop
     {
-        public const string CheckAutoShowOffer = "CheckAutoShowOffer";
+        public static readonly Event CheckAutoShowOffer = new("CheckAutoShowOffer");
         /// <summary>A pack or a gift was taken, or other wares are there.</summary>
-        public const string PackPurchased = "PackPurchased";
+        public static readonly Event PackPurchased = new("PackPurchased");
     }
 }
 

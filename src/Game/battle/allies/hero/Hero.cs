@@ -3,13 +3,13 @@ namespace Lanternhold;
 /// <summary>The body of the player's hero. There is one in a battle; it joins each night anew.</summary>
 public sealed class Hero : Fighter
 {
+    Listeners? battle;
+
     public override void OnEnable()
     {
         base.OnEnable();
         if (BattleManager.mainHero?.Unit == this) return;
         BattleManager.mainHero = new HeroDataContainer(this);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, RegisterWithBattle, replace: true);
+        (battle ??= new() { { EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) BattleManager.AddUnitBattle(hero); } } }).Begin(Buses.EventGamePlayManager);
     }
-
-    static void RegisterWithBattle() { if (BattleManager.mainHero is { } hero) BattleManager.AddUnitBattle(hero); }
 }

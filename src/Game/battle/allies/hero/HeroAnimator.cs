@@ -13,7 +13,7 @@ public sealed class HeroAnimator : CharacterAnimator
 
     Listeners? game, own;
     string hooves = "";
-    bool isHeard;
+    bool isHeard, rides;
 
     // seconds between blows; when this one began, and the last one that landed
     float interval;
@@ -23,7 +23,7 @@ public sealed class HeroAnimator : CharacterAnimator
     {
         InitObject();
         base.OnInit();
-        (own ??= new() { { UnitEventName.InitStatSuccess, InitObject }, { UnitEventName.DoAttack, () => struck = begun } }).Begin(unit.Observer);
+        (own ??= new() { { UnitEventName.InitStatSuccess, InitObject }, { UnitEventName.DoAttack, () => struck = begun }, { UnitEventName.Joystick, way => rides = way != Vector2.Zero } }).Begin(unit.Observer);
         (game ??= new() { { EventName.GamePlay.HeroRevive, HeroRevive } }).Begin(Buses.EventGamePlayManager);
     }
 
@@ -68,7 +68,6 @@ public sealed class HeroAnimator : CharacterAnimator
         var speed = BattleManager.GetStat(unit.UniqueId, RPGStatType.AttackSpeed);
         if (speed == 0) return;
         interval = speed < 0 ? IntervalByDay : 1 / speed;
-        var rides = unit.Observer.GetVector3Data(UnitEventName.Joystick) != Vector2.Zero;
         SoundBaseRun(rides);
         if (animator.State != "Attack" || animator.Ended)
         {

@@ -74,7 +74,7 @@ public class HeroDataContainer : CharacterContainer
         if (isDie || CurrentHealth <= 0) return;
         var lacked = MaxHealth - CurrentHealth;
         Take(health, isShowVfx);
-        if (health > 0 && lacked >= 1) Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, MaxHealth - CurrentHealth);
+        if (health > 0 && lacked >= 1) Observer.Emit(UnitEventName.HealthChangeNonRegen, MaxHealth - CurrentHealth);
         TellHealth();
         if (CurrentHealth <= 0) Die(source);
     }
@@ -119,7 +119,7 @@ public class HeroDataContainer : CharacterContainer
         if (state.blockRegen) return;
         CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
         TellHealth();
-        Observer.EmitEventFloatData(UnitEventName.HealthChangeNonRegen, CurrentHealth / MaxHealth);
+        Observer.Emit(UnitEventName.HealthChangeNonRegen, CurrentHealth / MaxHealth);
     }
 
     protected virtual void HapticRegenHero() => HapticService.PlayHeroRegenHaptic();
@@ -128,7 +128,7 @@ public class HeroDataContainer : CharacterContainer
 
     protected override void Die(object? source)
     {
-        Observer.EmitEvent(UnitEventName.Die);
+        Observer.Emit(UnitEventName.Die);
         isDie = true;
         StopTimers();
         EventGamePlayManager.Emit(EventName.GamePlay.HeroDie);
@@ -141,7 +141,7 @@ public class HeroDataContainer : CharacterContainer
     {
         respawn?.Dispose();
         respawn = null;
-        Observer.EmitEvent(UnitEventName.Revive);
+        Observer.Emit(UnitEventName.Revive);
         EventGamePlayManager.Emit(EventName.GamePlay.HeroRevive);
     }
 
@@ -175,9 +175,9 @@ public class HeroDataContainer : CharacterContainer
 
     // ---- what others hang on him
 
-    void OnAttachVfxToUnitTransform()
+    void OnAttachVfxToUnitTransform(SceneObject thing)
     {
-        if (Observer.GetData<SceneObject>(UnitEventName.AttachVfxToUnitTransform) is { } thing && !attachmentVfxList.Contains(thing)) attachmentVfxList.Add(thing);
+        if (!attachmentVfxList.Contains(thing)) attachmentVfxList.Add(thing);
     }
 
     void ClearAttachmentVfx()

@@ -40,7 +40,7 @@ public sealed class HeroLure : Component
 
     void ResetAllLure()
     {
-        foreach (var troop in lureList) troop.Observer.EmitEvent(UnitEventName.EndLure);
+        foreach (var troop in lureList) troop.Observer.Emit(UnitEventName.EndLure);
         lureList.Clear();
     }
 
@@ -55,7 +55,7 @@ public sealed class HeroLure : Component
         RecheckList();
         if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
         if (!lureList.Contains(troop)) lureList.Add(troop);
-        troop.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.OnLure, hero);
+        troop.Observer.Emit(UnitEventName.OnLure, hero);
     }
 
     public override void OnTriggerLeave(Collider other) => RecheckList();

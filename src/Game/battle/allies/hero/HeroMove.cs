@@ -43,7 +43,7 @@ public sealed class HeroMove : ICharacterMove
     void LoseInNightListener()
     {
         isStopFight = true;
-        unit.Observer.EmitEvent(UnitEventName.Idle);
+        unit.Observer.Idle();
     }
 
     public override void OnFixedStep()
@@ -52,20 +52,24 @@ public sealed class HeroMove : ICharacterMove
         var isGhost = isNight && BattleManager.IsDie(unit);
         if (isFinishGame || !isGhost && (isNight || isTutorial) && EffectInGameService.IsCC(unit))
         {
-            unit.Observer.EmitEvent(UnitEventName.Idle);
+            unit.Observer.Idle();
             return;
         }
         var target = !isGhost && (isNight || isTutorial) ? unit.GetTargetToAttack() : null;
-        if (target != null) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
+        if (target != null) unit.Observer.Attack(target);
         // keys reach him below a window too
         var way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
         // he looks where he rides, and at his enemy when he stands
         var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
-        if (look != 0) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, look < 0);
-        if (!isGhost && target == null) unit.Observer.EmitEvent(way == Vector2.Zero ? UnitEventName.Idle : UnitEventName.Move);
+        if (look != 0) unit.Observer.Emit(UnitEventName.Rotate, look < 0);
+        if (!isGhost && target == null)
+        {
+            if (way == Vector2.Zero) unit.Observer.Idle();
+            else unit.Observer.Move(null);
+        }
         PreviewRangeManager.Instance?.SetHeroPreview(!isGhost && target == null, unit.GetStat(RPGStatType.AttackRange));
         if (!BattleManager.BattleCustom.HeroCanMove) return;
-        unit.Observer.EmitEventVector3Data(UnitEventName.Joystick, way);
+        unit.Observer.Emit(UnitEventName.Joystick, way);
         // the stick says where to, never how fast
         if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }

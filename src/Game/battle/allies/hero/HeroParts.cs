@@ -3,8 +3,10 @@ namespace Lanternhold;
 /// <summary>The hero's blow is that of the weapon in his hand.</summary>
 public sealed class HeroAbility : ICharacterAbility
 {
-    public override void OnInit() => unit.Observer.StartListening(UnitEventName.DoAttack, WeaponServiceInGame.OnPassive);
-    public override void RemoveUnit() => unit.Observer.StopListening(UnitEventName.DoAttack, WeaponServiceInGame.OnPassive);
+    readonly Listeners own = new() { { UnitEventName.DoAttack, WeaponServiceInGame.OnPassive } };
+
+    public override void OnInit() => own.Begin(unit.Observer);
+    public override void RemoveUnit() => own.End();
 }
 
 /// <summary>What blows and skills find of the hero.</summary>

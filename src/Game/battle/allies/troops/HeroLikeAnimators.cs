@@ -24,7 +24,7 @@ public abstract class HeroLikeAnimator : CharacterAnimator
     async Task Dress(IReadOnlyCollection<ItemResource> items)
     {
         await Wait.Frames(1, WhileActive);
-        if (unit.Stats is { } stats && U.Wear(stats, items)) unit.Observer.EmitEvent(UnitEventName.InitStatSuccess);
+        if (unit.Stats is { } stats && U.Wear(stats, items)) unit.Observer.Emit(UnitEventName.InitStatSuccess);
         unit.ResetHealth();
     }
 

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>A scarecrow in battle: it stands beside its windmill, shoots a little, and falls with it.</summary>
 public class ScareRowDataContainer : CharacterContainer
 {
-    readonly Listeners own, mill;
+    readonly Listeners own, mill, battle;
     bool isReleased;
 
     public ScareRowDataContainer(Unit unit) : base(unit)
@@ -16,16 +16,16 @@ public class ScareRowDataContainer : CharacterContainer
         own.Begin(Observer);
         mill = new() { { UnitEventName.Die, BuildingSpawnDie } };
         if (BuildingService.buildingDict.GetValueOrDefault(BuildingSpawnUniqueId) is { } building) mill.Begin(building.Observer);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, RegisterWithBattle);
+        battle = new() { { EventName.GamePlay.StartNight, () => BattleManager.AddUnitBattle(this) } };
+        battle.Begin(EventGamePlayManager);
     }
 
     /// <summary>Nothing frightens a scarecrow.</summary>
     public override UnitState? State => null;
 
-    void RegisterWithBattle() => BattleManager.AddUnitBattle(this);
     void BuildingSpawnDie() => HealthChange(float.MinValue);
 
-    protected override void Die(object? source) => Observer.EmitEvent(UnitEventName.Die);
+    protected override void Die(object? source) => Observer.Emit(UnitEventName.Die);
 
     void OnDie()
     {
@@ -39,7 +39,7 @@ public class ScareRowDataContainer : CharacterContainer
         isReleased = true;
         own.End();
         mill.End();
-        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, RegisterWithBattle);
+        battle.End();
         ReleaseParts();
         Stats?.ClearStatModifiers();
         PoolService.Despawn(Unit, float.Epsilon, clock: Clock.Unscaled);

@@ -18,7 +18,7 @@ public sealed class TroopFlyMove : TroopMove
         // it only keeps the goal
         pathAgent.Enabled = false;
         comebackPosition = null;
-        (own ??= new() { { UnitEventName.SetPositionToComeback, () => comebackPosition = unit.Observer.GetVector3Data(UnitEventName.SetPositionToComeback) } }).Begin(unit.Observer);
+        (own ??= new() { { UnitEventName.SetPositionToComeback, place => comebackPosition = place } }).Begin(unit.Observer);
     }
 
     public override void OnRemoveUnit()

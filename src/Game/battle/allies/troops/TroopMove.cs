@@ -12,7 +12,7 @@ public class TroopMove : ICharacterMove
 
     Listeners? heard, game;
     bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
-    Vector2 cachePosition;
+    Vector2 cachePosition, miniMapPlace;
     float randomMagnique;
     double nextTurn;
 
@@ -68,21 +68,21 @@ public class TroopMove : ICharacterMove
 
     // ---- commands, one each step
 
-    void OnMovement()
+    void OnMovement(UnitBattleInterface? value)
     {
         if (isFinishGame || isStartDie) return;
         isMove = true;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
         if (isOwnStep) return;
-        (isLure, endLure, target) = (false, true, unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move));
+        (isLure, endLure, target) = (false, true, value);
         Walk(target?.UnitTransform.Position ?? Object.Position);
     }
 
-    void OnAttack()
+    void OnAttack(UnitBattleInterface value)
     {
         if (isMove || !endLure) Hold();
-        target = unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
-        if (target != null) TurnTo(target.UnitTransform.Position.X);
+        target = value;
+        TurnTo(value.UnitTransform.Position.X);
     }
 
     void NotMove()
@@ -99,7 +99,7 @@ public class TroopMove : ICharacterMove
         pathAgent.CanMove = false;
     }
 
-    void Teleport() => pathAgent.Teleport(unit.Observer.GetVector3Data(UnitEventName.Teleport));
+    void Teleport(Vector2 place) => pathAgent.Teleport(place);
 
     // ---- the hero's call, and the map's orders
 
@@ -115,38 +115,44 @@ public class TroopMove : ICharacterMove
         cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
     }
 
-    void OnMiniMapLure() => isMiniMapLure = isMove = true;
+    void OnMiniMapLure(Vector2 place)
+    {
+        isMiniMapLure = isMove = true;
+        miniMapPlace = place;
+    }
+
     void OnMiniMapEndLure() => isMiniMapLure = false;
 
     void OnMiniMapIdle()
     {
         if (isMove) Hold();
-        OwnStep(UnitEventName.Idle);
+        OwnStep(walks: false);
     }
 
     public override void OnFrame()
     {
         if (isFinishGame || isStartDie) return;
         if (isLure) Lead(BattleManager.lurePoint?.Position ?? Object.Position);
-        else if (isMiniMapLure && isMove) Lead(unit.Observer.GetVector3Data(UnitEventName.MiniMapLure));
+        else if (isMiniMapLure && isMove) Lead(miniMapPlace);
         else if (!endLure)
         {
             Lead(cachePosition);
-            if (Vector2.Distance(Object.Position, cachePosition) <= randomMagnique) unit.Observer.EmitEvent(UnitEventName.Idle);
+            if (Vector2.Distance(Object.Position, cachePosition) <= randomMagnique) unit.Observer.Idle();
         }
     }
 
     /// <summary>A step of a way on which the night gives it no commands: the others on its channel hear of it all the same.</summary>
     void Lead(Vector2 to)
     {
-        OwnStep(UnitEventName.Move);
+        OwnStep(walks: true);
         Walk(to);
     }
 
-    void OwnStep(EventId command)
+    void OwnStep(bool walks)
     {
         isOwnStep = true;
-        unit.Observer.EmitEvent(command);
+        if (walks) unit.Observer.Move(null);
+        else unit.Observer.Idle();
         isOwnStep = false;
     }
 
@@ -161,6 +167,6 @@ public class TroopMove : ICharacterMove
     {
         if (Time.Now < nextTurn || MathF.Abs(x - Object.Position.X) < 0.02f) return;
         nextTurn = Time.Now + ROTATE_TIME;
-        unit.Observer.EmitEventBoolData(UnitEventName.Rotate, x < Object.Position.X);
+        unit.Observer.Emit(UnitEventName.Rotate, x < Object.Position.X);
     }
 }

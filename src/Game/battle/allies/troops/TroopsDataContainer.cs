@@ -16,12 +16,15 @@ public sealed class SpecialTroopsDataContainer(Unit unit, float ratePower = 1) :
 /// <summary>A troop in battle: its stats and health, and how it falls. Each day ends it; its building sends a new one.</summary>
 public class TroopsDataContainer : CharacterContainer
 {
-    readonly Listeners own;
+    readonly Listeners own, battle;
     ProgressThread? hpRegen;
     bool isReleased;
 
     /// <summary>Where it was sent to.</summary>
     public Vector2 SpawnPoint;
+
+    /// <summary>Whether its building sends another when it falls.</summary>
+    public bool IsReplaced { get; private set; } = true;
 
     /// <summary>Factor on its health and on what it deals.</summary>
     public float RatePower { get; }
@@ -38,7 +41,8 @@ public class TroopsDataContainer : CharacterContainer
         // its parts hear of everything first
         own = new() { { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.Die, OnDie }, { UnitEventName.DieEnd, DespawnUnit } };
         own.Begin(Observer);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, RegisterWithBattle);
+        battle = new() { { EventName.GamePlay.StartNight, () => BattleManager.AddUnitBattle(this) } };
+        battle.Begin(EventGamePlayManager);
     }
 
     public override DamageType DamageType => Unit is Fighter fighter ? fighter.damageType : DamageType.MeleeDamage;
@@ -68,10 +72,6 @@ public class TroopsDataContainer : CharacterContainer
         Stats?.UpdateStatModifiers();
         ResetHealth();
     }
-
-    // ---- into the night
-
-    void RegisterWithBattle() => BattleManager.AddUnitBattle(this);
 
     // ---- health
 
@@ -105,7 +105,7 @@ public class TroopsDataContainer : CharacterContainer
     protected override void Die(object? source)
     {
         EventGamePlayManager.Emit(EventName.GamePlay.TroopBeforeDie, this);
-        Observer.EmitEvent(UnitEventName.Die);
+        Observer.Emit(UnitEventName.Die);
     }
 
     // ---- its end
@@ -128,7 +128,9 @@ public class TroopsDataContainer : CharacterContainer
     {
         if (isReleased) return;
         Release();
-        EventGamePlayManager.Emit(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn: true));
+        var question = new TroopsDiePrepare(isSpawn: true);
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsDiePrepare, question);
+        IsReplaced = question.isSpawn;
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, this);
     }
 
@@ -148,7 +150,7 @@ public class TroopsDataContainer : CharacterContainer
         isReleased = true;
         hpRegen?.Dispose();
         own.End();
-        EventGamePlayManager.Stop(EventName.GamePlay.StartNight, RegisterWithBattle);
+        battle.End();
         ReleaseParts();
         // bonuses that many share would remember it for the rest of the battle
         Stats?.ClearStatModifiers();

@@ -58,9 +58,9 @@ public sealed class WeaponCopyAnimator : CharacterAnimator
     public bool Swing()
     {
         if (animator.wear == "" || status == UnitEventName.UnitStatus.Die) return false;
-        if (unit.GetTargetToAttack() is { } target) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
+        if (unit.GetTargetToAttack() is { } target) unit.Observer.Attack(target);
         // it would go on striking the last one, however far that one went
-        else unit.Observer.SetUnitBattleInterfaceData(UnitEventName.Attack, null);
+        else unit.Observer.Target = null;
         animator.Speed = 1;
         animator.Restart("Attack");
         return true;

@@ -72,7 +72,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     void Look(TraitInfoContainer form)
     {
         ShowLevels(form);
-        Building.Observer.EmitEventData(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
+        Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
     void ShowLevels(TraitInfoContainer form)
@@ -114,8 +114,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         battle.End();
         battle = null;
         WorldPointer.Released -= PressedBeside;
-        Building.Observer.EmitEvent(UnitEventName.CancelPick);
-        Building.Observer.EmitEvent(UnitEventName.UpdateViewPreviewBuilding);
+        Building.Observer.Emit(UnitEventName.CancelPick);
+        Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
         if (!isDecided) Building.logic.UpgradeFail();
         isDecided = true;
     }

@@ -13,8 +13,8 @@ sealed class Trait2() : HeroTrait(Trait.BuilderGuild, (RPGStatType.Health, Build
         var small = BuildingService.buildingDict.Values.Where(house => house.Is(UnitTag.House) && house.Level == 1).ToList();
         if (small.Count == 0) return;
         var house = Rng.Game.Pick(small);
-        house.Observer.EmitEvent(UnitEventName.Upgrade);
-        house.Observer.EmitEvent(UnitEventName.UpdateView);
+        house.Observer.Emit(UnitEventName.Upgrade);
+        house.Observer.Emit(UnitEventName.UpdateView);
     }
 }
 
@@ -35,9 +35,9 @@ sealed class Trait3() : HeroTrait(Trait.Magic_Armor, (RPGStatType.Health, Buildi
         hero?.End();
     }
 
-    void Reflect()
+    void Reflect(TakeDamageBaseDelivery hit)
     {
-        if (BattleManager.mainHero?.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is not { } hit || hit.GetAttacker() is not { } attacker) return;
+        if (hit.GetAttacker() is not { } attacker) return;
         BattleManager.TakeDamageRaw(Value(BuildingStatTypeInCsv.PercentTakeDamage) * hit.finalDamage, attacker);
         PoolService.Despawn(PoolService.Spawn("GamePlay/Effect/effect_reflect_damage", attacker.UnitTransform.Position), 2);
     }
@@ -73,10 +73,7 @@ sealed class Trait6() : TraitBase(Trait.CastleUp)
                 building.buildingData.discount++;
     }
 
-    static void Reset()
-    {
-        if (EventGamePlayManager.Read<BuildingDataContainer>(EventName.GamePlay.Building.BuildOrUpgradeSuccess) is { } raised && IsMeant(raised)) raised.buildingData.discount = 0;
-    }
+    static void Reset(BuildingDataContainer raised) { if (IsMeant(raised)) raised.buildingData.discount = 0; }
 }
 
 /// <summary>One more silver each night.</summary>

@@ -21,15 +21,15 @@ public abstract class ICharacterAnim : Component
     {
         if (BattleManager.IsDie(unit)) return;
         if (unit.GetDetectTarget() != null && !EffectInGameService.IsCC(unit) && unit.GetTargetToAttack() is { } target)
-            unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, target);
-        else unit.Observer.EmitEvent(UnitEventName.Idle);
+            unit.Observer.Attack(target);
+        else unit.Observer.Idle();
     }
 }
 
 /// <inheritdoc/>
 public class CharacterAnimator : ICharacterAnim
 {
-    static readonly Dictionary<string, EventId> marks = new()
+    static readonly Dictionary<string, Event> marks = new()
     {
         ["DoAttack"] = UnitEventName.DoAttack, ["DoAttack2"] = UnitEventName.DoAttack2, ["OnStartAtk"] = UnitEventName.StartAttack,
         ["OnEndAtk"] = UnitEventName.EndAttack, ["OnStartAnimAttack"] = UnitEventName.StartAnimAttack, ["DoCastSkill"] = UnitEventName.ExecuteSkill,
@@ -58,7 +58,7 @@ public class CharacterAnimator : ICharacterAnim
     /// <summary>A mark of the clip was passed.</summary>
     protected virtual void Tell(string mark)
     {
-        if (unit != null && marks.TryGetValue(mark, out var id)) unit.Observer.EmitEvent(id);
+        if (unit != null && marks.TryGetValue(mark, out var id)) unit.Observer.Emit(id);
     }
 
     public override void OnInit()
@@ -124,11 +124,9 @@ public class CharacterAnimator : ICharacterAnim
     protected virtual void ResumeAnimation() => animator.Paused = unit.CurrentHealth > 0 && EffectInGameService.IsStill(unit);
 
     /// <summary>Turns to the left (true) or right, unless time stands still for the unit.</summary>
-    protected virtual void Rotate()
+    protected virtual void Rotate(bool left)
     {
-        if (!CanTurn) return;
-        var left = unit.Observer.GetBoolData(UnitEventName.Rotate);
-        animator.Object.LocalScale = new Vector2(left ? -scaleRuntime.X : scaleRuntime.X, scaleRuntime.Y);
+        if (CanTurn) animator.Object.LocalScale = new Vector2(left ? -scaleRuntime.X : scaleRuntime.X, scaleRuntime.Y);
     }
 
     protected virtual bool CanTurn => unit.State is { isTimeStop: false } && unit.CurrentHealth > 0;

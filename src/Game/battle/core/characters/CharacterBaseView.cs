@@ -22,28 +22,27 @@ public class CharacterBaseView : ICharacterView
     [Field] public SceneObject? chattingPoint;
     [Field] public HealthBar? hpBar;
 
-    Listeners? heard;
+    Listeners? heard, battle;
 
     public override void OnInit()
     {
         unit.View.BindingView(UnitView.ChattingPoint, chattingPoint);
         if (hpBar != null) hpBar.above = Get<Animator>();
         (heard ??= new() { { UnitEventName.Die, OnDie }, { UnitEventName.HealthChange, HealthChange }, { UnitEventName.TakeDamageSuccess, Struck } }).Begin(unit.Observer);
-        EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, FinishNight, replace: true);
+        (battle ??= new() { { EventName.GamePlay.FinishNight, FinishNight } }).Begin(EventGamePlayManager);
     }
 
     public override void OnRemove()
     {
         heard?.End();
-        EventGamePlayManager.Stop(EventName.GamePlay.FinishNight, FinishNight);
+        battle?.End();
     }
 
     public override void OnDisable() { if (hpBar != null) hpBar.value = 1; }
 
-    void HealthChange()
+    void HealthChange(float part)
     {
         if (hpBar == null) return;
-        var part = unit.Observer.GetFloatData(UnitEventName.HealthChange);
         hpBar.Enabled = part > 0;
         if (part <= 0) return;
         if (part < hpBar.value) hpBar.above?.Flash();
@@ -55,9 +54,9 @@ public class CharacterBaseView : ICharacterView
     const float heavy = .3f;
 
     /// <summary>A heavy blow is seen on both.</summary>
-    void Struck()
+    void Struck(TakeDamageBaseDelivery hit)
     {
-        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess) is not { } hit || hit.GetAttacker() is not { } attacker) return;
+        if (hit.GetAttacker() is not { } attacker) return;
         if (!hit.isCritical && hit.finalDamage < heavy * unit.MaxHealth || !attacker.Unit.Exists() || attacker.UnitId.IsBuilding()) return;
         Get<Animator>()?.Jolt(Object.Position - attacker.UnitTransform.Position);
         attacker.Unit.Get<Animator>()?.Jolt();

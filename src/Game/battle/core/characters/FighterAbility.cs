@@ -17,8 +17,8 @@ public abstract class FighterAbility : ICharacterAbility
     BezierAttack? shots;
     Listeners? heard;
 
-    /// <summary>Whom the last command sent it against.</summary>
-    protected UnitBattleInterface? Target => unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
+    /// <inheritdoc cref="UnitObserver.Target"/>
+    protected UnitBattleInterface? Target => unit.Observer.Target;
 
     /// <summary>Where its blows and shots begin.</summary>
     protected SceneObject Hand => passivePoint ?? Object;

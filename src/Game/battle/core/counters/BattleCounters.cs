@@ -26,15 +26,15 @@ public sealed class CountEnemyText : BattleListener
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.CountEnemyDataWave, CountEnemyDataWave);
-        Hear(EventName.GamePlay.EnemySpawnNumber, () => Count(EventGamePlayManager.Read<float>(EventName.GamePlay.EnemySpawnNumber)));
+        Hear(EventName.GamePlay.EnemySpawnNumber, Count);
         Hear(EventName.GamePlay.EnemyDie, () => Count(BattleManager.IsNight ? -1 : 0));
         Hear(EventName.GamePlay.FinishNight, () => { countEnemyWave = currentEnemyWave = 0; Count(0); });
         Count(0);
     }
 
-    void CountEnemyDataWave()
+    void CountEnemyDataWave(EnemyData[] part)
     {
-        foreach (var entry in EventGamePlayManager.Read<EnemyData[]>(EventName.GamePlay.InitEnemyDataWave) ?? []) countEnemyWave += entry.SpawnNumber;
+        foreach (var entry in part) countEnemyWave += entry.SpawnNumber;
         currentEnemyWave = countEnemyWave;
         Count(0);
     }

@@ -34,6 +34,6 @@ public sealed class ScrollerDealDamageInGame : Component
         totalDamage?.text = U.FormatNumber(records.Sum(r => r.dealDamage), RoundingType.NotRounding, 2);
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
         totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();
-        silverPerDay?.text = EventGamePlayManager.Read<float>(EventName.GamePlay.DataCoinWinWave).ToString();
+        silverPerDay?.text = EconomyInGameService.NextMorning().ToString();
     }
 }

@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>What can happen to a hit. <see cref="HitKinds"/> says which of it happens to whose, and when.</summary>
 static class HitSteps
 {
-    static bool Tell(UnitBattleInterface? unit, EventId name, in Hit hit)
+    static bool Tell(UnitBattleInterface? unit, Event<TakeDamageBaseDelivery> name, in Hit hit)
     {
-        unit?.Observer.EmitEventTakeDamageData(name, hit.Delivery);
+        unit?.Observer.Emit(name, hit.Delivery);
         return true;
     }
 
@@ -16,7 +16,7 @@ static class HitSteps
         var dodge = hit.Defender.GetStat(RPGStatType.Dodge);
         if (dodge == -1) return false;
         if (!Rng.Game.Chance(dodge)) return true;
-        hit.Defender.Observer.EmitEvent(UnitEventName.Dodge);
+        hit.Defender.Observer.Emit(UnitEventName.Dodge);
         return false;
     }
 
@@ -33,7 +33,7 @@ static class HitSteps
         var (attacker, delivery) = (hit.Attacker!, hit.Delivery);
         delivery.isCritical = Rng.Game.Chance(attacker.GetStat(RPGStatType.CritChance) + delivery.criticalRateBonus) || delivery.isForceCritical;
         if (!delivery.isCritical) return true;
-        attacker.Observer.EmitEvent(UnitEventName.CritDmg);
+        attacker.Observer.Emit(UnitEventName.CritDmg);
         hit.Critical = attacker.GetStat(RPGStatType.CritDamage) + delivery.criticalDamageBonus;
         return true;
     }

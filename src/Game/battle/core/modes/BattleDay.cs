@@ -78,6 +78,7 @@ public static class BattleDay
     /// <summary>The latest run of each list. One that begins anew takes the place of the one before.</summary>
     static readonly Dictionary<Type, int> runs = [];
     static int numbers;
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartDay, Dawn }, { EventName.GamePlay.StartNight, Dusk } };
 
     static BattleDay() => Host.AtEnd(End);
 
@@ -93,11 +94,7 @@ public static class BattleDay
     public static void Stop(Hour hour, Action act) => plans.RemoveAll(plan => plan.Hour == hour && plan.Act == act);
 
     /// <summary>From now on days and nights have their hours.</summary>
-    internal static void Begin()
-    {
-        EventGamePlayManager.Listen(EventName.GamePlay.StartDay, Dawn, replace: true);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, Dusk, replace: true);
-    }
+    internal static void Begin() => battle.Begin(EventGamePlayManager);
 
     internal static void End()
     {

@@ -3,16 +3,16 @@ namespace Lanternhold;
 // The course of a battle, from the scene's first step to its last.
 public static partial class ModeService
 {
-    static readonly (EventId Name, Action Listener)[] listeners =
-    [
-        (EventName.GamePlay.PausedGame, Paused),
-        (EventName.GamePlay.UnPausedGame, UnPaused),
-        (EventName.GamePlay.WinWave, OnWinWave),
-        (EventName.GamePlay.LoseInNight, OnLoseInNight),
-        (EventName.GamePlay.Win, () => OnWin().Forget("The victory")),
-        (EventName.GamePlay.Lose, () => OnLose().Forget("The defeat")),
-        (EventName.GamePlay.StartNight, OnStartNight),
-    ];
+    static readonly Listeners listeners = new()
+    {
+        { EventName.GamePlay.PausedGame, Paused },
+        { EventName.GamePlay.UnPausedGame, UnPaused },
+        { EventName.GamePlay.WinWave, OnWinWave },
+        { EventName.GamePlay.LoseInNight, OnLoseInNight },
+        { EventName.GamePlay.Win, () => OnWin().Forget("The victory") },
+        { EventName.GamePlay.Lose, () => OnLose().Forget("The defeat") },
+        { EventName.GamePlay.StartNight, OnStartNight },
+    };
 
     /// <summary>The mode whose scene is open. The next one is chosen while it still is.</summary>
     static IModeGamePlay? played;
@@ -29,7 +29,7 @@ public static partial class ModeService
         BattleDay.At(Beginning.Resume, ResumeCampaignService.Init);
         ResetInBattle();
         ModeGamePlay.TrackingFirstTimePlayMode();
-        foreach (var (name, listener) in listeners) EventGamePlayManager.Listen(name, listener, replace: true);
+        listeners.Begin(EventGamePlayManager);
         InitMap().Forget("The start of the battle");
     }
 

@@ -5,9 +5,9 @@ static class FirstNight
 {
     static readonly object source = new();
 
-    sealed class Service() : BattleService(Begin);
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, StartNight } };
 
-    static void Begin() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, StartNight, replace: true);
+    sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager));
 
     static void StartNight()
     {

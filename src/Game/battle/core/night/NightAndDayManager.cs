@@ -132,7 +132,7 @@ public sealed class NightAndDayManager : BattleListener
         if (BattleManager.IsDie(enemy)) return;
         var channel = enemy.Observer;
         if (EffectInGameService.IsCC(enemy)) { channel.Idle(); return; }
-        if (EffectInGameService.IsChanneling(enemy)) { channel.EmitEvent(UnitEventName.Channeling); return; }
+        if (EffectInGameService.IsChanneling(enemy)) { channel.Emit(UnitEventName.Channeling); return; }
         if (enemy.GetTargetToAttack() is { } near)
         {
             SoundManager.SoundCombatLoopAddCondition(enemy.UnitId);

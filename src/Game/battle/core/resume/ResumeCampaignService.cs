@@ -133,9 +133,9 @@ public static class ResumeCampaignService
             if (!BuildingService.buildingDict.TryGetValue(uniqueId, out var building)) continue;
             building.buildingData = Json.Clone(data);
             if (data.level < 1) continue;
-            building.Observer.EmitEvent(UnitEventName.UpdateView);
-            building.Observer.EmitEvent(UnitEventName.UpdateStat);
-            building.Observer.EmitEvent(UnitEventName.ShowCollider);
+            building.Observer.Emit(UnitEventName.UpdateView);
+            building.Observer.Emit(UnitEventName.UpdateStat);
+            building.Observer.Emit(UnitEventName.ShowCollider);
         }
         StatisticInGameService.SetDealDamageStatisticList(Saved.damageStatistics);
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);

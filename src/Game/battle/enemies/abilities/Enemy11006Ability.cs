@@ -53,7 +53,7 @@ public sealed class Enemy11006Ability : EnemyAbility
             follower.IsRegroup = true;
             listUnits.Add(follower);
         }
-        foreach (var follower in listUnits) follower.Observer.EmitEventFloatData(UnitEventName.ChangeFormation11006, 1);
+        foreach (var follower in listUnits) follower.Observer.Emit(UnitEventName.ChangeFormation11006, 1);
     }
 
     Vector2 PointOf(int column, int row) => spacing * new Vector2(column - (width - 1) / 2f + skewFactor * row, row - (height - 1) / 2f + offsetY * column);

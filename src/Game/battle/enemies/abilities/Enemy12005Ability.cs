@@ -42,7 +42,7 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
     {
         if (BattleManager.IsDie(unit)) return;
         _delivery.weight = archerRangeToAttack.GetTarget() == null ? 0 : 1;
-        unit.Observer.EmitEventData(UnitEventName.ChangeLayerWeight, _delivery);
+        unit.Observer.Emit(UnitEventName.ChangeLayerWeight, _delivery);
     }
 
     protected override void OnAttack() => Strike(Target);

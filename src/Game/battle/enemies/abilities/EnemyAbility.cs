@@ -17,7 +17,7 @@ public class EnemyAbility : FighterAbility
     /// <summary>Shows its trick, and neither walks nor strikes meanwhile.</summary>
     protected void Cast(float seconds)
     {
-        unit.Observer.EmitEvent(UnitEventName.Skill);
+        unit.Observer.Emit(UnitEventName.Skill);
         Channel(seconds);
     }
 

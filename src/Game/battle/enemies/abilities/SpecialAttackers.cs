@@ -67,7 +67,7 @@ public sealed class Enemy12003Ability : EnemyRangeAbility
         isMelee = Vector2.DistanceSquared(Object.Position, target.UnitTransform.Position) <= distance * distance;
         if (Time.Now < nextChange) return;
         nextChange = Time.Now + 0.5;
-        unit.Observer.EmitEventBoolData(UnitEventName.SetActiveMelee12003, isMelee);
+        unit.Observer.Emit(UnitEventName.SetActiveMelee12003, isMelee);
     }
 
     protected override void OnAttack()

@@ -25,14 +25,14 @@ public sealed class ShieldBearer : Component
     const float Pause = 0.4f;
 
     double next;
-    UnitObserver Channel => Get<Unit>()!.Observer;
+    Listeners? own;
 
-    public override void OnEnable() => Channel.StartListening(UnitEventName.TakeDamageSuccess, Block);
-    public override void OnDisable() => Channel.StopListening(UnitEventName.TakeDamageSuccess, Block);
+    public override void OnEnable() => (own ??= new() { { UnitEventName.TakeDamageSuccess, Block } }).Begin(Get<Unit>()!.Observer);
+    public override void OnDisable() => own?.End();
 
-    void Block()
+    void Block(TakeDamageBaseDelivery hit)
     {
-        if (Time.Now < next || Channel.GetTakeDamageDeliveryData(UnitEventName.TakeDamageSuccess)?.GetAttacker() is not { DamageType: not DamageType.MeleeDamage }) return;
+        if (Time.Now < next || hit.GetAttacker() is not { DamageType: not DamageType.MeleeDamage }) return;
         next = Time.Now + Pause;
         PoolService.Spawn("GamePlay/Explosion/block", Object.Position);
     }

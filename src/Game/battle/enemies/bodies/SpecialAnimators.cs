@@ -25,13 +25,13 @@ public sealed class Enemy11009Animator : CharacterAnimator
             EffectInGameService.AddEffect(channelingDown, unit);
             base.RunAnimationWithName(_currentAnimRunning = Down, 1, loop);
             if (unit.State is { } state) state.isUnderGround = true;
-            unit.Observer.EmitEvent(UnitEventName.Skill11009MoveDown);
+            unit.Observer.Emit(UnitEventName.Skill11009MoveDown);
         }
         else if (_currentAnimRunning == "Move" && nameAnim == "Attack")
         {
             EffectInGameService.AddEffect(channelingUp, unit);
             base.RunAnimationWithName(_currentAnimRunning = Up, 1, loop);
-            unit.Observer.EmitEvent(UnitEventName.Skill11009MoveUp);
+            unit.Observer.Emit(UnitEventName.Skill11009MoveUp);
         }
         else base.RunAnimationWithName(_currentAnimRunning = nameAnim, speed, loop);
     }
@@ -51,9 +51,8 @@ public sealed class Enemy11012Animator : CharacterAnimator
         currentFormation = 0;
     }
 
-    void ChangeFormation()
+    void ChangeFormation(float formation)
     {
-        var formation = unit.Observer.GetFloatData(UnitEventName.ChangeFormation11006);
         if (formation != currentFormation)
         {
             channeling ??= EffectFactory.Get(EffectID.Channeling);
@@ -83,7 +82,7 @@ public sealed class Enemy12003Animator : CharacterAnimator
         isMelee = false;
     }
 
-    void SetMelee() => isMelee = unit.Observer.GetBoolData(UnitEventName.SetActiveMelee12003);
+    void SetMelee(bool isMelee) => this.isMelee = isMelee;
 
     protected override void AttackAnim()
     {
@@ -115,10 +114,7 @@ public sealed class Enemy12005Animator : CharacterAnimator
         (archers, nextShot) = (0, 0);
     }
 
-    void ChangeLayerWeight()
-    {
-        if (unit.Observer.GetData<SetLayerWeightDelivery>(UnitEventName.ChangeLayerWeight) is { index: 1 } layer) archers = layer.weight;
-    }
+    void ChangeLayerWeight(SetLayerWeightDelivery layer) { if (layer.index == 1) archers = layer.weight; }
 
     protected override void AttackAnim() => RunAnimationWithName("Skill", animator.Length("Skill") * unit.GetStat(RPGStatType.AttackSpeed));
 
@@ -126,6 +122,6 @@ public sealed class Enemy12005Animator : CharacterAnimator
     {
         if (archers == 0 || animator.Paused || Time.Now < nextShot || unit == null || BattleManager.IsDie(unit)) return;
         nextShot = Time.Now + 1 / MathF.Max(0.1f, unit.GetStat(RPGStatType.AttackSpeed));
-        unit.Observer.EmitEvent(UnitEventName.DoAttack2);
+        unit.Observer.Emit(UnitEventName.DoAttack2);
     }
 }

@@ -37,12 +37,12 @@ public abstract class BossAbility : EnemyAbility
     protected override void Hear(Listeners own)
     {
         base.Hear(own);
-        own.Add(UnitEventName.CooldownComplete, ListenCooldownComplete);
+        own.Add(UnitEventName.CooldownComplete, queueSkills.Enqueue);
         own.Add(UnitEventName.PreTakeDamage, ListenPreTakeDamage);
         // all that costs it health, and hits that would
-        own.Add(UnitEventName.OnTakeDamage, () => ListenTakeDamage(UnitEventName.OnTakeDamage));
-        own.Add(UnitEventName.TakeDamageSuccessByPerk, () => ListenTakeDamage(UnitEventName.TakeDamageSuccessByPerk));
-        own.Add(UnitEventName.IgnoreSubHp, () => ListenTakeDamage(UnitEventName.IgnoreSubHp));
+        own.Add(UnitEventName.OnTakeDamage, ListenTakeDamage);
+        own.Add(UnitEventName.TakeDamageSuccessByPerk, ListenTakeDamage);
+        own.Add(UnitEventName.IgnoreSubHp, ListenTakeDamage);
         own.Add(UnitEventName.Die, End);
     }
 
@@ -84,7 +84,7 @@ public abstract class BossAbility : EnemyAbility
     {
         Log.Info($"{unit}, phase {currentPhase}: {string.Join(", ", skills.Select(skill => skill.type))}");
         BeginCasting();
-        unit.Observer.EmitEventIntData(UnitEventName.BossChangePhase, currentPhase);
+        unit.Observer.Emit(UnitEventName.BossChangePhase, currentPhase);
         if (UnitAbilityService.GetBossPhaseConfig(unit.UnitId) is not { rarityConfigs: { Length: > 0 } rows }) return;
         var row = rows[Math.Min(rarity, rows.Length - 1)];
         (timeChangePhase, totalDamagePhase, bonusDamageTaken) = (row.requireTime, row.requireTotalDamage, row.percentDamageTaken);
@@ -129,17 +129,14 @@ public abstract class BossAbility : EnemyAbility
         return !isSetupLastPhase;
     }
 
-    void ListenTakeDamage(EventId happening)
+    void ListenTakeDamage(TakeDamageBaseDelivery hit)
     {
-        if (CheatService.isCheatBossGuild || unit.Observer.GetTakeDamageDeliveryData(happening) is not { } hit) return;
+        if (CheatService.isCheatBossGuild) return;
         currentTotalDamageEarn += hit.finalDamage;
         if (totalDamagePhase <= currentTotalDamageEarn) ChangePhase();
     }
 
-    void ListenPreTakeDamage()
-    {
-        if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is { } hit) hit.totalPercentDamageStatMod += bonusDamageTaken;
-    }
+    void ListenPreTakeDamage(TakeDamageBaseDelivery hit) => hit.totalPercentDamageStatMod += bonusDamageTaken;
 
     // ---- casting
 
@@ -158,11 +155,6 @@ public abstract class BossAbility : EnemyAbility
             skill.Active();
             return;
         }
-    }
-
-    void ListenCooldownComplete()
-    {
-        if (unit.Observer.GetData<object>(UnitEventName.CooldownComplete) is BossAbilityBase skill) queueSkills.Enqueue(skill);
     }
 
     void StartNight()

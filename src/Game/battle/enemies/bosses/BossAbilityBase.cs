@@ -49,7 +49,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     public virtual void Active()
     {
         Channel();
-        unit.Observer.EmitEvent(UnitEventName.Skill);
+        unit.Observer.Emit(UnitEventName.Skill);
         Cool();
         OnActive();
     }
@@ -57,7 +57,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     protected void Channel() => EffectInGameService.AddEffect(channeling, unit);
     protected void Cool() => thread = ThreadService.Timer(thread, config.cooldown, "boss skill").Subscribe(CooldownComplete).AddTo(unit.Unit).Start();
 
-    public void CooldownComplete() => unit.Observer.EmitEventData(UnitEventName.CooldownComplete, this);
+    public void CooldownComplete() => unit.Observer.Emit(UnitEventName.CooldownComplete, this);
 
     public void Remove()
     {

@@ -12,13 +12,15 @@ public abstract class BossAbilityLogic(BossAbilityType type, string animationNam
     /// <summary>What strikes, and what warns of it.</summary>
     protected Use vfx, indicator;
 
-    protected override void OnInit() => unit.Observer.StartListening(UnitEventName.ExecuteSkill, Execute);
-    protected override void OnRemove() => unit.Observer.StopListening(UnitEventName.ExecuteSkill, Execute);
+    Listeners? own;
+
+    protected override void OnInit() => (own ??= new() { { UnitEventName.ExecuteSkill, Execute } }).Begin(unit.Observer);
+    protected override void OnRemove() => own?.End();
 
     public override void Active()
     {
         Channel();
-        unit.Observer.EmitEventData(UnitEventName.BossGuildPlayAnimSkill, new BossGuildAnimatorDataDelivery(animationName));
+        unit.Observer.Emit(UnitEventName.BossGuildPlayAnimSkill, new BossGuildAnimatorDataDelivery(animationName));
         ShowIndicator();
         Cool();
         OnActive();

@@ -23,10 +23,7 @@ public sealed class BossAnimator : CharacterAnimator
         (isSecondBlow, isSkillNamed, isCasting) = (false, false, false);
     }
 
-    void NamedSkill()
-    {
-        if (unit.Observer.GetData<BossGuildAnimatorDataDelivery>(UnitEventName.BossGuildPlayAnimSkill) is { } asked) Cast(asked.animationName, asked.speed, named: true);
-    }
+    void NamedSkill(BossGuildAnimatorDataDelivery asked) => Cast(asked.animationName, asked.speed, named: true);
 
     protected override void SkillAnim() => Cast("Skill", 1, named: false);
 
@@ -87,9 +84,9 @@ public sealed class BossMove : EnemyMove
         motion.animator.Marked += mark => { if (mark is "OnStepF" or "OnStepB") lastStep = Time.Now; };
     }
 
-    protected override void OnMovement()
+    protected override void OnMovement(UnitBattleInterface? target)
     {
-        base.OnMovement();
+        base.OnMovement(target);
         if (motion.IsBusy) { pathAgent.MaxSpeed = 0; return; }
         var steps = (Time.Now - lastStep) * pathAgent.MaxSpeed * 2 / motion.animator.Length("Move");
         pathAgent.MaxSpeed *= 1 - stride * Exact.SinCos((float)steps * MathF.Tau).Cos;
@@ -126,9 +123,8 @@ public sealed class BossView : EnemyView
     }
 
     /// <summary>It has had enough: from now on it fights in another way, and everybody notices.</summary>
-    void Rouse()
+    void Rouse(int phase)
     {
-        var phase = unit.Observer.GetIntData(UnitEventName.BossChangePhase);
         if (phase < 2 || unit.CurrentHealth <= 0) return;
         Show("GamePlay/VFX/VFX_ability/boss_rouse");
         SoundManager.PlayOneShot(phase == 2 ? SoundGuildBoss.boss_phase_change_2 : SoundGuildBoss.boss_phase_change_3);

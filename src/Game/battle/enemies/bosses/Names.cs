@@ -1,3 +1,3 @@
 namespace Lanternhold;
 
-public static partial class EventName { public static class Cheat { public const string BossCheatPhase = "BossCheatPhase"; } }
+public static partial class EventName { public static class Cheat { public static readonly Event BossCheatPhase = new("BossCheatPhase"); } }

@@ -22,10 +22,9 @@ public sealed class EnemyIndicatorManager : BattleListener
         Hear(EventName.GamePlay.Lose, HideAll);
     }
 
-    void IndicatorShow()
+    void IndicatorShow(IndicatorDelivery coming)
     {
         if (!ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator)) return;
-        var coming = EventGamePlayManager.Read<IndicatorDelivery>(EventName.GamePlay.IndicatorShow);
         if (coming.enemyDatas == null) return;
         if (!Dictionary.TryGetValue(coming.id, out var shown)) Dictionary[coming.id] = shown = [];
         // what was told before has changed

@@ -56,15 +56,13 @@ public static class EnemyIndicatorService
     public static List<IndicatorCluster> GetListActiveCluster() =>
         _listCluster.FindAll(static c => c.listElement.Exists(static e => e.indicatorDelivery is { enemyDatas.Length: > 0 }));
 
-    static void HandleIndicatorShow()
+    static void HandleIndicatorShow(IndicatorDelivery coming)
     {
-        var coming = EventGamePlayManager.Read<IndicatorDelivery>(EventName.GamePlay.IndicatorShow);
         if (coming.enemyDatas != null && _dictClusterElement.TryGetValue(coming.id, out var element)) element.indicatorDelivery = coming;
     }
 
-    static void HandleIndicatorFinish()
+    static void HandleIndicatorFinish(int id)
     {
-        var id = EventGamePlayManager.Read<int>(EventName.GamePlay.IndicatorFinish);
         if (_listCluster.Find(c => !IsClusterFinish(c) && c.listElement.Exists(e => e.spawnPointId == id)) is { } begun) _setClusterFinish.Add(begun);
     }
 }

@@ -43,15 +43,15 @@ public sealed class Enemy11009Move : EnemyMove
     void StartStuckTimer() =>
         _thread = ThreadService.TimerInBattle(_thread, StaysDown, "below the ground").Subscribe(() => unit.HealthChange(float.MinValue)).AddTo(this).Start();
 
-    protected override void OnMovement()
+    protected override void OnMovement(UnitBattleInterface? target)
     {
-        base.OnMovement();
+        base.OnMovement(target);
         Hide(true);
     }
 
-    protected override void OnAttack()
+    protected override void OnAttack(UnitBattleInterface target)
     {
-        base.OnAttack();
+        base.OnAttack(target);
         Hide(false);
         StandStill();
     }

@@ -15,7 +15,7 @@ public sealed class Enemy11012Move : EnemyMove
         IsMarching = false;
     }
 
-    protected override void OnMovement() { if (member is not { IsRegroup: true }) base.OnMovement(); }
+    protected override void OnMovement(UnitBattleInterface? target) { if (member is not { IsRegroup: true }) base.OnMovement(target); }
 
     public override void OnFixedStep()
     {

@@ -29,16 +29,15 @@ public sealed class EnemyFlyMove : ICharacterMove
         own?.End();
     }
 
-    void OnMovement()
+    void OnMovement(UnitBattleInterface? goal)
     {
-        if ((unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move) ?? BattleManager.mainBuilding) is { } target) FlyTo(target.UnitTransform.Position, 0.7f, 1);
+        if ((goal ?? BattleManager.mainBuilding) is { } target) FlyTo(target.UnitTransform.Position, 0.7f, 1);
         else haste = 0;
     }
 
     /// <summary>As near as it is, it goes around.</summary>
-    void OnAttack()
+    void OnAttack(UnitBattleInterface target)
     {
-        if (unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack) is not { } target) return;
         var middle = target.UnitTransform.Position;
         if (haste != Circling) ring = MathF.Max(0.5f, Vector2.Distance(middle, Object.Position));
         FlyTo(middle, ring, Circling);
@@ -47,11 +46,11 @@ public sealed class EnemyFlyMove : ICharacterMove
     void FlyTo(Vector2 middle, float beside, float haste)
     {
         (goal, this.haste) = (middle + side * beside, haste);
-        if (MathF.Abs(middle.X - Object.Position.X) > 0.1f) unit.Observer.EmitEventBoolData(UnitEventName.Rotate, middle.X < Object.Position.X);
+        if (MathF.Abs(middle.X - Object.Position.X) > 0.1f) unit.Observer.Emit(UnitEventName.Rotate, middle.X < Object.Position.X);
     }
 
     void NotMove() => haste = 0;
-    void Teleport() => Object.Position = unit.Observer.GetVector3Data(UnitEventName.Teleport);
+    void Teleport(Vector2 place) => Object.Position = place;
 
     public override void OnFixedStep()
     {

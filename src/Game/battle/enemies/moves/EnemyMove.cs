@@ -54,11 +54,11 @@ public class EnemyMove : ICharacterMove
 
     // ---- commands, one each step
 
-    protected virtual void OnMovement()
+    protected virtual void OnMovement(UnitBattleInterface? target)
     {
         if (isFinishGame) return;
         isMove = true;
-        target = unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Move);
+        this.target = target;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed);
         pathAgent.Destination = isFear ? PointFear() : (target ?? BattleManager.mainBuilding)?.UnitTransform.Position ?? Object.Position;
         TurnTo(pathAgent.NextPoint.X);
@@ -67,11 +67,11 @@ public class EnemyMove : ICharacterMove
         ((unit as CharacterContainer)?.detectToAttackTarget as EnemyDetectToAttackBase)?.BreakThrough();
     }
 
-    protected virtual void OnAttack()
+    protected virtual void OnAttack(UnitBattleInterface target)
     {
         NotMove();
-        target = unit.Observer.GetUnitBattleInterfaceData(UnitEventName.Attack);
-        if (target != null) TurnTo(target.UnitTransform.Position.X);
+        this.target = target;
+        TurnTo(target.UnitTransform.Position.X);
     }
 
     void NotMove() { if (isMove) Stop(); }
@@ -89,10 +89,10 @@ public class EnemyMove : ICharacterMove
     {
         if (Time.Now < nextTurn && Time.Now > turnsFreelyUntil || MathF.Abs(x - Object.Position.X) < 0.02f) return;
         nextTurn = Time.Now + GameConstant.TIME_ENEMY_ROTATE;
-        unit.Observer.EmitEventBoolData(UnitEventName.Rotate, x < Object.Position.X);
+        unit.Observer.Emit(UnitEventName.Rotate, x < Object.Position.X);
     }
 
-    void Teleport() => pathAgent.Teleport(unit.Observer.GetVector3Data(UnitEventName.Teleport));
+    void Teleport(Vector2 place) => pathAgent.Teleport(place);
 
     void Die()
     {

@@ -13,18 +13,19 @@ public sealed class SpawnPoint : Unit
     [Field] public SceneObject? flag;
 
     readonly List<SpawnPointThread> spawnPointThreads = [];
+    Listeners? battle;
 
     /// <summary>Its part of the coming wave. Its own copy: others may change it when it is loaded.</summary>
     public EnemyData[] enemyDatas { get; private set; } = [];
 
     public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
 
-    public override void OnEnable() => EventGamePlayManager.Listen(EventName.GamePlay.ReInitWaveData, ReInitWaveData);
+    public override void OnEnable() => (battle ??= new() { { EventName.GamePlay.ReInitWaveData, ReInitWaveData } }).Begin(EventGamePlayManager);
 
     public override void OnDisable()
     {
         DisposeAllThread();
-        EventGamePlayManager.Stop(EventName.GamePlay.ReInitWaveData, ReInitWaveData);
+        battle?.End();
     }
 
     /// <summary>Loads its part of the coming wave; whoever changes waves does so now.</summary>

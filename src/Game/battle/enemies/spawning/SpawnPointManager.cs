@@ -11,7 +11,7 @@ public sealed class SpawnPointManager : BattleListener
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.InitEnemyDataWave()));
         Hear(Morning.Waves, () => spawnPoints.ForEach(p => p.Announce()));
         Hear(EventName.GamePlay.StartNight, StartNight);
-        foreach (var end in (ReadOnlySpan<string>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
+        foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
     }
 
     /// <summary>Adds places, numbered on from 1.</summary>

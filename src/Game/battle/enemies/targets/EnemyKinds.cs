@@ -33,7 +33,7 @@ public sealed class EnemySlayerDetectTarget() : EnemyDetectTarget(new(Sight.Hero
     public override UnitBattleInterface? GetTarget()
     {
         var hero = Alive(BattleManager.mainHero);
-        unit?.Observer.EmitEvent(hero != null ? UnitEventName.DetectHero : UnitEventName.DetectOtherNotHero);
+        unit?.Observer.Emit(hero != null ? UnitEventName.DetectHero : UnitEventName.DetectOtherNotHero);
         return hero ?? (unit == null ? null : BattleManager.mainBuilding);
     }
 }
@@ -45,12 +45,12 @@ public sealed class EnemyManEaterFlyDetectTarget() : EnemyDetectTarget(new(capac
     {
         if (Alive(BattleManager.mainHero) is { } hero)
         {
-            unit?.Observer.EmitEvent(UnitEventName.DetectHero);
+            unit?.Observer.Emit(UnitEventName.DetectHero);
             return hero;
         }
         if (unit == null) return null;
         if (FirstAlive() is { } other) return other;
-        unit.Observer.EmitEvent(UnitEventName.DetectOtherNotHero);
+        unit.Observer.Emit(UnitEventName.DetectOtherNotHero);
         return BattleManager.mainBuilding;
     }
 }

@@ -28,8 +28,8 @@ sealed class Grudge
         against = null;
     }
 
-    void WasHit() => HoldOn(owner!.Observer.GetTakeDamageDeliveryData(UnitEventName.WasAttacked)?.GetAttacker());
-    void HasHit() => HoldOn(owner!.Observer.GetTakeDamageDeliveryData(UnitEventName.AttackTarget)?.defender);
+    void WasHit(TakeDamageBaseDelivery hit) => HoldOn(hit.GetAttacker());
+    void HasHit(TakeDamageBaseDelivery hit) => HoldOn(hit.defender);
 
     void HoldOn(UnitBattleInterface? whom)
     {

@@ -28,7 +28,7 @@ public abstract class ChainMechanic : MechanicBase
         if (target.GetAbove<Unit>() is { } unit) property.success?.Invoke(unit.uniqueId);
     }
 
-    protected void TellEnd() => battleComponent.defaultConfig.unit?.Observer.EmitEventVector3Data(UnitEventName.LastRicochet, Object.Position);
+    protected void TellEnd() => battleComponent.defaultConfig.unit?.Observer.Emit(UnitEventName.LastRicochet, Object.Position);
 
     public void MarkedClear()
     {

@@ -14,9 +14,9 @@ public sealed class BuildingWindmillView : BuildingIncomeView
         battle.Add(EventName.GamePlay.Trait.StartScareRowTrait, SpawnScareRow);
     }
 
-    void SpawnScareRow()
+    void SpawnScareRow(int building)
     {
-        if (EventGamePlayManager.Read(EventName.GamePlay.Trait.StartScareRowTrait, -1) != unitBattleInterface.UniqueId) return;
+        if (building != unitBattleInterface.UniqueId) return;
         EventGamePlayManager.Emit(EventName.GamePlay.Trait.SpawnScareRow, new SpawnUnitInBuildingDelivery
         {
             uniqueIdBuilding = unitBattleInterface.UniqueId, idBuilding = unitBattleInterface.UnitId, idAlly = scarecrow, level = Level + 1, posSpawn = scareRowPoint.Position,

@@ -75,8 +75,8 @@ public class BuildSlot : Component
         (BattleManager.buildSlotSeek, wanted) = (null, null);
         OnAsk();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        hero.Observer.EmitEvent(UnitEventName.Idle);
-        data!.Observer.EmitEvent(UnitEventName.FinishHoldUpgrade);
+        hero.Observer.Idle();
+        data!.Observer.Emit(UnitEventName.FinishHoldUpgrade);
     }
 
     protected virtual void OnAsk() { }

@@ -114,11 +114,9 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         if (cooldownBar != null) cooldownBar.Enabled = false;
     }
 
-    void TroopsDie()
+    void TroopsDie(TroopsDataContainer troop)
     {
-        if (!isNight || Level == 0 || IsDie) return;
-        if (EventGamePlayManager.Read<TroopsDataContainer>(EventName.GamePlay.TroopsDie) is not { } troop || troop.BuildingSpawnUniqueId != unitBattleInterface.UniqueId) return;
-        if (EventGamePlayManager.Read<TroopsDiePrepare>(EventName.GamePlay.TroopsDiePrepare) is { isSpawn: false }) return;
+        if (!isNight || Level == 0 || IsDie || troop.BuildingSpawnUniqueId != unitBattleInterface.UniqueId || !troop.IsReplaced) return;
         stackInGame = Math.Min(stackInGame + 1, numberSpawner);
         if (threadCooldown == null) StartThread();
     }

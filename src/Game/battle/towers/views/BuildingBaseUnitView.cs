@@ -70,7 +70,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         own.Add(UnitEventName.UpdateViewPreviewBuilding, UpdateViewPreviewBuilding);
         own.Add(UnitEventName.FinishHoldUpgrade, PreviewBuilding);
         own.Add(UnitEventName.Die, Die);
-        own.Add(UnitEventName.HealthChange, HealthChange);
+        own.Add(UnitEventName.HealthChange, ShowHealth);
         own.Add(UnitEventName.UpdateView, UpgradeOrPickType);
         own.Add(UnitEventName.OpenReferBuilding, OpenBuildingRefer);
         own.Add(UnitEventName.ShowCollider, ShowCollision);
@@ -135,8 +135,6 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         OnUpdateView();
         set?.OnBuild();
     }
-
-    void HealthChange() => ShowHealth(unitBattleInterface.Observer.GetFloatData(UnitEventName.HealthChange));
 
     protected void ShowHealth(float part)
     {

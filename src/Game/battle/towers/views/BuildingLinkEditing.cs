@@ -26,12 +26,10 @@ public sealed class BuildingLinkEditing : BattleListener
 
     static BuildingLinkEditing? Of(Unit unit) => unit.Exists() ? unit.Object.Get<BuildingLinkEditing>() : null;
 
-    BuildingLinkingDelivery? Wish(string name) =>
-        EventGamePlayManager.Read<BuildingLinkingDelivery>(name) is { } wish && wish.mainBuilding == Get<Unit>() ? wish : null;
-
-    void AddOpenBuilding()
+    void AddOpenBuilding(BuildingLinkingDelivery wish)
     {
-        if (Wish(EventName.MapEditor.AddOpenBuilding)?.container is not { } wanted) return;
+        if (wish.mainBuilding != Get<Unit>()) return;
+        var wanted = wish.container;
         var links = View.openBuildings;
         if (links.Contains(wanted) && wanted.buildings.Count > 0)
         {
@@ -57,17 +55,16 @@ public sealed class BuildingLinkEditing : BattleListener
     static bool Opens(Unit from, Unit to, HashSet<Unit> seen) => seen.Add(from) && Of(from) is { } other
         && other.View.openBuildings.Exists(g => g.buildings.Exists(unit => unit == to || Opens(unit, to, seen)));
 
-    void RemoveOpenBuilding()
+    void RemoveOpenBuilding(BuildingLinkingDelivery wish)
     {
-        if (Wish(EventName.MapEditor.RemoveOpenBuilding)?.container is not { } unwanted) return;
+        if (wish.mainBuilding != Get<Unit>()) return;
         foreach (var group in View.openBuildings)
-            foreach (var unit in unwanted.buildings)
+            foreach (var unit in wish.container.buildings)
                 if (group.buildings.Remove(unit)) Of(unit)?.Mark(dim);
     }
 
-    void HighLightBuilding()
+    void HighLightBuilding(Unit unit)
     {
-        if (EventGamePlayManager.Read<Unit>(EventName.MapEditor.HighLightBuilding) is not { } unit) return;
         if (unit != Get<Unit>()) { Mark(dim); return; }
         Later().Forget("Showing the links of a building");
 

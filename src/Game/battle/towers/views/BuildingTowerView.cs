@@ -51,9 +51,8 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     void Rest() { foreach (var attack in All) attack.Enabled = false; }
 
     /// <summary>The player looks at a trait of the next level in the picker: shows how far it would reach.</summary>
-    void PreviewRangeTowerTrait()
+    void PreviewRangeTowerTrait(EnumBase.Trait trait)
     {
-        if (unitBattleInterface.Observer.GetData<object>(UnitEventName.ShowInfoTrait) is not EnumBase.Trait trait) return;
         var next = BuildingService.GetBuildingStatConfig(BuildingSetService.CurrentSet(), unitBattleInterface.UnitId, Level + 1).straitInfo;
         var range = Array.Find(next, form => form.strait == trait)?.GetStat(EnumBase.BuildingStatTypeInCsv.AttackRange) ?? unitBattleInterface.GetStat(RPGStatType.AttackRange);
         PreviewRangeManager.Instance?.SetTowerPreview(Object.Position, true, range, true);

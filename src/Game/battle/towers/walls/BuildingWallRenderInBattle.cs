@@ -24,7 +24,8 @@ public sealed class BuildingWallRenderInBattle : UnitContainer
             BattleManager.AddWallInBattle(wall.unitBattleInterface.UniqueId, this);
             ResetHealth();
         }
-        heard = new() { { UnitEventName.OnTakeDamage, () => PassOn(UnitEventName.OnTakeDamage) }, { UnitEventName.WasAttacked, () => PassOn(UnitEventName.WasAttacked) } };
+        // whoever watches the wall sees every hit
+        heard = new() { { UnitEventName.OnTakeDamage, hit => main?.Observer.Emit(UnitEventName.OnTakeDamage, hit) }, { UnitEventName.WasAttacked, hit => main?.Observer.Emit(UnitEventName.WasAttacked, hit) } };
         heard.Begin(Observer);
     }
 
@@ -46,12 +47,6 @@ public sealed class BuildingWallRenderInBattle : UnitContainer
     {
         (main ?? this).wall.Fall();
         EventGamePlayManager.Emit(EventName.GamePlay.BuildingDie, this);
-    }
-
-    /// <summary>Whoever watches the wall sees every hit.</summary>
-    void PassOn(EventId hit)
-    {
-        if (main != null && Observer.GetTakeDamageDeliveryData(hit) is { } delivery) main.Observer.EmitEventTakeDamageData(hit, delivery);
     }
 
     /// <summary>It leaves the battle.</summary>

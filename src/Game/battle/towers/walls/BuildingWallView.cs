@@ -34,7 +34,7 @@ public sealed class BuildingWallView : BuildingBaseUnitView
             piece.Object.SetActive(now > 0);
             if (now == before) continue;
             piece.unitBattleInterface.UpdateStats();
-            piece.unitBattleInterface.Observer.EmitEvent(UnitEventName.UpdateView);
+            piece.unitBattleInterface.Observer.Emit(UnitEventName.UpdateView);
         }
     }
 
@@ -70,8 +70,8 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     /// <summary>All pieces at once.</summary>
     public void Fall()
     {
-        foreach (var piece in Childs) piece.unitBattleInterface.Observer.EmitEvent(UnitEventName.Die);
-        unitBattleInterface.Observer.EmitEvent(UnitEventName.Die);
+        foreach (var piece in Childs) piece.unitBattleInterface.Observer.Emit(UnitEventName.Die);
+        unitBattleInterface.Observer.Emit(UnitEventName.Die);
     }
 
     protected override void OnDie() => door?.Object.SetActive(false);

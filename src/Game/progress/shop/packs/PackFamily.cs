@@ -7,7 +7,7 @@ namespace Lanternhold;
 public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought)
 {
     PurchaseType[] toldWays = [];
-    EventId told;
+    Event told;
 
     /// <summary>Where its rewards are said to come from.</summary>
     public string Source => source;
@@ -18,9 +18,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual IReadOnlyList<PackTemplateConfig> Packs => catalogue()?.GetTemplateConfig() ?? [];
 
     /// <summary>Emits an event after a pack was had in one of these ways.</summary>
-    public PackFamily Tells(string name, params PurchaseType[] ways)
+    public PackFamily Tells(Event happening, params PurchaseType[] ways)
     {
-        (told, toldWays) = (name, ways);
+        (told, toldWays) = (happening, ways);
         return this;
     }
 

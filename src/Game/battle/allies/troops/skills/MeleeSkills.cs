@@ -73,7 +73,7 @@ public sealed class TroopRoyalKnightAbility : TroopAbility
         if (flagCharge || (timeCheck += Time.Delta) <= timeToStartCharge) return;
         flagCharge = true;
         BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, speedModifier);
-        unit.Observer.EmitEvent(UnitEventName.Troop21013StartChargeAttack);
+        unit.Observer.Emit(UnitEventName.Troop21013StartChargeAttack);
         vfxSpeedUp = new(PoolService.Spawn(speedUp, Object.Position, parent: Object));
     }
 
@@ -102,7 +102,7 @@ public sealed class TroopRoyalKnightAbility : TroopAbility
         if (!flagCharge) return;
         flagCharge = isUsingCharge = false;
         BattleManager.RemoveStat(unit, RPGStatType.MoveSpeed, speedModifier);
-        unit.Observer.EmitEvent(UnitEventName.Troop21013StopChargeAttack);
+        unit.Observer.Emit(UnitEventName.Troop21013StopChargeAttack);
     }
 
     /// <summary>Meanwhile its feet have no say.</summary>

@@ -3,7 +3,7 @@ namespace Lanternhold;
 // Troops that a perk of the hero's items brings. The perk tells them again and again whom it sees around him, and they care for nobody else.
 
 /// <summary>Goes for the first of those whom the perk sees, else after the hero.</summary>
-public abstract class PerkDetectTarget(EventId feed) : TroopDetectTarget
+public abstract class PerkDetectTarget(Event<List<UnitBattleInterface>> feed) : TroopDetectTarget
 {
     readonly PerkFeed seen = new(feed);
 
@@ -18,7 +18,7 @@ public abstract class PerkDetectTarget(EventId feed) : TroopDetectTarget
 }
 
 /// <summary>Strikes whoever is near, but only while the perk sees somebody.</summary>
-public abstract class PerkToAttackTarget(EventId feed) : TroopDetectToAttack
+public abstract class PerkToAttackTarget(Event<List<UnitBattleInterface>> feed) : TroopDetectToAttack
 {
     readonly PerkFeed seen = new(feed);
 
@@ -38,7 +38,7 @@ public abstract class PerkToAttackTarget(EventId feed) : TroopDetectToAttack
 }
 
 /// <summary>What a perk says of the enemies around the hero: the same list each time.</summary>
-sealed class PerkFeed(EventId feed)
+sealed class PerkFeed(Event<List<UnitBattleInterface>> feed)
 {
     static readonly List<UnitBattleInterface> nobody = [];
 
@@ -49,7 +49,7 @@ sealed class PerkFeed(EventId feed)
     public void Begin(UnitBattleInterface unit)
     {
         Units = nobody;
-        heard = new() { { feed, () => Units = unit.Observer.GetData<List<UnitBattleInterface>>(feed) ?? nobody } };
+        heard = new() { { feed, all => Units = all } };
         heard.Begin(unit.Observer);
     }
 
@@ -84,8 +84,8 @@ public class TroopSpiderAbility : TroopMeleeAbility
 
     protected virtual Listeners Hear() => new() { { UnitEventName.PreAttack, ListenPreAttack }, { UnitEventName.PreTakeDamage, ListenPreTakeDamage } };
 
-    void ListenPreAttack() { if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreAttack) is { } hit) hit.isBlockTaunt = true; }
-    void ListenPreTakeDamage() { if (unit.Observer.GetTakeDamageDeliveryData(UnitEventName.PreTakeDamage) is { } hit) hit.isIgnoreAttack = true; }
+    void ListenPreAttack(TakeDamageBaseDelivery hit) { hit.isBlockTaunt = true; }
+    void ListenPreTakeDamage(TakeDamageBaseDelivery hit) { hit.isIgnoreAttack = true; }
 }
 
 /// <summary>Three heads that spit in turn at whoever is nearest in the perk's reach.</summary>
@@ -123,12 +123,12 @@ public sealed class Troop21024Ability : TroopSpiderAbility
 
     UnitBattleInterface? Nearest()
     {
-        var reach = BattleManager.mainHero?.Observer.GetPerkDataDeliveryData(UnitEventName.Perk1022Rare).a ?? 0;
+        var reach = BattleManager.mainHero?.Observer.GetPerkDataDeliveryData(nameof(UnitEventName.Perk1022Rare)).a ?? 0;
         sight.Look(Object.Position, reach, [], seen);
         return reach > 0 && seen.Count > 0 && !BattleManager.IsDie(seen[0]) ? seen[0] : null;
     }
 
-    void Look() { if (Nearest() is { } enemy) unit.Observer.EmitEventUnitBattleInterfaceData(UnitEventName.Attack, enemy); }
+    void Look() { if (Nearest() is { } enemy) unit.Observer.Attack(enemy); }
 
     protected override void OnAttack()
     {

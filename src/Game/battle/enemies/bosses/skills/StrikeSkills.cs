@@ -40,14 +40,12 @@ public sealed class Ability10002() : BossAbilityBase(BossAbilityType.Detonate, B
     float percentDamage => config.a;
     float radius => config.b;
 
-    protected override void OnInit() => EventGamePlayManager.Listen(EventName.GamePlay.EnemyDie, Execute);
-    protected override void OnRemove() => EventGamePlayManager.Stop(EventName.GamePlay.EnemyDie, Execute);
+    Listeners? battle;
 
-    void Execute()
-    {
-        if (EventGamePlayManager.Read<object>(EventName.GamePlay.EnemyDie) is EnemyDataContainer fallen)
-            Lay("", fallen.UnitTransform.Position, struck => Hit(struck, percentDamage), radius);
-    }
+    protected override void OnInit() => (battle ??= new() { { EventName.GamePlay.EnemyDie, Execute } }).Begin(EventGamePlayManager);
+    protected override void OnRemove() => battle?.End();
+
+    void Execute(EnemyDataContainer fallen) => Lay("", fallen.UnitTransform.Position, struck => Hit(struck, percentDamage), radius);
 }
 
 /// <summary>Cinders fall on whoever is nearest; out of each one steps an enemy.</summary>

@@ -5,6 +5,7 @@ namespace Lanternhold;
 /// <summary>Grows back when it is left alone for a while.</summary>
 public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegenerate, BossAbilitySkillType.Passive)
 {
+    Listeners? own;
     ProgressThread? _thread, _threadHealing;
 
     float percentHp => config.a;
@@ -12,16 +13,11 @@ public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegen
     float duration => config.c;
 
     // blows of troops and of towers
-    protected override void OnInit()
-    {
-        unit.Observer.StartListening(UnitEventName.TakeDamageSuccess, Execute);
-        unit.Observer.StartListening(UnitEventName.OnTakeDamage, Execute);
-    }
+    protected override void OnInit() => (own ??= new() { { UnitEventName.TakeDamageSuccess, Execute }, { UnitEventName.OnTakeDamage, Execute } }).Begin(unit.Observer);
 
     protected override void OnRemove()
     {
-        unit.Observer.StopListening(UnitEventName.TakeDamageSuccess, Execute);
-        unit.Observer.StopListening(UnitEventName.OnTakeDamage, Execute);
+        own?.End();
         _thread?.Dispose();
         _threadHealing?.Dispose();
     }

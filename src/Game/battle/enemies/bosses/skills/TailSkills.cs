@@ -9,25 +9,8 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     const int baseSlam = 1;
     const double Warning = 0.5;
 
-    int currentPhase;
-
     float Y(TailSlamArea area) => area switch { TailSlamArea.Top => config.d, TailSlamArea.Middle => config.e, _ => config.f };
     float percentDamage => config.g;
-
-    protected override void OnInit()
-    {
-        base.OnInit();
-        currentPhase = unit.Observer.GetIntData(UnitEventName.BossChangePhase);
-        unit.Observer.StartListening(UnitEventName.BossChangePhase, ChangePhase);
-    }
-
-    protected override void OnRemove()
-    {
-        base.OnRemove();
-        unit.Observer.StopListening(UnitEventName.BossChangePhase, ChangePhase);
-    }
-
-    void ChangePhase() => currentPhase = unit.Observer.GetIntData(UnitEventName.BossChangePhase);
 
     protected override void ShowIndicator() { }
 
@@ -37,7 +20,8 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     protected void Slams()
     {
         var areas = new Queue<TailSlamArea>();
-        for (var i = 0; i < currentPhase + baseSlam; i++) areas.Enqueue(Draw());
+        var phase = unit.Unit.Get<BossAbility>()?.currentPhase ?? 0;
+        for (var i = 0; i < phase + baseSlam; i++) areas.Enqueue(Draw());
         Series(areas.Count, pause, () => Slam(areas.Dequeue()).Forget($"{type} of {unit}"));
     }
 
