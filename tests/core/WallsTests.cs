@@ -23,8 +23,6 @@ public class WallsTests
         app -> campaign
         app -> progress/items
         battle/allies -> battle/buildings
-        battle/allies -> battle/towers
-        battle/allies -> campaign
         battle/allies -> progress/items
         battle/buildings -> battle/towers
         battle/buildings -> progress/research
@@ -33,13 +31,9 @@ public class WallsTests
         battle/core -> battle/effects
         battle/core -> battle/enemies
         battle/core -> battle/skills
-        battle/core -> battle/towers
         battle/core -> battle/weapons
         battle/core -> campaign
         battle/core -> progress/items
-        battle/effects -> battle/skills
-        battle/enemies -> battle/allies
-        battle/hud -> campaign
         battle/towers -> progress/research
         battle/weapons -> progress/items
         campaign -> progress/items

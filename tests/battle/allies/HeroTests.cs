@@ -51,7 +51,7 @@ public sealed class HeroTests
         Assert.True(Hero.UnitTransform.Position.Y > -9);
         Joystick.Stick = new(0, -1);
         battle.Run(6);
-        Assert.Equal(StageMap.Inside(new(0, -100), .2f + StageMap.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
+        Assert.Equal(MapEdge.Inside(new(0, -100), .2f + MapEdge.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
     }
 
     [Theory, InlineData(.5f), InlineData(1), InlineData(2), InlineData(4)]

@@ -37,7 +37,7 @@ public static partial class LastingBonuses
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             // all pieces of a wall live on the main one
-            if (BattleManager.IsDie(unit) || unit is BuildingWallRenderInBattle && !BattleManager.Walls.Contains(unit)) return;
+            if (BattleManager.IsDie(unit) || unit.Is(UnitTag.Wall) && !BattleManager.Walls.Contains(unit)) return;
             foreach (var (_, isFor, effect) in effects.ToArray()) if (isFor(unit)) EffectInGameService.AddEffect(effect, unit);
         }
     }

@@ -8,7 +8,7 @@ public sealed class ButtonPausedOutside : BattleListener
         Hear(EventName.GamePlay.Lose, Hide);
         Hear(EventName.GamePlay.Win, Hide);
         Get<Button>()!.Clicked = () => BackKeyManager.Pause().Forget("The pause");
-        if (!WorldMapService.IsPassed(WorldMapService.firstStage)) Hide();
+        if (ModeService.IsFirstBattle) Hide();
     }
 
     void Hide() => Object.SetActive(false);

@@ -3,29 +3,7 @@ namespace Lanternhold;
 /// <summary>Puts the map of a stage into the battle scene: ground, roads, the places where enemies come from, and the buildings.</summary>
 public static class StageMap
 {
-    /// <summary>How deep the wood is that closes the map.</summary>
-    public const float Wood = 2;
-
-    /// <summary>Half of the map. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
-    static readonly Vector2 half = new(23, 25);
-
-    /// <summary>How much is seen of what lies behind: a very wide window shows it at the sides, and above and below it keeps the hero clear of the controls.</summary>
-    static readonly Vector2 beyond = new(4, 3.5f);
-
-    /// <summary>The nearest place for the middle of the camera.</summary>
-    public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, beyond.Y));
-
     static readonly Vector2 hero = new(0, -3.8f);
-
-    /// <summary>The nearest place that is on the map.</summary>
-    public static Vector2 Inside(Vector2 place, float margin) => Inside(place, new Vector2(margin));
-
-    /// <summary>The same for the middle of something; of what is larger than the map, the middle is the map's.</summary>
-    public static Vector2 Inside(Vector2 place, Vector2 margin)
-    {
-        var room = Vector2.Max(half - margin, Vector2.Zero);
-        return Vector2.Clamp(place, -room, room);
-    }
 
     public static async Task Load(WorldMapConfig stage)
     {
@@ -37,7 +15,7 @@ public static class StageMap
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
-        PathGrid.Current = new(Rect.Between(-half, half));
+        PathGrid.Current = new(Rect.Between(-MapEdge.Half, MapEdge.Half));
         for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
         Paint(data, layout).Lay(map);
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
@@ -51,7 +29,7 @@ public static class StageMap
     static GroundPainter Paint(StageMapData data, StageLayout layout)
     {
         World.Look = MapLook.Load(data.ground).With(data.trees, data.props, data.weather, data.nightWeather);
-        var ground = new GroundPainter(World.Look, -half - beyond, half + beyond, data.seed) { Border = beyond + new Vector2(Wood), Solid = GameConstant.Faction.Layer.Land };
+        var ground = new GroundPainter(World.Look, -MapEdge.Half - MapEdge.Beyond, MapEdge.Half + MapEdge.Beyond, data.seed) { Border = MapEdge.Beyond + new Vector2(MapEdge.Wood), Solid = GameConstant.Faction.Layer.Land };
         ground.Square(new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f));
         foreach (var square in data.squares) ground.Square(square);
         foreach (var gate in layout.spawnPoints)

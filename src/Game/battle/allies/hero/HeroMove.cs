@@ -108,6 +108,6 @@ public sealed class HeroMove : ICharacterMove
         var from = Object.Position;
         var to = Physics.Slide(from, Around(from, stride), radius, Buildings);
         if (Vector2.DistanceSquared(from, to) < .01f * stride.LengthSquared()) to = Past(from, stride);
-        Object.Position = StageMap.Inside(to, radius + StageMap.Wood);
+        Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
     }
 }

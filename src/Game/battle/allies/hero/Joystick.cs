@@ -27,6 +27,9 @@ public static class Joystick
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
     public static Vector2 Stick { get; set; }
 
+    /// <summary>Whether the finger that is down does something else than lead the hero. The signs of buildings answer.</summary>
+    public static Func<bool>? IsTaken { get; set; }
+
     static Joystick() => Host.AtEnd(() =>
     {
         (Stick, press) = (default, null);
@@ -81,7 +84,7 @@ public static class Joystick
     {
         if (Stick != Vector2.Zero) return Stick;
         if (Input.Direction is var keys && keys != Vector2.Zero) return keys;
-        if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || BuildingPresses.IsTaken)) return Vector2.Zero;
+        if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || IsTaken?.Invoke() == true)) return Vector2.Zero;
         var way = Camera.ToWorld(held.Position) - hero;
         return way.Length() > Near ? way : Vector2.Zero;
     }

@@ -30,7 +30,7 @@ public sealed class CameraFollow : Component
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
-    Vector2? Goal => BattleManager.mainHero is { } hero ? StageMap.InSight(hero.UnitTransform.Position + ahead) : null;
+    Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()

@@ -21,9 +21,6 @@ public sealed class BuildingPresses : Component
     /// <summary>The finger stays, so it is no tap.</summary>
     public static bool IsHeld { get; private set; }
 
-    /// <summary>The finger that is down does not lead the hero.</summary>
-    public static bool IsTaken => Sign != null || isUsed;
-
     static BuildingPresses() => Host.AtEnd(Forget);
 
     public override void OnEnable()
@@ -31,6 +28,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed += Begin;
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
+        Joystick.IsTaken = static () => Sign != null || isUsed;
     }
 
     public override void OnDisable()
@@ -38,6 +36,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed -= Begin;
         WorldPointer.Dragged -= Move;
         WorldPointer.Released -= End;
+        Joystick.IsTaken = null;
         Forget();
     }
 

@@ -1,0 +1,27 @@
+namespace Lanternhold;
+
+/// <summary>How large the map of a battle is, and where one comes to its end.</summary>
+public static class MapEdge
+{
+    /// <summary>How deep the wood is that closes the map.</summary>
+    public const float Wood = 2;
+
+    /// <summary>Half of the map. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
+    public static readonly Vector2 Half = new(23, 25);
+
+    /// <summary>How much is seen of what lies behind: a very wide window shows it at the sides, and above and below it keeps the hero clear of the controls.</summary>
+    public static readonly Vector2 Beyond = new(4, 3.5f);
+
+    /// <summary>The nearest place for the middle of the camera.</summary>
+    public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, Beyond.Y));
+
+    /// <summary>The nearest place that is on the map.</summary>
+    public static Vector2 Inside(Vector2 place, float margin) => Inside(place, new Vector2(margin));
+
+    /// <summary>The same for the middle of something; of what is larger than the map, the middle is the map's.</summary>
+    public static Vector2 Inside(Vector2 place, Vector2 margin)
+    {
+        var room = Vector2.Max(Half - margin, Vector2.Zero);
+        return Vector2.Clamp(place, -room, room);
+    }
+}
