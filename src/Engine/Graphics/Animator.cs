@@ -212,7 +212,7 @@ public sealed class Animator : View
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
         var near = Math.Min(1, lamp.Length() * 4);
-        if (near > .1f) Rig.DrawRim(list, own * Matrix3x2.CreateTranslation(Vector2.Normalize(lamp) * far), Pose, Rig.FireGlow.Fade(near * World.Night));
+        if (near > .1f) Rig.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
     }
 
     /// <summary>Once more, as it was drawn in this frame, but faint.</summary>

@@ -24,6 +24,10 @@ public sealed partial class Rig
     const float Rim = 3.5f, Inner = .75f;
 
     static readonly Matrix3x2[] places = new Matrix3x2[256];
+
+    /// <summary>Whose places these are. A rim, the figure and its flash are drawn one after the other, in the same pose.</summary>
+    static (Rig? Rig, Matrix3x2 Place, Pose Pose) put;
+
     readonly Dictionary<(int, bool), Shape> shapes = [];
     (int Level, bool Ruin, Shape? Shape) last;
     Picture?[]? pictures, rims;
@@ -85,12 +89,18 @@ public sealed partial class Rig
         }
     }
 
-    /// <summary>Draws its shape, a little wider than itself: it comes before the rig, which leaves only a rim of it.</summary>
-    public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint)
+    /// <summary>Draws its shape, a little wider than itself and so many pixels aside: it comes before the rig, which leaves only a rim of it.</summary>
+    public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Vector2 aside = default)
     {
         var outer = Outer(At(pose.Level, pose.Ruin));
         Put(place, pose);
-        foreach (var i in outer) if (!IsNothing(places[i])) list.Add(rims![i]!, places[i], tint);
+        foreach (var i in outer)
+        {
+            var own = places[i];
+            if (IsNothing(own)) continue;
+            own.Translation += aside;
+            list.Add(rims![i]!, own, tint);
+        }
     }
 
     /// <summary>Shrunk to nothing.</summary>
@@ -100,6 +110,8 @@ public sealed partial class Rig
     Shape Put(in Matrix3x2 place, in Pose pose)
     {
         var shape = At(pose.Level, pose.Ruin);
+        if (put.Rig == this && put.Place == place && put.Pose == pose) return shape;
+        put = (this, place, pose);
         var whole = Matrix3x2.CreateScale(Scale) * place;
         if (pose.Clip != null && pose.Clip.Find(slots.Length, pose.Time, out var all)) whole = Place(all) * whole;
         foreach (var i in shape.Placed)
@@ -155,6 +167,7 @@ public sealed partial class Rig
     /// <summary>Finds the places of all slots at rest.</summary>
     void Rest(Shape shape)
     {
+        put = default;
         foreach (var i in shape.Placed) places[i] = slots[i].Rest * (slots[i].Parent < 0 ? Matrix3x2.CreateScale(Scale) : places[slots[i].Parent]);
     }
 
