@@ -32,7 +32,7 @@ public static partial class U
     public static bool IsMeleeTroop(int unitId) => unitId.Is(UnitTag.Melee);
     public static bool IsRangeTroop(int unitId) => unitId.Is(UnitTag.Range);
     public static bool IsBoss(int unitId) => unitId > 100000;
-    public static bool IsGuildBoss(int unitId) => unitId is 100005 or 100006;
+    public static bool IsGuildBoss(int unitId) => unitId.Is(UnitTag.GuildBoss);
 
     /// <summary>The highest <see cref="Rarity"/>.</summary>
     public static int GetRarityMax() => (int)Rarity.Divine;

@@ -28,7 +28,7 @@ public static class UnitTags
     static UnitTag[] Read(int unitId)
     {
         var path = $"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}";
-        // guild bosses have rows, but no templates yet
+        // some have rows, but no template yet
         if (Assets.File(path, ".xml") == null || Assets.Load<Template>(path) is not { } template) return [];
         return [.. $"{template.Says("kinds")},{template.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
     }

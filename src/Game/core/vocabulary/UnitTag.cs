@@ -5,6 +5,9 @@ public enum UnitTag
 {
     Building, BaseDestroyer, BuildingDestroyer, Fly, Slayer, Tanker, TroopSummon, UnderGround,
 
+    /// <summary>A boss that a whole guild fights: nothing holds it, and it has no part in the rules for bosses of a night.</summary>
+    GuildBoss,
+
     // buildings
     Castle, Tower, Barracks, Loft, Income, House, Windmill, Farm, Wall, SmallWall, Gate,
 
