@@ -4,27 +4,28 @@ namespace Lanternhold;
 public sealed class ScreenWheel : ModalCommon
 {
     const float spinTime = 4.2f, restTime = .35f;
-    const int rounds = 6, ticks = 6;
+    const int rounds = 6, ticks = 6, many = 10;
 
-    [Field(Required = true)] public Element face = null!, prizes = null!;
+    [Field(Required = true)] public Element face = null!, prizes = null!, x2Tag = null!;
     [Field(Required = true)] public Image pointer = null!;
-    [Field(Required = true)] public Button spin = null!, wheel = null!;
+    [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!, lucky = null!;
+    [Field(Required = true)] public Text luckyTime = null!;
 
     Tween turning;
 
-    /// <summary>The prize that was paid already but not shown yet.</summary>
-    Reward? won;
+    /// <summary>What was paid already but not shown yet.</summary>
+    Reward[]? won;
     int passed;
 
     static float Slot => 360f / LuckyWheelService.Prizes.Length;
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
-        var number = 0;
-        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
-        spin.Clicked = Spin;
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
+        spin.Clicked = () => Spin(1);
+        spin10.Clicked = () => Spin(many);
         wheel.Clicked = () => turning.Complete();
+        lucky.Clicked = () => { if (PackFamilies.PlayReward.Wheel is { } pack) PackFamilies.PlayReward.Purchase(pack); };
         UpdateView();
     }
 
@@ -37,17 +38,29 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void UpdateView()
     {
-        var isFree = LuckyWheelService.IsFreeSpin();
-        (spin.coin, spin.price) = isFree ? ("", "") : (LuckyWheelService.Price.ResourceKey, "1");
-        spin.text = Texts.Get("wheel", isFree ? "free" : "spin");
-        spin.colours = won != null || LuckyWheelService.CountWaiting() == 0 ? "main=grey" : "main=orange";
+        var number = 0;
+        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
+        Show(spin, 1);
+        Show(spin10, many);
+        OnSecond();
+
+        void Show(Button button, int times) => button.colours = won != null || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
     }
 
-    void Spin()
+    protected override void OnSecond()
     {
-        if (won != null || LuckyWheelService.Spin() is not var (index, prize)) return;
-        (won, passed) = (prize, 0);
-        turning = Tween.Run(Object, 0f, rounds * 360 + index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest(prize).Forget("The prize of the wheel"));
+        var left = PackFamilies.PlayReward.WheelTimeLeft;
+        x2Tag.Object.SetActive(left > 0);
+        lucky.Object.SetActive(PackFamilies.PlayReward.Wheel != null);
+        luckyTime.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : Texts.Get("shop", "wheel_double");
+    }
+
+    void Spin(int times)
+    {
+        if (won != null) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
+        if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "not_enough_chip")); return; }
+        (won, passed) = (RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards)), 0);
+        turning = Tween.Run(Object, 0f, rounds * 360 + first.Index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest().Forget("The prize of the wheel"));
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
@@ -65,12 +78,12 @@ public sealed class ScreenWheel : ModalCommon
         Tween.To(pointer.Object, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, 0f, .16f).On(Clock.Unscaled);
     }
 
-    async Task Rest(Reward reward)
+    async Task Rest()
     {
         SoundManager.Play(SoundUI.wheel_reward);
         await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
+        RewardsService.ShowToast(won!, this);
         won = null;
-        RewardsService.ShowToast([reward], this);
         EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
