@@ -38,7 +38,7 @@ public sealed class GrowthRewardConfig
 }
 
 /// <summary>What a fund's second row is called where a store sells it.</summary>
-[Content("Collection/shop/shop_growth*_purchase*"), Content("Collection/events/*/*shop_growth_purchase*")]
+[Content("Collection/shop/shop_growth_*purchase*"), Content("Collection/events/*shop_growth_purchase*")]
 public sealed class GrowthFundShopPurchaseCollection { public GrowthFundShopPurchaseConfig[] dataGroups = []; }
 
 public sealed class GrowthFundShopPurchaseConfig

@@ -30,7 +30,7 @@ public sealed class PlayerPlayReward : PlayerRecord
 /// <summary>Gifts for the time that somebody plays: the longer a day, the more of them. Each day begins anew.</summary>
 public static class PlayRewardService
 {
-    const string source = "play_reward";
+    const string source = "play_reward", product = "lanternhold.play_reward.1";
 
     /// <summary>The gifts of a day in the order in which they come.</summary>
     public static RowBaseRewardConfig[] Rows => [.. (Assets.Load<PlayRewardCollection>()?.dataGroups ?? []).Select(row => row.config).Where(IsOffered).OrderBy(row => row.mileStone)];
@@ -61,37 +61,28 @@ public static class PlayRewardService
     public static bool ClaimAll()
     {
         RowBaseRewardConfig[] ready = [.. Rows.Where(row => !IsFilm(row) && IsReady(row))];
-        if (ready.Length == 0) return false;
-        var rewards = ready.SelectMany(GetRewards).ToList();
-        Book(ready);
-        Pay(rewards, PurchaseType.Free);
-        return true;
+        Claim(ready, PurchaseType.Free);
+        return ready.Length > 0;
     }
 
-    public static void Watch(RowBaseRewardConfig row) => AdsService.ShowRewardedVideo(source, () =>
-    {
-        if (IsDone(row)) return;
-        Book([row]);
-        Pay(GetRewards(row), PurchaseType.Ads);
-    });
+    public static void Watch(RowBaseRewardConfig row) => AdsService.ShowRewardedVideo(source, () => Claim(IsDone(row) ? [] : [row], PurchaseType.Ads));
 
-    /// <summary>What the day still has, also for time that nobody has played yet.</summary>
-    internal static Reward[] GetRest() => RewardsService.FixDuplicateRewards(Rows.Where(row => !IsDone(row)).SelectMany(GetRewards));
-    internal static void TakeRest() => Book([.. Rows.Where(row => !IsDone(row))]);
+    /// <summary>The day still has something for time played.</summary>
+    public static bool HasRest() => Rows.Any(row => !IsFilm(row) && !IsDone(row));
 
-    static void Book(RowBaseRewardConfig[] rows)
+    /// <summary>All that the day still has, for a handshake instead of time and films.</summary>
+    public static void ClaimInstantly() => ShopPurchase.Buy(product, () => Claim([.. Rows.Where(row => !IsDone(row))], PurchaseType.IAP));
+
+    static void Claim(RowBaseRewardConfig[] rows, PurchaseType way)
     {
+        if (rows.Length == 0) return;
         var claims = Player.Change<PlayerPlayReward>().claimDict;
         foreach (var row in rows)
         {
             if (!claims.TryGetValue(row.id, out var made)) claims[row.id] = made = [];
             made.Add(row.packData.purchaseType);
         }
-    }
-
-    static void Pay(IEnumerable<Reward> rewards, PurchaseType way)
-    {
-        RewardsService.RecieveManyRewards(RewardsService.FixDuplicateRewards(rewards), way, source, source);
+        RewardsService.RecieveManyRewards(RewardsService.FixDuplicateRewardsListMail(rows.SelectMany(GetRewards)), way, source, source);
         EventManager.Emit(EventName.FreeRewards.PlayRewardAdsSuccess);
     }
 }

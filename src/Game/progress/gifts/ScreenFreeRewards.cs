@@ -3,10 +3,10 @@ namespace Lanternhold;
 /// <summary>The gifts of today: those for the time played, and those for films.</summary>
 public sealed class ScreenFreeRewards : ModalCommon
 {
-    [Field(Required = true)] public Element played = null!, gifts = null!, packs = null!;
+    [Field(Required = true)] public Element played = null!, gifts = null!;
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Bar today = null!;
-    [Field(Required = true)] public Button take = null!, watch = null!;
+    [Field(Required = true)] public Button take = null!, watch = null!, atOnce = null!;
 
     int minutes;
 
@@ -14,7 +14,8 @@ public sealed class ScreenFreeRewards : ModalCommon
     {
         take.Clicked = () => { if (!PlayRewardService.ClaimAll()) UILoader.ShowNotification(Texts.Get("shop", "nothing_to_claim")); };
         watch.Clicked = FreeRewardService.Watch;
-        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
+        atOnce.Clicked = PlayRewardService.ClaimInstantly;
+        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
         UpdateView();
     }
 
@@ -26,6 +27,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         var longest = rows is [.., var last] ? Math.Max(1, last.mileStone) : 1;
         (today.value, today.text) = ((float)minutes / longest, $"{Math.Min(minutes, longest)} / {longest} {Texts.Get("common", "minute")}");
         take.colours = rows.Any(row => !PlayRewardService.IsFilm(row) && PlayRewardService.IsReady(row)) ? "main=orange" : "main=grey";
+        atOnce.Object.SetActive(PlayRewardService.HasRest() && WaysToPay.Open.Contains(PurchaseType.IAP));
 
         var number = 0;
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
@@ -33,7 +35,6 @@ public sealed class ScreenFreeRewards : ModalCommon
         (watch.text, watch.icon, watch.colours) = isThere ? (Texts.Get("shop", "film"), "advert", "main=orange") : (Texts.Get("gifts", "over"), "", "main=grey");
         words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
 
-        packs.Fill<PackView, PackTemplateConfig>("Prefabs/pack_row", PackFamilies.PlayReward.ForTimePlayed, (view, pack) => view.SetData(PackFamilies.PlayReward, pack));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 

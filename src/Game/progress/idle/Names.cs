@@ -2,7 +2,10 @@ namespace Lanternhold;
 
 public static partial class EventName
 {
-    public static class Menu { public static readonly Event ClaimIdleReward = new("ClaimIdleReward"), IdleRewardUpgradeLevel = new("IdleRewardUpgradeLevel"); }
+    public static class Menu
+    {
+        public static readonly Event ClaimIdleReward = new("ClaimIdleReward"), IdleRewardUpgradeLevel = new("IdleRewardUpgradeLevel"), PurchaseIdleCard = new("PurchaseIdleCard");
+    }
 }
 
 public static partial class ModalKey

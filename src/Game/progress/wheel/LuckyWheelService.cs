@@ -52,8 +52,8 @@ public static class LuckyWheelService
     /// <summary>Chips that wait to be spent.</summary>
     public static int Chips => (int)MoneyService.GetMoney(MoneyType.Chip).number;
 
-    /// <summary>How many times it gives what it shows: more than once in a lucky hour.</summary>
-    public static float Multiplier => PackFamilies.PlayReward.IsWheelDouble ? Math.Max(1, MoneyService.GetMoney(MoneyType.XLuckyWheelReward).number) : 1;
+    /// <summary>How many times it gives what lies on it: more than once in a lucky hour.</summary>
+    public static float Multiplier => Math.Max(1, MoneyService.GetMoney(MoneyType.XLuckyWheelReward).number);
 
     /// <summary>
     /// Spins once or several times, a chip each. It pays, draws and hands over at once, so that nothing is lost while the wheel still turns.

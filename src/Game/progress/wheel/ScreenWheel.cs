@@ -8,8 +8,7 @@ public sealed class ScreenWheel : ModalCommon
 
     [Field(Required = true)] public Element face = null!, prizes = null!, x2Tag = null!;
     [Field(Required = true)] public Image pointer = null!;
-    [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!, lucky = null!;
-    [Field(Required = true)] public Text luckyTime = null!;
+    [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!;
 
     Tween turning;
 
@@ -21,11 +20,10 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
+        UpdateOn(EventName.Resources.UpdateResource);
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(many);
         wheel.Clicked = () => turning.Complete();
-        lucky.Clicked = () => { if (PackFamilies.PlayReward.Wheel is { } pack) PackFamilies.PlayReward.Purchase(pack); };
         UpdateView();
     }
 
@@ -42,17 +40,9 @@ public sealed class ScreenWheel : ModalCommon
         prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
         Show(spin, 1);
         Show(spin10, many);
-        OnSecond();
+        x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
 
         void Show(Button button, int times) => button.colours = won != null || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
-    }
-
-    protected override void OnSecond()
-    {
-        var left = PackFamilies.PlayReward.WheelTimeLeft;
-        x2Tag.Object.SetActive(left > 0);
-        lucky.Object.SetActive(PackFamilies.PlayReward.Wheel != null);
-        luckyTime.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : Texts.Get("shop", "wheel_double");
     }
 
     void Spin(int times)

@@ -15,8 +15,6 @@ public static class PackFamilies
         Stamina = Of<PlayerStaminaPack>("StaminaPackCollection", "stamina_pack", OfferType.StaminaPack);
 
     public static readonly DailyDeals DailyDeals = new();
-    public static readonly IdleCard IdleCard = new();
-    public static readonly PlayRewardPacks PlayReward = new();
 
     static PackFamily Of<TBought>(string collection, string source, OfferType offer) where TBought : PlayerPackBase => Of<TBought, PackConfig>(collection, source, offer);
 
