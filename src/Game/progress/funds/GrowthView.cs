@@ -20,7 +20,7 @@ public sealed class GrowthView : Group
     /// <param name="startPoint">From where on the place before is reached.</param>
     public void SetData(GrowthFund fund, GrowthFundContainer growth, int startPoint, Action claimAll)
     {
-        var part = Fill(fund.GetProgress(), startPoint, fund.GetStartPoint(growth));
+        var part = Lit(fund.GetProgress(), startPoint, fund.GetStartPoint(growth));
         way.Object.SetActive(part > 0);
         way.height = part * height;
         place.colours = part >= .5f ? "main=green" : "main=dark";
@@ -30,7 +30,7 @@ public sealed class GrowthView : Group
     }
 
     /// <summary>How much of the way through a row is lit: half of it leads to its place, the rest to the next one.</summary>
-    internal static float Fill(int progress, int before, int here) =>
+    public static float Lit(int progress, int before, int here) =>
         progress > here ? 1 : progress == here ? .5f : progress <= before ? 0 : (float)(progress - before) / (here - before) * .5f;
 }
 
