@@ -18,10 +18,7 @@ public sealed class FundTests
     static void ShakeHands(GrowthFund fund)
     {
         fund.Purchase();
-        Host.Run(1);
-        Assert.IsType<ScreenConfirm>(UILoader.TopModal).buttonYes.Click();
-        Host.Run(1);
-        UILoader.RemoveAllModals();
+        ShopTests.Agree();
     }
 
     static void Win(Difficulty difficulty, int stages)

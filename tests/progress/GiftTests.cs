@@ -13,14 +13,6 @@ public sealed class GiftTests
         Host.Run(.1f);
     }
 
-    static void WatchFilm()
-    {
-        Host.Run(4.5f);
-        Assert.IsType<ScreenAdvert>(UILoader.TopModal).reward.Click();
-        Host.Run(1);
-        UILoader.RemoveAllModals();
-    }
-
     [Fact]
     public void Each_gift_at_the_door_takes_a_film_and_the_next_day_has_others()
     {
@@ -37,7 +29,7 @@ public sealed class GiftTests
             var (money, reward) = ((MoneyType)gift.reward.resId, gift.Grown());
             var before = Of(money);
             FreeRewardService.Watch();
-            WatchFilm();
+            ShopTests.Agree();
             Assert.True(money == MoneyType.RandomScrollItem || Of(money) == before + reward.resNumber);
         }
         Assert.Equal((gifts.Length, false), (FreeRewardService.Next, FreeRewardService.IsNotification()));
@@ -61,14 +53,12 @@ public sealed class GiftTests
 
         var film = PlayRewardService.Rows.Single(PlayRewardService.IsFilm);
         PlayRewardService.Watch(film);
-        WatchFilm();
+        ShopTests.Agree();
         Assert.Equal(2, Of(MoneyType.Chip));
         Assert.Equal(0, PlayRewardService.CountNews());
 
         PlayRewardService.ClaimInstantly();
-        Host.Run(1);
-        Assert.IsType<ScreenConfirm>(UILoader.TopModal).buttonYes.Click();
-        Host.Run(1);
+        ShopTests.Agree();
         Assert.Equal((10, 4, 4, 10, false), (Of(MoneyType.Stamina), Of(MoneyType.ResearchPoint), Of(MoneyType.Chip), Of(MoneyType.Gem), PlayRewardService.HasRest()));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.True(PlayRewardService.HasRest());

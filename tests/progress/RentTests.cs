@@ -20,16 +20,6 @@ public sealed class RentTests
         Host.Run(.1f);
     }
 
-    /// <summary>Watches a film to its end, or shakes hands.</summary>
-    static void Agree()
-    {
-        Host.Run(4.5f);
-        if (UILoader.TopModal is ScreenAdvert film) film.reward.Click();
-        if (UILoader.TopModal is ScreenConfirm question) question.buttonYes.Click();
-        Host.Run(1);
-        UILoader.RemoveAllModals();
-    }
-
     [Fact]
     public void Rent_waits_by_the_minute_for_eight_hours_and_stamps_raise_it()
     {
@@ -68,7 +58,7 @@ public sealed class RentTests
         Assert.Equal((66, PurchaseType.Ads), (Gold, IdleRewardService.GetQuickWay()));
         IdleRewardService.QuickClaim();
         Assert.Equal(66, Gold);
-        Agree();
+        ShopTests.Agree();
         Assert.Equal((132, PurchaseType.None), (Gold, IdleRewardService.GetQuickWay()));
         IdleRewardService.QuickClaim();
         Assert.False(IdleRewardService.ClaimWithSkipTicket());
@@ -90,7 +80,7 @@ public sealed class RentTests
         for (var cards = 1; cards <= 2; cards++)
         {
             IdleCard.Purchase();
-            Agree();
+            ShopTests.Agree();
             Assert.Equal((2.2f, 12 * TimeUtils.Hour, true, cards), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), Of(MoneyType.SkipTicket)));
         }
         Assert.InRange(IdleCard.TimeLeft, 60 * TimeUtils.Day - 60, 60 * TimeUtils.Day);

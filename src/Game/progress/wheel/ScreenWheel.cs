@@ -21,6 +21,8 @@ public sealed class ScreenWheel : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
+        var number = 0;
+        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(many);
         wheel.Clicked = () => turning.Complete();
@@ -36,8 +38,6 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void UpdateView()
     {
-        var number = 0;
-        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
         Show(spin, 1);
         Show(spin10, many);
         x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
