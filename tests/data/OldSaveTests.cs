@@ -38,7 +38,9 @@ public sealed class OldSaveTests : IDisposable
         var kept = Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData())!;
         // what came to a record since then stands behind the rest; errands and packs are kept in another way
         string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement),
-            nameof(PlayerDailyDeal), nameof(PlayerGoldPack), nameof(PlayerStaminaPack)];
+            nameof(PlayerDailyDeal), nameof(PlayerGoldPack), nameof(PlayerStaminaPack),
+            // free spins are gone, and gifts don't wait any more
+            nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards)];
         Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
         Assert.Empty(faults);
     }

@@ -1,87 +1,87 @@
 namespace Lanternhold.Tests;
 
-public sealed class GiftTests : IDisposable
+public sealed class GiftTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-    DateTime now = new(2026, 6, 1, 8, 0, 0);
+    static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
 
-    public void Dispose()
+    static void Begin()
     {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
-    }
-
-    void Begin()
-    {
-        Host.End();
         Host.Start();
-        Preferences.Open(folder);
-        SetTime(now);
-    }
-
-    void SetTime(DateTime time)
-    {
-        now = time;
-        TimeService.Source = () => Task.FromResult<DateTime?>(now);
-        TimeService.Ask();
+        TimeService.Ask().Forget();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
     }
 
     [Fact]
-    public void A_gift_waits_for_its_time_also_over_a_restart()
+    public void Each_gift_at_the_door_takes_a_film_and_the_next_day_has_others()
     {
         Begin();
-        Assert.True(FreeRewardService.Take());
-        Assert.False(FreeRewardService.Take());
-        Assert.Equal(5 * 60, FreeRewardService.TimeLeft);
-        Preferences.Flush();
-        now = now.AddMinutes(3);
-        Begin();
-        Assert.Equal(2 * 60, FreeRewardService.TimeLeft);
-        // a clock that was put back
-        SetTime(now.AddDays(-2));
-        Assert.True(FreeRewardService.Take());
-        while (FreeRewardService.Next < FreeRewardService.Gifts.Length)
+        FreeRewardService.Watch();
+        Host.Run(1);
+        // who leaves a film gets nothing
+        UILoader.TopModal!.OnPressPop();
+        Host.Run(1);
+        Assert.Equal((0, 0), (FreeRewardService.Next, Of(MoneyType.Gold)));
+        var gifts = FreeRewardService.Gifts;
+        foreach (var gift in gifts)
         {
-            SetTime(now.AddHours(2));
-            Assert.True(FreeRewardService.Take());
+            var (money, reward) = ((MoneyType)gift.reward.resId, gift.Grown());
+            var before = Of(money);
+            FreeRewardService.Watch();
+            ShopTests.Agree();
+            Assert.True(money == MoneyType.RandomScrollItem || Of(money) == before + reward.resNumber);
         }
-        SetTime(now.AddHours(2));
-        Assert.False(FreeRewardService.Take());
+        Assert.Equal((gifts.Length, false), (FreeRewardService.Next, FreeRewardService.IsNotification()));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.True(FreeRewardService.Take());
+        Assert.True(FreeRewardService.IsNotification());
     }
 
     [Fact]
-    public void A_gift_waits_while_the_time_is_not_known()
+    public void Time_played_brings_gifts_once_a_day_and_a_handshake_brings_the_rest()
     {
         Begin();
-        Assert.True(FreeRewardService.Take());
-        Preferences.Flush();
-        Host.End();
-        Host.Start();
-        Preferences.Open(folder);
-        Assert.False(TimeService.IsKnown);
-        Assert.False(FreeRewardService.Take());
+        MoneyService.SetOne(MoneyType.XPlayReward, 2);
+        var time = Player.Change<PlayerTime>();
+        time.timeStampOnlineADay = 10 * 60 - 1;
+        Assert.True(PlayRewardService.ClaimAll());
+        Assert.False(PlayRewardService.ClaimAll());
+        Assert.Equal((10, 0), (Of(MoneyType.Stamina), Of(MoneyType.ResearchPoint)));
+        time.timeStampOnlineADay++;
+        Assert.True(PlayRewardService.ClaimAll());
+        Assert.Equal(4, Of(MoneyType.ResearchPoint));
+
+        var film = PlayRewardService.Rows.Single(PlayRewardService.IsFilm);
+        PlayRewardService.Watch(film);
+        ShopTests.Agree();
+        Assert.Equal(2, Of(MoneyType.Chip));
+        Assert.Equal(0, PlayRewardService.CountNews());
+
+        PlayRewardService.ClaimInstantly();
+        ShopTests.Agree();
+        Assert.Equal((10, 4, 4, 10, false), (Of(MoneyType.Stamina), Of(MoneyType.ResearchPoint), Of(MoneyType.Chip), Of(MoneyType.Gem), PlayRewardService.HasRest()));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.True(PlayRewardService.HasRest());
     }
 
     [Fact]
     public void The_purse_hears_of_a_prize_also_when_the_wheel_is_closed_before_it_rests()
     {
         Begin();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
+        MoneyService.SetOne(MoneyType.Chip, 12);
         UILoader.ShowModal(ModalKey.Wheel).Forget();
         Host.Run(1);
         var window = (ScreenWheel)UILoader.TopModal!;
+        window.spin10.Click();
+        Assert.Equal(2, LuckyWheelService.Chips);
         window.spin.Click();
+        Assert.Equal(2, LuckyWheelService.Chips);
         window.OnPressPop().Forget();
         // the wheel stands, its prize is not shown yet: nobody leaves without it
         window.OnPressPop().Forget();
         Host.Run(1);
         Assert.True(UILoader.IsShowModal(ModalKey.Toast));
 
-        MoneyService.SetOne(MoneyType.Chip, 1);
         window.spin.Click();
         var heard = 0;
         EventManager.Listen(EventName.Resources.UpdateResource, () => heard++);
@@ -90,21 +90,20 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(1, heard);
     }
 
-    [Fact]
-    public void A_spin_is_paid_at_once_and_what_did_not_come_for_long_comes()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Spins_are_paid_at_once_and_what_did_not_come_for_long_comes(int times)
     {
         Begin();
         MoneyService.SetOne(MoneyType.Chip, 200);
-        var won = new HashSet<int>();
-        for (var spins = 0; spins < 201; spins++)
-        {
-            Assert.Equal(spins == 0, LuckyWheelService.IsFreeSpin());
-            var (index, reward) = LuckyWheelService.Spin()!.Value;
-            won.Add(index);
-            Assert.True(MoneyService.GetMoney((MoneyType)reward.resId).number >= reward.resNumber);
-        }
-        Assert.Null(LuckyWheelService.Spin());
-        Assert.Equal(0, MoneyService.GetMoney(MoneyType.Chip).number);
-        Assert.Equal(LuckyWheelService.Prizes.Length, won.Count);
+        MoneyService.SetOne(MoneyType.XLuckyWheelReward, 2);
+        var won = new List<int>();
+        while (LuckyWheelService.Spin(times) is { } wins) won.AddRange(wins.Select(win => win.Index));
+        Assert.Equal((200, 0), (won.Count, LuckyWheelService.Chips));
+        var prizes = LuckyWheelService.Prizes;
+        Assert.Equal(prizes.Length, won.Distinct().Count());
+        var gems = Array.FindIndex(prizes, prize => prize.rewards[0].resId == (int)MoneyType.Gem);
+        Assert.Equal(won.Count(index => index == gems) * prizes[gems].GetReward().resNumber * 2, Of(MoneyType.Gem));
     }
 }

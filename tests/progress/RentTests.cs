@@ -2,7 +2,23 @@ namespace Lanternhold.Tests;
 
 public sealed class RentTests
 {
-    static float Gold => MoneyService.GetMoney(MoneyType.Gold).number;
+    static float Gold => Of(MoneyType.Gold);
+    static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    static void Begin()
+    {
+        Host.Start();
+        TimeService.Ask().Forget();
+        FeatureService.SetUnlockFeature(FeatureType.IdleReward, 0, true);
+        IdleRewardService.Begin();
+    }
+
+    static void GoHome()
+    {
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+    }
 
     [Fact]
     public void Rent_waits_by_the_minute_for_eight_hours_and_stamps_raise_it()
@@ -19,7 +35,7 @@ public sealed class RentTests
         Assert.False(IdleRewardService.Claim());
         Time.Suspended(10 * 60);
         Assert.True(IdleRewardService.Claim());
-        Assert.Equal(22, Gold);
+        Assert.Equal(5, Gold);
         // the 59 seconds count for the next minute
         Time.Suspended(1);
         Assert.Equal(1, IdleRewardService.GetMinutePass());
@@ -29,15 +45,52 @@ public sealed class RentTests
         Assert.False(IdleRewardService.UpgradeIdleRewardLevel());
         MoneyService.SetOne(MoneyType.IdleTaxUpgradeToken, 1);
         Assert.True(IdleRewardService.UpgradeIdleRewardLevel());
-        Assert.True(IdleRewardService.Claim());
-        Assert.Equal(22 + 1272, Gold);
+        Assert.True(IdleRewardService.Claim(twice: true));
+        Assert.Equal(5 + 2 * 316, Gold);
+    }
 
-        // two hours in advance, once a day for nothing
-        Assert.True(IdleRewardService.QuickClaim());
-        Assert.Equal(22 + 1272 + 318, Gold);
-        Assert.False(IdleRewardService.QuickClaim());
+    [Fact]
+    public void Two_hours_in_advance_are_free_then_take_a_film_then_a_ticket()
+    {
+        Begin();
+        GoHome();
+        IdleRewardService.QuickClaim();
+        Assert.Equal((66, PurchaseType.Ads), (Gold, IdleRewardService.GetQuickWay()));
+        IdleRewardService.QuickClaim();
+        Assert.Equal(66, Gold);
+        ShopTests.Agree();
+        Assert.Equal((132, PurchaseType.None), (Gold, IdleRewardService.GetQuickWay()));
+        IdleRewardService.QuickClaim();
+        Assert.False(IdleRewardService.ClaimWithSkipTicket());
+        MoneyService.SetOne(MoneyType.SkipTicket, 1);
+        Assert.True(IdleRewardService.ClaimWithSkipTicket());
+        Assert.Equal((198, 0), (Gold, Of(MoneyType.SkipTicket)));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.True(IdleRewardService.CanQuickClaimFree());
+        Assert.Equal(PurchaseType.Free, IdleRewardService.GetQuickWay());
+    }
+
+    [Fact]
+    public void A_card_makes_rent_higher_for_a_month_and_a_second_one_only_makes_it_last()
+    {
+        Begin();
+        GoHome();
+        // a boost from elsewhere stays whatever happens to cards
+        MoneyService.SetOne(MoneyType.BonusIdleTax, 1);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        for (var cards = 1; cards <= 2; cards++)
+        {
+            IdleCard.Purchase();
+            ShopTests.Agree();
+            Assert.Equal((2.2f, 12 * TimeUtils.Hour, true, cards), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), Of(MoneyType.SkipTicket)));
+        }
+        Assert.InRange(IdleCard.TimeLeft, 60 * TimeUtils.Day - 60, 60 * TimeUtils.Day);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.True(MoneyService.ClaimDailyReward());
+        Assert.Equal(3, Of(MoneyType.SkipTicket));
+
+        Time.Suspended(60 * TimeUtils.Day);
+        for (var day = 0; day < 2; day++) EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal((2, 8 * TimeUtils.Hour, false, false), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), MoneyService.ClaimDailyReward()));
     }
 
     [Fact]
@@ -57,29 +110,18 @@ public sealed class RentTests
     }
 
     [Fact]
-    public void The_window_shows_what_a_press_takes_now()
+    public void Who_lacks_stamps_is_led_to_the_next_stage_that_has_some()
     {
-        Host.Start();
-        TimeService.Ask().Forget();
-        FeatureService.SetUnlockFeature(FeatureType.IdleReward, 0, true);
-        MoneyService.SetOne(MoneyType.IdleTaxUpgradeToken, 1000);
-        MoneyService.SetOne(MoneyType.SkipTicket, 1);
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
+        Begin();
+        GoHome();
+        for (var stage = 101001; stage <= 101002; stage++) WorldMapService.SetStagePlayingAfterWinning(stage);
+        WorldMapService.SetStagePlaying(101001);
         UILoader.ShowModal(ModalKey.IdleReward).Forget();
         Host.Run(1);
-        var window = (ScreenIdleReward)UILoader.TopModal!;
-        window.upgrade.Click();
-        Host.Step();
-        Assert.Equal($"{IdleRewardService.GetUpgradeCostRequire()!.number}", window.upgrade.price);
-        Assert.Equal(string.Format(Texts.Get("idle", "level"), 2), window.level.text);
-
-        IdleRewardService.QuickClaim();
-        Host.Step();
-        Assert.Equal("1", window.quick.price);
-        EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Host.Step();
-        Assert.Equal(Texts.Get("idle", "free"), window.quick.price);
+        ((ScreenIdleReward)UILoader.TopModal!).upgrade.Click();
+        Host.Run(1);
+        Assert.IsType<ScreenIdleTaxUpgradeTokenGuide>(UILoader.TopModal).buttonGoToStage.Click();
+        Host.Run(1);
+        Assert.Equal((ModalKey.PreBattle, 101003), (UILoader.TopModal!.Object.Name, WorldMapService.stagePlaying));
     }
 }

@@ -15,7 +15,7 @@ public sealed class ShopTests
     static int Oil => (int)MoneyService.GetMoney(MoneyType.Stamina).number;
 
     /// <summary>Goes through with whatever a pack asks for: a film or a handshake.</summary>
-    static void Agree()
+    internal static void Agree()
     {
         Host.Run(4.5f);
         if (UILoader.TopModal is ScreenAdvert film) film.reward.Click();

@@ -24,6 +24,7 @@ public sealed class WorldMapCollection
     ];
 
     Dictionary<int, WorldMapConfig>? byStage;
+    Dictionary<int, int>? mileStones;
     SortedDictionary<int, SortedDictionary<int, List<WorldMapConfig>>>? worlds;
 
     static WorldMapCollection() => Assets.AtForget(() => all = null);
@@ -72,6 +73,21 @@ public sealed class WorldMapCollection
         if (Find(stage) is { } found) return found;
         Log.Error($"Map not valid: {stage}");
         return dataGroups[^1];
+    }
+
+    /// <summary>How far along its world a stage is: the number of Easy stages up to it, where those of a map come before its harder ones. 0 for what is no stage.</summary>
+    public int GetMileStone(int stage)
+    {
+        if (mileStones == null)
+        {
+            mileStones = [];
+            foreach (var world in dataGroups.GroupBy(config => U.GetMode(config.Origin)))
+            {
+                var number = 0;
+                foreach (var config in world) mileStones[config.stageId] = WorldMapService.GetDifficulty(config.stageId) == Difficulty.Easy ? ++number : number;
+            }
+        }
+        return mileStones.GetValueOrDefault(stage);
     }
 
     /// <summary>The Easy stage after a stage, across maps; only Easy goes on into the next world.</summary>

@@ -7,12 +7,10 @@ public sealed class FreeRewardsCollection
     public FreeRewardsData[] dataGroups = [];
 }
 
-public sealed class FreeRewardsData
+public sealed class FreeRewardsData : RewardWithBonus
 {
-    public RewardWithBonus reward = new();
-
-    /// <summary>How long it takes to wrap it, once the one before is taken.</summary>
-    public int minutes;
+    /// <summary>Its place in the day, from 0.</summary>
+    public int id;
 }
 
 [Kept(DataPlayerType.PlayerFreeRewards)]
@@ -21,43 +19,32 @@ public sealed class PlayerFreeRewards : PlayerRecord
     /// <summary>Gifts taken today: the number of the next one.</summary>
     [Key("0"), Range(0, 100)] public int adsIndex;
 
-    /// <summary>When the last one was taken.</summary>
-    [Key("1")] public long takenAt;
-
     public override void OnNewDay() => adsIndex = 0;
 }
 
-/// <summary>Gifts that come one after the other all day long.</summary>
+/// <summary>Gifts at the door: one after the other, each for a film.</summary>
 public static class FreeRewardService
 {
     const string source = "free_reward";
 
-    public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>()!.dataGroups;
+    public static FreeRewardsData[] Gifts => Assets.Load<FreeRewardsCollection>()?.dataGroups ?? [];
 
     /// <summary>The number of the next gift; that of all when the day has no more.</summary>
     public static int Next => Player.Get<PlayerFreeRewards>().adsIndex;
 
-    /// <summary>Seconds until the next gift is wrapped.</summary>
-    public static long TimeLeft
+    public static bool IsNotification() => Next < Gifts.Length && WaysToPay.Open.Contains(PurchaseType.Ads);
+
+    /// <summary>Shows the film for the next gift, and then hands that over.</summary>
+    public static void Watch()
     {
-        get
+        if (!IsNotification()) return;
+        var gift = Next;
+        AdsService.ShowRewardedVideo($"{source}_{gift}", () =>
         {
-            if (Next == 0 || Next >= Gifts.Length) return 0;
-            // a clock that was put back holds up nothing, one that is not known yet does
-            var passed = TimeService.IsKnown ? TimeService.GetCurrentTime() - Player.Get<PlayerFreeRewards>().takenAt : 0;
-            return passed < 0 ? 0 : Math.Max(0, Gifts[Next].minutes * 60 - passed);
-        }
-    }
-
-    public static bool IsNotification() => Next < Gifts.Length && TimeLeft == 0;
-
-    public static bool Take()
-    {
-        if (!IsNotification()) return false;
-        var (data, gift) = (Player.Change<PlayerFreeRewards>(), Next);
-        (data.adsIndex, data.takenAt) = (gift + 1, TimeService.GetCurrentTime());
-        RewardsService.RecieveManyRewards([Gifts[gift].reward.Grown()], source: source, sourceId: $"{source}_{gift}");
-        EventManager.Emit(EventName.FreeRewards.WatchRewardSuccess, gift);
-        return true;
+            if (gift != Next) return;
+            Player.Change<PlayerFreeRewards>().adsIndex++;
+            RewardsService.RecieveReward(Gifts[gift].Grown(), PurchaseType.Ads, source, $"{source}_{gift}");
+            EventManager.Emit(EventName.FreeRewards.WatchRewardSuccess);
+        });
     }
 }

@@ -4,7 +4,7 @@ sealed class GiftFeature : Feature
 {
     public GiftFeature() : base(FeatureType.FreeReward)
     {
-        (Window, News) = (ModalKey.FreeReward, () => FreeRewardService.IsNotification() ? 1 : 0);
+        (Window, News) = (ModalKey.FreeReward, () => PlayRewardService.CountNews() + (FreeRewardService.IsNotification() ? 1 : 0));
         Door = new(HomeSide.Left, "gift", "home", "gifts", "main=red");
     }
 }

@@ -1,48 +1,79 @@
 namespace Lanternhold;
 
-/// <summary>The gifts of today in their order.</summary>
+/// <summary>The gifts of today: those for the time played, and those for films.</summary>
 public sealed class ScreenFreeRewards : ModalCommon
 {
-    [Field(Required = true)] public Element gifts = null!;
+    [Field(Required = true)] public Element played = null!, gifts = null!;
     [Field(Required = true)] public Text words = null!;
-    [Field(Required = true)] public Button take = null!;
+    [Field(Required = true)] public Bar today = null!;
+    [Field(Required = true)] public Button take = null!, watch = null!, atOnce = null!;
+
+    int minutes;
 
     protected override void OnPrepareSet()
     {
-        take.Clicked = () => FreeRewardService.Take();
-        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.Time.ResetDailyFeature);
+        take.Clicked = () => { if (!PlayRewardService.ClaimAll()) UILoader.ShowNotification(Texts.Get("shop", "nothing_to_claim")); };
+        watch.Clicked = FreeRewardService.Watch;
+        atOnce.Clicked = PlayRewardService.ClaimInstantly;
+        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
         UpdateView();
     }
 
     protected override void UpdateView()
     {
+        minutes = PlayRewardService.Minutes;
+        var rows = PlayRewardService.Rows;
+        played.Fill<PlayerRewardView, RowBaseRewardConfig>("Prefabs/play_reward", rows, (view, row) => view.SetData(row));
+        var longest = rows is [.., var last] ? Math.Max(1, last.mileStone) : 1;
+        (today.value, today.text) = ((float)minutes / longest, $"{Math.Min(minutes, longest)} / {longest} {Texts.Get("common", "minute")}");
+        take.colours = rows.Any(row => !PlayRewardService.IsFilm(row) && PlayRewardService.IsReady(row)) ? "main=orange" : "main=grey";
+        atOnce.Object.SetActive(PlayRewardService.HasRest() && WaysToPay.Open.Contains(PurchaseType.IAP));
+
         var number = 0;
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
-        OnSecond();
+        var isThere = FreeRewardService.IsNotification();
+        (watch.text, watch.icon, watch.colours) = isThere ? (Texts.Get("shop", "film"), "advert", "main=orange") : (Texts.Get("gifts", "over"), "", "main=grey");
+        words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
+
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     protected override void OnSecond()
     {
-        var (left, isOver) = (FreeRewardService.TimeLeft, FreeRewardService.Next >= FreeRewardService.Gifts.Length);
-        take.text = Texts.Get("gifts", isOver ? "over" : left > 0 ? "wrapping" : "take");
-        take.price = left > 0 ? TimeUtils.ToTimeSpanString2(left) : "";
-        take.colours = isOver || left > 0 ? "main=grey" : "main=orange";
-        words.text = Texts.Get("gifts", isOver ? "words_over" : "words");
+        if (minutes != PlayRewardService.Minutes) UpdateView();
     }
 }
 
 /// <summary>A gift: taken, next, or still to come. The template is "Prefabs/gift_view".</summary>
-public sealed class FreeRewardsView : Group
+public class FreeRewardsView : Group
 {
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Element claimed = null!, next = null!;
 
-    public void SetData(FreeRewardsData gift, int number)
+    public void SetData(FreeRewardsData gift, int number) => Show(gift.Grown(), number < FreeRewardService.Next, number == FreeRewardService.Next, FreeRewardService.Watch);
+
+    /// <summary>A press on one that can be had takes it; on another one it tells what that is.</summary>
+    protected void Show(Reward reward, bool isClaimed, bool isReady, Action take)
     {
-        icon.SetData(gift.reward.Grown().GetResource());
-        claimed.Object.SetActive(number < FreeRewardService.Next);
-        next.Object.SetActive(number == FreeRewardService.Next);
-        opacity = number == FreeRewardService.Next ? 1 : .62f;
+        icon.SetData(reward.GetResource());
+        icon.SetCallBack(isReady ? take : null);
+        claimed.Object.SetActive(isClaimed);
+        next.Object.SetActive(isReady);
+        opacity = isReady ? 1 : .62f;
+    }
+}
+
+/// <summary>A gift for time played, with its minutes, or for a film. The template is "Prefabs/play_reward".</summary>
+public sealed class PlayerRewardView : FreeRewardsView
+{
+    [Field(Required = true)] public Text mileStone = null!;
+    [Field(Required = true)] public Element film = null!;
+
+    public void SetData(RowBaseRewardConfig row)
+    {
+        var isFilm = PlayRewardService.IsFilm(row);
+        Show(PlayRewardService.GetRewards(row)[0], PlayRewardService.IsDone(row), PlayRewardService.IsReady(row), isFilm ? () => PlayRewardService.Watch(row) : () => PlayRewardService.ClaimAll());
+        film.Object.SetActive(isFilm);
+        mileStone.text = isFilm ? "" : $"{row.mileStone} {Texts.Get("common", "minute")}";
     }
 }

@@ -1,47 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>What a level of the rent pays each minute.</summary>
-[Content("Collection/idle/idle_reward_level_config")]
-public sealed class IdleRewardLevelCollection { public IdleRewardLevelConfig[] dataGroups = []; }
-
-public sealed class IdleRewardLevelConfig
-{
-    public int level;
-    public float goldPerMin, scrollPerMin;
-
-    /// <summary>Rent Stamps for the next level; 0 for the last one.</summary>
-    public int numberRequireToUpgrade;
-}
-
-[Content("Collection/idle/quick_earn_idle_reward_config")]
-public sealed class QuickEarnIdleRewardCollection { public QuickEarnIdleRewardConfigData dataGroups = new(); }
-
-public sealed class QuickEarnIdleRewardConfigData
-{
-    /// <summary>Hours that are paid at once, and the longest time, in seconds, for which rent waits.</summary>
-    public int quickEarnTotal, maxIdle;
-}
-
-[Kept(DataPlayerType.PlayerRewardMode)]
-public sealed class PlayerIdleRewardMode : PlayerRecord
-{
-    /// <summary>Since when rent has been waiting; -1 until the first time.</summary>
-    [Key("0")] public long lastTimeReceived = -1;
-    [Key("2"), Range(1, 1000)] public int idleRewardLevel = 1;
-
-    /// <summary>Free payments in advance today.</summary>
-    [Key("3"), Range(0, 100)] public int quickClaimFreeCount;
-
-    public override void OnNewDay() => quickClaimFreeCount = 0;
-}
-
-/// <summary>Rent: gold and scrolls for each minute since it was last collected, up to a limit. Rent Stamps raise it.</summary>
+/// <summary>Rent: gold and scrolls for each minute since it was last collected, up to a limit. Rent Stamps raise it, and so does the <see cref="IdleCard"/>.</summary>
 public static class IdleRewardService
 {
-    const string source = "idle_earn";
+    const string source = "idle_earn", adsSource = "idle_reward_ads", quickAdsSource = "QuickClaimIdleReward";
 
     static PlayerIdleRewardMode Saved => Player.Get<PlayerIdleRewardMode>();
     static QuickEarnIdleRewardConfigData Quick => Assets.Load<QuickEarnIdleRewardCollection>()?.dataGroups ?? new();
+
+    static float Held(MoneyType bonus) => MoneyService.GetMoney(bonus).number;
 
     public static int Level => Saved.idleRewardLevel;
 
@@ -51,9 +18,13 @@ public static class IdleRewardService
         return Array.Find(levels, row => row.level == Level) ?? levels.FirstOrDefault() ?? new();
     }
 
+    // ---- what waits
+
     /// <summary>Longest time for which rent waits, in seconds.</summary>
-    public static long IdleDurationTime => Quick.maxIdle;
-    public static int QuickHours => Quick.quickEarnTotal;
+    public static long IdleDurationTime => Quick.maxIdle + (long)(IdleCard.Config.timePerBonusMaxIdle * Held(MoneyType.BonusMaxIdleTax));
+
+    /// <summary>How many times the rent of its level is paid.</summary>
+    public static float RewardMultiply => 1 + Held(MoneyType.BonusIdleTax) + Held(MoneyType.BonusIdleTaxLifetime);
 
     /// <summary>Rent is due from now on, if it was not yet. A clock that was put back begins it anew.</summary>
     public static void Begin()
@@ -68,38 +39,45 @@ public static class IdleRewardService
     public static long Waiting => Saved.lastTimeReceived < 0 || !TimeService.IsKnown ? 0
         : Math.Clamp(TimeService.GetCurrentTime() - Saved.lastTimeReceived, 0, IdleDurationTime);
 
+    public static bool IsMax() => Waiting >= IdleDurationTime;
+
     /// <summary>Only whole minutes pay.</summary>
     public static int GetMinutePass() => (int)(Waiting / TimeUtils.Minute);
 
-    public static List<Reward> GetRewardList(int minutes)
+    /// <summary>What a minute brings of a currency.</summary>
+    public static float GetRate(MoneyType money) => RewardMultiply * money switch
     {
-        var rent = GetCurrentIdleRewardConfig();
-        return
-        [
-            .. new Reward[] { new(MoneyType.Gold, MathF.Floor(minutes * rent.goldPerMin * MoneyService.CoinMultiplier)), new(MoneyType.RandomScrollItem, MathF.Floor(minutes * rent.scrollPerMin)) }
-                .Where(reward => reward.resNumber > 0),
-        ];
-    }
+        MoneyType.Gold => GetCurrentIdleRewardConfig().goldPerMin * MoneyService.CoinMultiplier,
+        MoneyType.RandomScrollItem => GetCurrentIdleRewardConfig().scrollPerMin,
+        _ => 0,
+    };
 
-    public static bool Claim()
+    public static List<Reward> GetRewardList(int minutes) =>
+    [
+        .. Quick.rewards.Select(row => new Reward((MoneyType)row.reward.resId, MathF.Floor(minutes * GetRate((MoneyType)row.reward.resId)))).Where(reward => reward.resNumber > 0),
+    ];
+
+    // ---- collecting it
+
+    /// <summary>It is paid twice without a film.</summary>
+    public static bool IsFreeDoubleReward() => Held(MoneyType.FreeDoubleReward) > 0;
+
+    public static bool Claim(bool twice = false)
     {
         if (GetMinutePass() < 1) return false;
         var rewards = GetRewardList(GetMinutePass());
+        if (twice) foreach (var reward in rewards) reward.resNumber *= 2;
         // the minute that has begun is not lost
         Player.Change<PlayerIdleRewardMode>().lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;
         Pay(rewards);
         return true;
     }
 
-    public static bool CanQuickClaimFree() => Saved.quickClaimFreeCount < 1;
-
-    /// <summary>Some hours in advance: once a day for nothing, else for a ticket. What waits goes on waiting.</summary>
-    public static bool QuickClaim()
+    /// <summary>All of it twice, after a film if it takes one.</summary>
+    public static void ClaimWithAds()
     {
-        if (CanQuickClaimFree()) Player.Change<PlayerIdleRewardMode>().quickClaimFreeCount++;
-        else if (!MoneyService.IsEnoughMoney(MoneyType.SkipTicket, 1, showPopup: true) || !MoneyService.SubOne(MoneyType.SkipTicket, 1, source, source)) return false;
-        Pay(GetRewardList(QuickHours * 60));
-        return true;
+        if (IsFreeDoubleReward()) Claim(twice: true);
+        else AdsService.ShowRewardedVideo(adsSource, () => Claim(twice: true));
     }
 
     static void Pay(List<Reward> rewards)
@@ -109,19 +87,68 @@ public static class IdleRewardService
         EventManager.Emit(EventName.Menu.ClaimIdleReward);
     }
 
+    // ---- some hours in advance; what waits goes on waiting
+
+    /// <summary>How many hours these are.</summary>
+    public static int GetQuickEarnHours() => Quick.intervalIdle;
+    public static List<Reward> GetQuickEarnRewardList() => GetRewardList(Quick.quickEarnTotal * 60);
+
+    /// <summary>How they can be had without a ticket: once a day for nothing, once more for a film, then not before tomorrow.</summary>
+    public static PurchaseType GetQuickWay() => Saved.quickClaimFreeCount < 1 ? PurchaseType.Free
+        : Saved.quickClaimAdsCount < 1 && WaysToPay.Open.Contains(PurchaseType.Ads) ? PurchaseType.Ads : PurchaseType.None;
+
+    public static void QuickClaim()
+    {
+        var way = GetQuickWay();
+        if (way == PurchaseType.Ads) AdsService.ShowRewardedVideo(quickAdsSource, () => QuickClaim(way));
+        else QuickClaim(way);
+    }
+
+    static void QuickClaim(PurchaseType way)
+    {
+        // the day may have ended during the film
+        if (way == PurchaseType.None || way != GetQuickWay()) return;
+        var saved = Player.Change<PlayerIdleRewardMode>();
+        if (way == PurchaseType.Free) saved.quickClaimFreeCount++;
+        else saved.quickClaimAdsCount++;
+        Pay(GetQuickEarnRewardList());
+    }
+
+    public static bool ClaimWithSkipTicket()
+    {
+        if (!MoneyService.IsEnoughMoney(MoneyType.SkipTicket, 1, showPopup: true) || !MoneyService.SubOne(MoneyType.SkipTicket, 1, source, source)) return false;
+        Pay(GetQuickEarnRewardList());
+        return true;
+    }
+
+    // ---- raising it
+
     public static Resource? GetUpgradeCostRequire() =>
         GetCurrentIdleRewardConfig().numberRequireToUpgrade is > 0 and var stamps ? new(MoneyType.IdleTaxUpgradeToken, stamps) : null;
 
+    /// <summary>Raises the rent. Who lacks stamps is shown where there are some.</summary>
     public static bool UpgradeIdleRewardLevel()
     {
-        if (GetUpgradeCostRequire() is not { } price || !MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
-        MoneyService.SubOne(price, "idle_reward", "upgrade_level");
+        if (GetUpgradeCostRequire() is not { } price) return false;
+        if (!MoneyService.SubOne(price, "idle_reward", "upgrade_level"))
+        {
+            UILoader.ShowModal(ModalKey.ScreenIdleTaxUpgradeTokenGuide).Forget();
+            return false;
+        }
         Player.Change<PlayerIdleRewardMode>().idleRewardLevel++;
         EventManager.Emit(EventName.Menu.IdleRewardUpgradeLevel);
         return true;
     }
 
-    /// <summary>Something is to be done about the rent: an hour of it waits, or it can be raised.</summary>
-    public static int CountNews() =>
-        (GetMinutePass() >= 60 ? 1 : 0) + (GetUpgradeCostRequire() is { } price && MoneyService.IsEnoughMoney(price) ? 1 : 0);
+    /// <summary>The first stage that the player can play and whose next win brings stamps; nothing when he has won all of them.</summary>
+    public static int? GetStageIdHasUpgradeToken() => EnumService.Values<Difficulty>().SelectMany(difficulty => WorldMapService.GetStageIdList(difficulty, isCheckLimit: true))
+        .Where(stage => WorldMapService.GetStageStatus(stage) == StageStatus.Open && StageRewardBonusService.GetRewardVitoryPreview(stage).Any(IsStamp))
+        .Cast<int?>().FirstOrDefault();
+
+    static bool IsStamp(Reward reward) => (reward.resType, reward.resId) == (ResourceType.MoneyType, (int)MoneyType.IdleTaxUpgradeToken);
+
+    public static bool CanUpgrade() => GetUpgradeCostRequire() is { } price && MoneyService.IsEnoughMoney(price);
+
+    /// <summary>Something is to be done about the rent: an hour of it waits, it can be raised, or some hours can be had in advance.</summary>
+    public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (GetQuickWay() != PurchaseType.None ? 1 : 0);
 }

@@ -2,49 +2,72 @@ using System.Globalization;
 
 namespace Lanternhold;
 
-/// <summary>The rent that waits, what raises it, and some hours of it in advance.</summary>
+/// <summary>The rent that waits, what raises it, and the ways to some of it in advance and to a card that brings more.</summary>
 public sealed class ScreenIdleReward : ModalCommon
 {
-    [Field(Required = true)] public Text level = null!, rates = null!, words = null!;
+    const float swell = 1.25f, swellTime = .4f;
+
+    [Field(Required = true)] public Text level = null!, rates = null!, words = null!, highest = null!;
+    [Field(Required = true)] public Element house = null!, stronger = null!;
     [Field(Required = true)] public Bar waiting = null!;
     [Field(Required = true)] public RewardsRow rewards = null!;
-    [Field(Required = true)] public Button claim = null!, quick = null!, upgrade = null!;
+    [Field(Required = true)] public Button claim = null!, twice = null!, quick = null!, card = null!, upgrade = null!;
+    [Field(Required = true)] public Badge inAdvance = null!;
 
     int minutes;
 
     protected override void OnPrepareSet()
     {
         IdleRewardService.Begin();
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.IdleRewardUpgradeLevel, EventName.Time.ResetDailyFeature);
-        claim.Clicked = () => { if (!IdleRewardService.Claim()) UILoader.ShowNotification(Texts.Get("idle", "nothing")); };
-        quick.Clicked = () => IdleRewardService.QuickClaim();
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.IdleRewardUpgradeLevel, EventName.Time.ResetDailyFeature, EventName.Menu.PurchaseIdleCard);
+        Hear(EventName.Menu.IdleRewardUpgradeLevel, Swell);
+        claim.Clicked = () => Take(() => IdleRewardService.Claim());
+        twice.Clicked = () => Take(IdleRewardService.ClaimWithAds);
+        quick.Clicked = () => UILoader.ShowModal(ModalKey.QuickEarning).Forget();
+        card.Clicked = () => UILoader.ShowModal(ModalKey.IdleCard).Forget();
         upgrade.Clicked = () => IdleRewardService.UpgradeIdleRewardLevel();
         UpdateView();
     }
 
+    static void Take(Action claim)
+    {
+        if (IdleRewardService.GetMinutePass() > 0) claim();
+        else UILoader.ShowNotification(Texts.Get("idle", "nothing"));
+    }
+
     protected override void UpdateView()
     {
-        var rent = IdleRewardService.GetCurrentIdleRewardConfig();
         level.text = string.Format(Texts.Get("idle", "level"), IdleRewardService.Level);
-        rates.text = string.Format(CultureInfo.InvariantCulture, Texts.Get("idle", "rates"), rent.goldPerMin * 60 * MoneyService.CoinMultiplier, rent.scrollPerMin * 60);
+        rates.text = string.Format(CultureInfo.InvariantCulture, Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
         var price = IdleRewardService.GetUpgradeCostRequire();
         upgrade.Object.SetActive(price != null);
-        if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey");
-        quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.QuickHours);
-        (quick.price, quick.coin) = IdleRewardService.CanQuickClaimFree() ? (Texts.Get("idle", "free"), "") : ("1", new Resource(MoneyType.SkipTicket, 1).ResourceKey);
+        highest.Object.SetActive(price == null);
+        if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
+        twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
+        twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Open.Contains(PurchaseType.Ads));
+        quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.GetQuickEarnHours());
+        inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.None ? 0 : 1;
         minutes = -1;
         OnSecond();
     }
 
     protected override void OnSecond()
     {
+        IdleCard.EndIfOver();
+        stronger.Object.SetActive(IdleCard.TimeLeft > 0);
         var (now, longest) = (IdleRewardService.Waiting, IdleRewardService.IdleDurationTime);
-        (waiting.value, waiting.text) = ((float)now / longest, now >= longest ? Texts.Get("idle", "full") : TimeUtils.ToTimeSpanString2(now));
+        (waiting.value, waiting.text) = ((float)now / longest, IdleRewardService.IsMax() ? Texts.Get("idle", "full") : $"{TimeUtils.ToTimeSpanString2(now)} / {longest / TimeUtils.Hour}h");
         if (IdleRewardService.GetMinutePass() == minutes) return;
         minutes = IdleRewardService.GetMinutePass();
         var list = IdleRewardService.GetRewardList(minutes);
-        rewards.Show(list.ToArray());
+        rewards.Show(list);
         words.Object.SetActive(list.Count == 0);
-        claim.colours = list.Count > 0 ? "main=orange" : "main=grey";
+        (claim.colours, twice.colours) = minutes > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");
+    }
+
+    void Swell()
+    {
+        house.Object.LocalScale = new(swell);
+        house.Object.ScaleTo(1, swellTime).With(Ease.OutBack).On(Clock.Unscaled);
     }
 }

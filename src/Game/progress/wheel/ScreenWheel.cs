@@ -4,26 +4,27 @@ namespace Lanternhold;
 public sealed class ScreenWheel : ModalCommon
 {
     const float spinTime = 4.2f, restTime = .35f;
-    const int rounds = 6, ticks = 6;
+    const int rounds = 6, ticks = 6, many = 10;
 
-    [Field(Required = true)] public Element face = null!, prizes = null!;
+    [Field(Required = true)] public Element face = null!, prizes = null!, x2Tag = null!;
     [Field(Required = true)] public Image pointer = null!;
-    [Field(Required = true)] public Button spin = null!, wheel = null!;
+    [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!;
 
     Tween turning;
 
-    /// <summary>The prize that was paid already but not shown yet.</summary>
-    Reward? won;
+    /// <summary>What was paid already but not shown yet.</summary>
+    Reward[]? won;
     int passed;
 
     static float Slot => 360f / LuckyWheelService.Prizes.Length;
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource);
         var number = 0;
         prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
-        spin.Clicked = Spin;
+        spin.Clicked = () => Spin(1);
+        spin10.Clicked = () => Spin(many);
         wheel.Clicked = () => turning.Complete();
         UpdateView();
     }
@@ -37,17 +38,19 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void UpdateView()
     {
-        var isFree = LuckyWheelService.IsFreeSpin();
-        (spin.coin, spin.price) = isFree ? ("", "") : (LuckyWheelService.Price.ResourceKey, "1");
-        spin.text = Texts.Get("wheel", isFree ? "free" : "spin");
-        spin.colours = won != null || LuckyWheelService.CountWaiting() == 0 ? "main=grey" : "main=orange";
+        Show(spin, 1);
+        Show(spin10, many);
+        x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
+
+        void Show(Button button, int times) => button.colours = won != null || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
     }
 
-    void Spin()
+    void Spin(int times)
     {
-        if (won != null || LuckyWheelService.Spin() is not var (index, prize)) return;
-        (won, passed) = (prize, 0);
-        turning = Tween.Run(Object, 0f, rounds * 360 + index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest(prize).Forget("The prize of the wheel"));
+        if (won != null) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
+        if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "not_enough_chip")); return; }
+        (won, passed) = (RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards)), 0);
+        turning = Tween.Run(Object, 0f, rounds * 360 + first.Index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest().Forget("The prize of the wheel"));
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
@@ -65,12 +68,12 @@ public sealed class ScreenWheel : ModalCommon
         Tween.To(pointer.Object, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, 0f, .16f).On(Clock.Unscaled);
     }
 
-    async Task Rest(Reward reward)
+    async Task Rest()
     {
         SoundManager.Play(SoundUI.wheel_reward);
         await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
+        RewardsService.ShowToast(won!, this);
         won = null;
-        RewardsService.ShowToast([reward], this);
         EventManager.Emit(EventName.Resources.UpdateResource);
     }
 

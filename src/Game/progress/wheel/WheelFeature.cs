@@ -4,7 +4,7 @@ sealed class WheelFeature : Feature
 {
     public WheelFeature() : base(FeatureType.LuckyWheel)
     {
-        (Window, News) = (ModalKey.Wheel, LuckyWheelService.CountWaiting);
+        (Window, News) = (ModalKey.Wheel, () => LuckyWheelService.Chips);
         Door = new(HomeSide.Left, "wheel", "home", "wheel");
     }
 }

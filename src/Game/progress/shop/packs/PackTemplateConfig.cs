@@ -1,12 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>A way to get a pack, and how often it goes.</summary>
-public sealed class PackData
-{
-    public PurchaseType purchaseType;
-    public int purchaseCount = 1;
-}
-
 /// <summary>Something to take home.</summary>
 public sealed class PackTemplateConfig
 {

@@ -1,0 +1,50 @@
+namespace Lanternhold;
+
+/// <summary>The fund that errands fill. It begins anew every thirty days. Its second row comes with room for one more card.</summary>
+public sealed class QuestFund() : PointFund("quest", MoneyType.QuestGrowthFundPoint, "Collection/shop/shop_growth_fund_quest", "Collection/shop/shop_growth_purchase_quest", Player.Get<PlayerQuestGrowthFund>)
+{
+    const int days = 30;
+
+    static PlayerQuestGrowthFund Cycle => Player.Get<PlayerQuestGrowthFund>();
+
+    public override bool IsThere => base.IsThere && FinishTime > 0;
+    public override long FinishTime => Math.Max(0, Cycle.finishTime);
+
+    /// <summary>Begins thirty days, today being the first of them, if errands are open and none are running.</summary>
+    public void StartTime()
+    {
+        if (FinishTime > 0 || !TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Quest)) return;
+        Player.Change<PlayerQuestGrowthFund>().finishTime = TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + (days - 1) * TimeUtils.Day;
+    }
+
+    protected override void OnPurchased()
+    {
+        base.OnPurchased();
+        MoneyService.AddOne(MoneyType.PremiumCardSlot, 1);
+    }
+
+    /// <summary>A new day: after the last one of a cycle the player finds at home what he had left lying, and all begins anew.</summary>
+    internal void ResetTime()
+    {
+        if (FinishTime == 0 || !TimeService.IsKnown || TimeService.GetCurrentTime() < FinishTime) return;
+        MoneyService.AddDailyReward(Take());
+        MoneyService.SetOne(Points, 0);
+        MoneyService.SetOne(MoneyType.PremiumCardSlot, 0);
+        Cycle.Reset();
+    }
+}
+
+[Kept(DataPlayerType.PlayerQuestGrowthFund)]
+public sealed class PlayerQuestGrowthFund : PlayerFund
+{
+    /// <summary>The last second of the running cycle.</summary>
+    [Key("4")] public long finishTime = GameConstant.NULL_NUMBER;
+
+    public override void OnNewDay() => GrowthFunds.Quest.ResetTime();
+
+    public override void Reset()
+    {
+        finishTime = GameConstant.NULL_NUMBER;
+        base.Reset();
+    }
+}

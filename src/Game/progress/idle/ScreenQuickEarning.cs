@@ -1,0 +1,31 @@
+namespace Lanternhold;
+
+/// <summary>Some hours of rent in advance: once a day for nothing, then for a film, and always for a ticket.</summary>
+public sealed class ScreenQuickEarning : ModalCommon
+{
+    [Field(Required = true)] public Text des = null!, time = null!;
+    [Field(Required = true)] public RewardsRow views = null!;
+    [Field(Required = true)] public Button today = null!, quickClaim = null!;
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward, EventName.Time.ResetDailyFeature);
+        des.text = string.Format(Texts.Get("common", "quick_idle_earn_des"), IdleRewardService.GetQuickEarnHours());
+        today.Clicked = IdleRewardService.QuickClaim;
+        quickClaim.Clicked = () => IdleRewardService.ClaimWithSkipTicket();
+        UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        var (way, ticket) = (IdleRewardService.GetQuickWay(), new Resource(MoneyType.SkipTicket, 1));
+        views.Show(IdleRewardService.GetQuickEarnRewardList());
+        today.Object.SetActive(way != PurchaseType.None);
+        time.Object.SetActive(way == PurchaseType.None);
+        (today.text, today.icon) = way == PurchaseType.Ads ? (Texts.Get("shop", "film"), "advert") : (Texts.Get("idle", "free"), "");
+        (quickClaim.coin, quickClaim.price, quickClaim.colours) = (ticket.ResourceKey, "1", MoneyService.IsEnoughMoney(ticket) ? "main=blue" : "main=grey");
+        OnSecond();
+    }
+
+    protected override void OnSecond() => time.text = string.Format(Texts.Get("idle", "tomorrow"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
+}

@@ -1,0 +1,121 @@
+namespace Lanternhold.Tests;
+
+public sealed class FundTests
+{
+    static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
+    static GrowthFund Fund(string name) => GrowthFunds.All.First(fund => fund.Name == name);
+
+    static void Begin()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        TimeService.Ask();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+    }
+
+    static void ShakeHands(GrowthFund fund)
+    {
+        fund.Purchase();
+        ShopTests.Agree();
+    }
+
+    static void Win(Difficulty difficulty, int stages)
+    {
+        foreach (var stage in WorldMapService.GetStageIdList(difficulty, isCheckLimit: true).Take(stages)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+    }
+
+    [Fact]
+    public void Gifts_of_a_fund_come_once_and_those_of_the_second_row_after_a_handshake()
+    {
+        Begin();
+        var fund = Fund("normal");
+        Assert.Equal((0, false), (fund.CountNews(), fund.ClaimAll()));
+        Win(Difficulty.Easy, 5);
+        Assert.Equal(4, fund.CountNews());
+        Assert.True(fund.ClaimAll());
+        // its gold grows by the fifth stage
+        Assert.Equal((1250, 10, 1), (Of(MoneyType.Gold), Of(MoneyType.Gem), Of(MoneyType.GoldenCardKey)));
+        Assert.False(fund.ClaimAll());
+        ShakeHands(fund);
+        Assert.Equal(4, fund.CountNews());
+        Assert.True(fund.ClaimAll());
+        Assert.Equal((25, 0), (Of(MoneyType.Gem), fund.CountNews()));
+    }
+
+    [Fact]
+    public void Each_difficulty_has_a_fund_of_its_own()
+    {
+        Begin();
+        Win(Difficulty.Easy, 30);
+        Assert.Equal((14, 0, 0), (Fund("normal").CountNews(), Fund("hard").CountNews(), Fund("nightmare").CountNews()));
+        Win(Difficulty.Hard, 6);
+        Assert.Equal((2, 0), (Fund("hard").CountNews(), Fund("nightmare").CountNews()));
+    }
+
+    [Fact]
+    public void The_fund_of_errands_begins_anew_after_thirty_days_and_nothing_that_was_earned_is_lost()
+    {
+        Begin();
+        var (fund, points) = (GrowthFunds.Quest, MoneyType.QuestGrowthFundPoint);
+        fund.StartTime();
+        Assert.False(fund.IsThere);
+        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        fund.StartTime();
+        var end = fund.FinishTime;
+        Assert.Equal(TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + 29 * TimeUtils.Day, end);
+        ShakeHands(fund);
+        MoneyService.SetOne(points, 140);
+        Assert.Equal((4, 1), (fund.CountNews(), Of(MoneyType.PremiumCardSlot)));
+
+        Time.Suspended(end - TimeService.GetCurrentTime() - 1);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal(140, Of(points));
+        Time.Suspended(1);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal((0, 0, false, false), (Of(points), Of(MoneyType.PremiumCardSlot), fund.GetIsPurchasePack(), fund.IsThere));
+        Assert.True(MoneyService.ClaimDailyReward());
+        Assert.Equal((1, 10), (Of(MoneyType.Chip), Of(MoneyType.CardExchangePoint)));
+        fund.StartTime();
+        Assert.True(fund.FinishTime > end);
+    }
+
+    [Fact]
+    public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
+    {
+        Begin();
+        var fund = (EventFund)Fund("halloween");
+        MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 100);
+        Assert.Equal(0, fund.CountNews());
+        fund.CheckResetEvent(7);
+        Assert.Equal(2, fund.CountNews());
+        fund.ClaimAll();
+        ShakeHands(fund);
+        fund.CheckResetEvent(7);
+        Assert.Equal(2, fund.CountNews());
+        fund.CheckResetEvent(8);
+        Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
+    }
+
+    [Theory]
+    [InlineData(7, 0, 3, 1)]
+    [InlineData(7, 3, 7, .5f)]
+    [InlineData(7, 7, 12, 0)]
+    [InlineData(9, 7, 12, .2f)]
+    [InlineData(0, 0, 0, .5f)]
+    public void The_way_is_lit_as_far_as_the_player_has_come(int progress, int before, int here, float lit) => Assert.Equal(lit, GrowthView.Lit(progress, before, here));
+
+    /// <summary>What the files say fits together: a place without a stage would be everybody's at once.</summary>
+    [Fact]
+    public void Every_place_can_be_reached_and_pays()
+    {
+        Begin();
+        foreach (var fund in GrowthFunds.All)
+        {
+            Assert.Equal(fund.Growths.Length, fund.Growths.DistinctBy(growth => growth.id).Count());
+            Assert.All(fund.Growths, growth => Assert.True(fund.GetStartPoint(growth) > 0 && growth.GetRewards(false).Any() && growth.rewards.All(reward => reward.GetReward().resNumber > 0), $"{fund.Name} {growth.id}"));
+            Assert.Equal(fund.Growths.Select(fund.GetStartPoint).Order(), fund.Growths.Select(fund.GetStartPoint));
+        }
+    }
+}
