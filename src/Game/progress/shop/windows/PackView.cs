@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several.</summary>
 public sealed class PackView : Panel
 {
+    /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
+    const int endless = 99;
+
     [Field(Required = true)] public Text title = null!, news = null!;
     [Field] public IconView? icon;
     [Field] public Image? drawing;
@@ -16,8 +19,8 @@ public sealed class PackView : Panel
 
     public void SetData(PackFamily family, PackTemplateConfig pack)
     {
-        var (way, contents) = (family.GetWay(pack), family.GetRewards(pack));
-        title.text = pack.GetName();
+        var (way, contents) = (family.GetWay(pack), family.GetShown(pack));
+        title.text = family.GetName(pack);
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
@@ -25,14 +28,36 @@ public sealed class PackView : Panel
         ShowTag(family, pack, way);
         ShowButton(pack, way);
         buy.Clicked = () => family.Purchase(pack);
+        if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
+        // so that many things have room below it
+        if (rewards != null) buy.y = contents.Length > 3 ? -32 : 0;
+        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason);
+        if (family.IsFaceDown(pack)) ShowBack(family, pack);
+    }
+
+    void ShowLock(string reason)
+    {
+        if (words != null) words.text = reason;
+        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = ("", "lock", "", "", "main=grey");
+    }
+
+    /// <summary>A card that nobody has turned yet.</summary>
+    void ShowBack(PackFamily family, PackTemplateConfig pack)
+    {
+        title.text = "?";
+        if (icon != null) (icon.drawing.picture, icon.value.text, icon.colours) = ("question", "", IconView.FrameColours(0));
+        tag.Object.SetActive(false);
+        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = (Texts.Get("shop", "turn"), "", "", "", "main=blue");
+        buy.Clicked = () => family.Turn(pack);
     }
 
     void ShowTag(PackFamily family, PackTemplateConfig pack, PackData? way)
     {
         sold.Object.SetActive(way == null);
-        badge.Count = way?.purchaseType is PurchaseType.Free or PurchaseType.Ads ? 1 : 0;
-        tag.Object.SetActive(way != null && (pack.sale > 1 || way.purchaseCount > 1));
-        if (way != null) (tag.colours, news.text) = pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
+        badge.Count = family.IsNews(pack) ? 1 : 0;
+        var more = family.GetFirstBonus(pack);
+        tag.Object.SetActive(way != null && (more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
+        if (way != null) (tag.colours, news.text) = more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
     }
 
     void ShowButton(PackTemplateConfig pack, PackData? way)
