@@ -27,6 +27,6 @@ public sealed class PlayerShop : PlayerRecord
     /// <summary>Handshakes, of all times.</summary>
     [Key("6")] public int purchaseIap;
 
-    /// <summary>Offers that have opened by themselves.</summary>
-    [Key("7")] public HashSet<OfferType> shownOffers = [];
+    /// <summary>Windows with an offer that have opened by themselves.</summary>
+    [Key("7")] public HashSet<string> shownOffers = [];
 }

@@ -65,7 +65,7 @@ public static class ShopService
         if (Player.Get<PlayerTime>().GetDayLogin() < daysOfPeace || !FeatureService.IsUnlockFeature(FeatureType.Shop)) return false;
         foreach (var (family, window) in new[] { (PackFamilies.FirstHandshake, ModalKey.FirstPurchased), (PackFamilies.Chained, ModalKey.ChainedPack) })
         {
-            if (!family.IsOffered || !Player.Get<PlayerShop>().shownOffers.Add(family.Offer)) continue;
+            if (!family.IsOffered || !Player.Get<PlayerShop>().shownOffers.Add(window)) continue;
             Player.Change<PlayerShop>();
             await UILoader.ShowModal(window);
             return true;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several.</summary>
+/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window.</summary>
 public sealed class PackView : Panel
 {
     /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
@@ -11,6 +11,10 @@ public sealed class PackView : Panel
     [Field] public Image? drawing;
     [Field] public Text? words;
     [Field] public Element? rewards;
+    /// <summary>How each of the rewards is shown.</summary>
+    [Field] public string reward = "Prefabs/pack_reward";
+    /// <summary>Many rewards reach below the button: it makes room for them.</summary>
+    [Field] public float lift;
     [Field(Required = true)] public Button buy = null!;
     [Field(Required = true)] public Element sold = null!;
     /// <summary>Says how much more than its price it is worth, or how many are left.</summary>
@@ -24,13 +28,12 @@ public sealed class PackView : Panel
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
-        rewards?.Fill<IconView, Reward>("Prefabs/pack_reward", contents, (view, reward) => view.SetData(reward.GetResource(), removeIfNumberEqualOne: false, rarity: reward.resRarity));
+        rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
         ShowButton(pack, way);
         buy.Clicked = () => family.Purchase(pack);
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
-        // so that many things have room below it
-        if (rewards != null) buy.y = contents.Length > 3 ? -32 : 0;
+        if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
         if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
     }

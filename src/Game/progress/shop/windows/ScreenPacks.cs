@@ -11,7 +11,10 @@ public sealed class ScreenPacks : ModalCommon
     /// <summary>Only this pack of it; 0 for all.</summary>
     [Field] public int pack;
     [Field(Required = true)] public Text title = null!;
-    [Field(Required = true)] public Element shelves = null!;
+    [Field(Required = true)] public Element list = null!, shelves = null!;
+    /// <summary>A single pack has the window to itself.</summary>
+    [Field(Required = true)] public PackView cover = null!;
+    [Field(Required = true)] public Text time = null!;
 
     PackFamily? shown;
 
@@ -28,7 +31,19 @@ public sealed class ScreenPacks : ModalCommon
         UpdateView();
     }
 
-    protected override void UpdateView() => shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [shown!], (view, one) => view.SetData(new("", one), Packs));
+    protected override void UpdateView()
+    {
+        var packs = Packs;
+        list.Object.SetActive(packs.Count > 1);
+        cover.Object.SetActive(packs.Count == 1);
+        if (packs is [var only]) cover.SetData(shown!, only);
+        else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [shown!], (view, one) => view.SetData(new("", one), packs));
+        OnSecond();
+    }
 
-    protected override void OnSecond() => shelves.Object.Get<ShelfView>()?.ShowTime();
+    protected override void OnSecond()
+    {
+        var left = shown!.GetEndTime() - TimeService.GetCurrentTime();
+        time.text = left > 0 ? string.Format(Texts.Get("shop", "leaves"), TimeUtils.ToTimeSpanString2(left)) : "";
+    }
 }
