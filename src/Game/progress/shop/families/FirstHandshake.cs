@@ -9,4 +9,11 @@ public sealed class FirstHandshake()
     public override bool IsOffered => base.IsOffered && Packs.Any(pack => GetWay(pack) != null);
 
     public override string? GetLock(PackTemplateConfig pack) => Player.Get<PlayerShop>().purchaseIap > 0 ? null : Texts.Get("shop", "first_handshake_lock");
+
+    /// <summary>Shows him something to shake hands on.</summary>
+    protected override void ShowLock(string reason)
+    {
+        base.ShowLock(reason);
+        if (PackFamilies.Starter.IsOffered && PackFamilies.Starter.Packs.Any(pack => PackFamilies.Starter.GetWay(pack) != null)) UILoader.ShowModal(ModalKey.StarterPack).Forget();
+    }
 }

@@ -84,6 +84,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
     public virtual string? GetLock(PackTemplateConfig pack) => null;
 
+    /// <summary>He wanted it all the same.</summary>
+    protected virtual void ShowLock(string reason) => UILoader.ShowNotificationWithIcon(reason, "lock");
+
     /// <summary>What one has only once is of no use to somebody who got it elsewhere.</summary>
     protected virtual bool IsOwned(PackTemplateConfig pack) =>
         pack.rewards is [{ reward: { resType: ResourceType.MoneyType } only }] && MoneyService.MoneyNotShowValueList.Contains((MoneyType)only.resId) && MoneyService.GetMoney((MoneyType)only.resId).number > 0;
@@ -113,7 +116,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         if (GetWay(pack) is not { } way) return;
         if (GetLock(pack) is { } reason)
         {
-            UILoader.ShowNotificationWithIcon(reason, "lock");
+            ShowLock(reason);
             return;
         }
         switch (way.purchaseType)

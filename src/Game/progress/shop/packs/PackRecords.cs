@@ -20,7 +20,6 @@ namespace Lanternhold;
 [Kept(DataPlayerType.PlayerCoinX3Pack)] public sealed class PlayerCoinX3Pack : PlayerPackBase;
 [Kept(DataPlayerType.PlayerPlayRewardPack)] public sealed class PlayerPlayRewardPack : PlayerLastingPack;
 [Kept(DataPlayerType.PlayerSlotCard)] public sealed class PlayerSlotCard : PlayerPackBase;
-[Kept(DataPlayerType.PlayerBuildingResearchPack)] public sealed class PlayerBuildingResearchPack : PlayerLastingPack;
 
 [Kept(DataPlayerType.PlayerStarterPack)] public sealed class PlayerStarterPack : PlayerPackBase;
 [Kept(DataPlayerType.PlayerHeroShopPack)] public sealed class PlayerHeroShopPack : PlayerPackBase;

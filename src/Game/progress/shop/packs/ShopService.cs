@@ -36,7 +36,7 @@ public static class ShopService
         new("pillow",
         [
             new("shelf_card", PackFamilies.Cards), new("shelf_comfort", PackFamilies.CoinX2), new("", PackFamilies.CoinX3), new("", PackFamilies.NoAds), new("", PackFamilies.TrialNoAds),
-            new("", PackFamilies.FilmLovers), new("shelf_research", PackFamilies.Research),
+            new("", PackFamilies.FilmLovers), new("", PackFamilies.PlayReward),
         ]),
         new("mitten",
         [
@@ -56,8 +56,19 @@ public static class ShopService
     public static int CountNews() => Pages.Sum(page => page.CountNews());
 
     /// <summary>The text that names the shelf on which a family stands.</summary>
-    public static string GetShelfName(PackFamily family) => Pages.Select(page => page.Shelves).Where(shelves => shelves.Any(shelf => shelf.Family == family))
-        .Select(shelves => shelves.TakeWhile(shelf => shelf.Family != family).Append(shelves.First(shelf => shelf.Family == family)).Last(shelf => shelf.Name != "").Name).FirstOrDefault("title");
+    public static string GetShelfName(PackFamily family)
+    {
+        foreach (var page in Pages)
+        {
+            var name = "";
+            foreach (var shelf in page.Shelves)
+            {
+                if (shelf.Name != "") name = shelf.Name;
+                if (shelf.Family == family) return name;
+            }
+        }
+        return "title";
+    }
 
     /// <summary>Opens an offer that the player should know of: each of them once, and none in his first days.</summary>
     public static async Task<bool> ShowAutoOffer()
@@ -65,7 +76,8 @@ public static class ShopService
         if (Player.Get<PlayerTime>().GetDayLogin() < daysOfPeace || !FeatureService.IsUnlockFeature(FeatureType.Shop)) return false;
         foreach (var (family, window) in new[] { (PackFamilies.FirstHandshake, ModalKey.FirstPurchased), (PackFamilies.Chained, ModalKey.ChainedPack) })
         {
-            if (!family.IsOffered || !Player.Get<PlayerShop>().shownOffers.Add(window)) continue;
+            // what he can't have yet would only be a nuisance
+            if (!family.IsOffered || family.Packs.All(pack => family.GetLock(pack) != null) || !Player.Get<PlayerShop>().shownOffers.Add(window)) continue;
             Player.Change<PlayerShop>();
             await UILoader.ShowModal(window);
             return true;

@@ -7,7 +7,7 @@ public sealed record ScreenBuyMultipleProperty(Reward reward, Resource cost, int
 public sealed class ScreenBuyMultiple : ModalGeneric<ScreenBuyMultipleProperty>
 {
     [Field(Required = true)] public IconView iconView = null!;
-    [Field(Required = true)] public Text currentQuantityText = null!, textTitle = null!;
+    [Field(Required = true)] public Text currentQuantityText = null!, title = null!;
     [Field(Required = true)] public Button minButton = null!, subButton = null!, addButton = null!, maxButton = null!, buyButton = null!;
 
     int current = 1;
@@ -29,7 +29,7 @@ public sealed class ScreenBuyMultiple : ModalGeneric<ScreenBuyMultipleProperty>
     {
         current = Math.Clamp(count, 1, Math.Max(1, Max));
         var (things, price) = (Property.reward.GetResource(), Property.cost);
-        textTitle.text = things.GetNameLocalize();
+        title.text = things.GetNameLocalize();
         things.number *= current;
         iconView.SetData(things, removeIfNumberEqualOne: false);
         currentQuantityText.text = $"{current}";
