@@ -33,8 +33,9 @@ public sealed class CardExchange() : RolledPackFamily("shop_exchange_card", Offe
     /// <summary>Always one card, never more with the campaign.</summary>
     public override Reward[] GetRewards(PackTemplateConfig pack)
     {
-        var (card, drawn) = (pack.rewards[0].GetReward(0), Player.Get<PlayerShopExchangeCard>().listRandom);
-        if (Packs.ToList().IndexOf(pack) is >= 0 and var place && place < drawn.Count && drawn[place] > 0) card.resId = drawn[place];
-        return [card];
+        var card = pack.rewards[0].GetReward(0);
+        var drawn = card.GetCopy();
+        drawn.resId = Player.Get<PlayerShopExchangeCard>().listRandom.ElementAtOrDefault(Packs.ToList().IndexOf(pack));
+        return [RewardsService.CanGrant(drawn) ? drawn : card];
     }
 }

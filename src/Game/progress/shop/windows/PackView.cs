@@ -8,6 +8,8 @@ public sealed class PackView : Panel
 
     [Field(Required = true)] public Text title = null!, news = null!;
     [Field] public IconView? icon;
+    /// <summary>What comes with the one thing.</summary>
+    [Field] public IconView? extra;
     [Field] public Image? drawing;
     [Field] public Text? words;
     [Field] public Element? rewards;
@@ -28,6 +30,8 @@ public sealed class PackView : Panel
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
+        extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
+        if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
         ShowButton(pack, way);
