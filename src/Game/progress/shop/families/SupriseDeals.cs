@@ -30,25 +30,12 @@ public sealed class SlotSale
 [Kept(DataPlayerType.PlayerSupriseDeals)]
 public sealed class PlayerSupriseDeals : PlayerRolledPack
 {
-    /// <summary>What lies under each card, by its number.</summary>
-    public List<int> currentRandomPacks = [];
     /// <summary>Cards that were turned.</summary>
-    public List<int> openedPack = [];
-
-    public override void OnNew() => currentRandomPacks = SupriseDeals.Draw();
-
-    public override void OnLoad()
-    {
-        // what may lie there changes between versions
-        if (currentRandomPacks.Count == SupriseDeals.cards && currentRandomPacks.All(id => SupriseDeals.Of(id) != null)) return;
-        openedPack.Clear();
-        currentRandomPacks = SupriseDeals.Draw();
-    }
+    [Key("7")] public HashSet<int> openedPack = [];
 
     public override void Reset()
     {
         openedPack.Clear();
-        currentRandomPacks = SupriseDeals.Draw();
         base.Reset();
     }
 }
@@ -56,27 +43,26 @@ public sealed class PlayerSupriseDeals : PlayerRolledPack
 /// <summary>Five cards, face down. The player sees what is under them before he pays, and gets five others for a handshake.</summary>
 public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.GameSupriseDeals, "", "lanternhold.suprise_deal", () => null, Player.Get<PlayerSupriseDeals>)
 {
-    internal const int cards = 5;
+    const int cards = 5;
 
     static PlayerSupriseDeals Board => Player.Get<PlayerSupriseDeals>();
     static SupriseDealsSaleConfigData Sale => Assets.Load<SupriseDealsSaleConfig>()!.dataGroups;
-    static IEnumerable<SupriseDealRewardRateConfigData> Rates => Assets.Load<SupriseDealRewardRateConfig>()!.dataGroups;
 
-    internal static SupriseDealRewardRateConfigData? Of(int id) => Rates.FirstOrDefault(rate => rate.id == id);
-
-    internal static List<int> Draw()
+    /// <summary>What lies under the cards follows from how many boards there were: it stays until the next one, and nobody has to keep it.</summary>
+    static IEnumerable<SupriseDealRewardRateConfigData> Draw()
     {
-        var rates = Rates.Where(rate => rate.rewards.All(reward => Usefulness.IsOfUse(reward.reward))).ToList();
-        return [.. Enumerable.Range(0, cards).Select(_ => rates[U.GetIndexInRate([.. rates.Select(rate => rate.rate)])].id)];
+        var rates = Assets.Load<SupriseDealRewardRateConfig>()!.dataGroups.Where(rate => rate.rewards.All(reward => Usefulness.IsOfUse(reward.reward))).ToList();
+        var chance = new Rng((ulong)(Player.Get<PlayerTime>().firstTimeOnline + Board.group));
+        for (var i = 0; i < cards; i++) yield return rates[U.GetIndexInRate([.. rates.Select(rate => rate.rate)], chance)];
     }
 
     public override IReadOnlyList<PackTemplateConfig> Packs =>
-        [.. (PackFamilies.Load<PackConfig>("SupriseDealsCollection")?.GetTemplateConfig() ?? []).Take(cards).Zip(Board.currentRandomPacks.Select(Of), Sale.slotSales).Select(card => Fill(card.First, card.Second, card.Third))];
+        [.. (PackFamilies.Load<PackConfig>("SupriseDealsCollection")?.GetTemplateConfig() ?? []).Zip(Draw(), Sale.slotSales).Select(card => Fill(card.First, card.Second, card.Third))];
 
-    static PackTemplateConfig Fill(PackTemplateConfig card, SupriseDealRewardRateConfigData? under, SlotSale sale) => new()
+    static PackTemplateConfig Fill(PackTemplateConfig card, SupriseDealRewardRateConfigData under, SlotSale sale) => new()
     {
         id = card.id, purchaseList = card.purchaseList, idCurrency = card.idCurrency, sale = card.sale,
-        rewards = under?.rewards ?? card.rewards, currencyNumber = MathF.Round((under?.price ?? card.currencyNumber) * sale.salePercent),
+        rewards = under.rewards, currencyNumber = MathF.Round(under.price * sale.salePercent),
     };
 
     public override bool IsFaceDown(PackTemplateConfig pack) => !Board.openedPack.Contains(pack.id);
