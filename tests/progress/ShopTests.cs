@@ -240,6 +240,28 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void An_offer_opens_by_itself_once_with_something_to_take_and_never_in_the_first_days()
+    {
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
+        bool Opens()
+        {
+            var opens = ShopService.ShowAutoOffer();
+            Host.Run(1);
+            UILoader.RemoveAllModals();
+            return opens.Result;
+        }
+        Player.Change<PlayerTime>().dayPlayList = [0, 1, 2];
+        Assert.False(Opens());
+        Take(PackFamilies.Starter);
+        Player.Change<PlayerTime>().dayPlayList = [0, 1];
+        Assert.False(Opens());
+        Player.Change<PlayerTime>().dayPlayList = [0, 1, 2];
+        Assert.Equal((true, false), (Opens(), Opens()));
+    }
+
+    [Fact]
     public void Of_many_he_can_take_as_many_as_he_can_pay()
     {
         Begin(gems: 250);

@@ -80,7 +80,7 @@ public static class PackFamilies
             .For(FeatureType.DailyChallenge).Tells("PurchasedDailyChallengeWeeklyPack", IAP),
         AdventureHeroes = Of<PlayerAdventureHeroPack>("AdventureHeroPackCollection", "adventure_hero_pack", OfferType.AdventureHeroPack).For(FeatureType.AdventureMode),
         AdventureStalls = Of<PlayerAdventurePack, StallConfig>("AdventurePackCollection", "AdventurePack", OfferType.AdventurePack).For(FeatureType.AdventureMode),
-        AdventurePasses = Of<PlayerAdventurePassPack>("AdventurePassPackCollection", "adventure_pass", OfferType.AdventurePassPack).For(FeatureType.AdventureMode);
+        AdventurePasses = new AdventurePasses().For(FeatureType.AdventureMode);
 
     public static IReadOnlyList<PackFamily> All { get; } = [.. typeof(PackFamilies).GetFields().Select(field => field.GetValue(null)).OfType<PackFamily>()];
 

@@ -38,4 +38,3 @@ namespace Lanternhold;
 
 [Kept(DataPlayerType.PlayerAdventureHeroPack)] public sealed class PlayerAdventureHeroPack : PlayerPackBase;
 [Kept(DataPlayerType.PlayerAdventurePack)] public sealed class PlayerAdventurePack : PlayerPackBase;
-[Kept(DataPlayerType.PlayerAdventurePassPack)] public sealed class PlayerAdventurePassPack : PlayerPackBase;
