@@ -72,7 +72,7 @@ public sealed class ShopTests
     public void Deals_change_every_day_and_with_each_roll()
     {
         Begin(gems: 50);
-        var deals = PackFamilies.DailyDeals;
+        var deals = (RolledPackFamily)PackFamilies.DailyDeals;
         var groups = new List<IReadOnlyList<PackTemplateConfig>> { deals.Packs };
         deals.Purchase(deals.Packs[0]);
         Assert.Null(deals.GetWay(groups[0][0]));
@@ -116,21 +116,168 @@ public sealed class ShopTests
     public void Each_family_has_packs_that_can_be_had_and_are_named()
     {
         Begin();
+        EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
         var faults = new List<string>();
         void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }
         Log.Written += Listen;
         try
         {
-            foreach (var family in typeof(PackFamilies).GetFields().Select(field => (PackFamily)field.GetValue(null)!))
+            foreach (var family in PackFamilies.All)
             {
                 if (family.Packs.Count == 0) faults.Add($"{family.Source} has no packs");
                 faults.AddRange(family.Packs.GroupBy(pack => pack.id).Where(packs => packs.Count() > 1).Select(packs => $"{family.Source}: two packs are {packs.Key}"));
                 foreach (var pack in family.Packs)
-                    if (pack.purchaseList.Length == 0 || pack.GetName() is "" or ['#', ..]) faults.Add($"{family.Source} {pack.id} has no name or no way to get it");
+                    if (pack.purchaseList.Length == 0 || family.GetName(pack) is "" or ['#', ..]) faults.Add($"{family.Source} {pack.id} has no name or no way to get it");
             }
         }
         finally { Log.Written -= Listen; }
         Assert.Empty(faults);
+    }
+
+    static void Take(PackFamily family, int place = 0)
+    {
+        family.Purchase(family.Packs[place]);
+        Agree();
+    }
+
+    [Fact]
+    public void A_card_brings_something_each_day_of_its_month_and_lasts_longer_when_it_is_had_again()
+    {
+        Begin();
+        var now = new DateTime(2026, 3, 1, 9, 0, 0);
+        void Sleep(int days)
+        {
+            now = now.AddDays(days);
+            TimeService.Source = () => Task.FromResult<DateTime?>(now);
+            TimeService.Ask();
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+            MoneyService.ClaimDailyReward();
+        }
+        Sleep(0);
+        // 10 at once, and 5 a day from today on
+        Take(PackFamilies.Cards);
+        Assert.Equal(15, Gems);
+        Sleep(1);
+        Assert.Equal(20, Gems);
+        Take(PackFamilies.Cards);
+        Assert.Equal(30, Gems);
+        Sleep(58);
+        Assert.Equal(35, Gems);
+        Sleep(1);
+        Sleep(1);
+        Assert.Equal((40, 0f), (Gems, MoneyService.GetMoney(MoneyType.DailyGem).number));
+        Take(PackFamilies.Cards);
+        Assert.Equal(55, Gems);
+    }
+
+    [Fact]
+    public void A_bundle_gives_one_thing_a_day_in_its_order()
+    {
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        var bundle = PackFamilies.StarterBundle1;
+        Take(bundle, 1);
+        Assert.Empty(bundle.Bought.buyDict);
+        Take(bundle);
+        for (var day = 1; day < bundle.Packs.Count; day++)
+        {
+            Assert.Equal(1, bundle.CountNews());
+            for (var place = bundle.Packs.Count - 1; place > 0; place--) Take(bundle, place);
+            for (var place = 1; place < bundle.Packs.Count; place++) Take(bundle, place);
+            Assert.Equal((day + 1, 0), (bundle.Bought.buyDict.Count, bundle.CountNews()));
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+        }
+        Assert.Equal((false, true), (bundle.IsOffered, PackFamilies.StarterBundle2.IsOffered));
+    }
+
+    [Fact]
+    public void Visitors_come_one_after_the_other_and_again_next_month()
+    {
+        Begin();
+        var now = new DateTime(2026, 3, 1, 9, 0, 0);
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        var seen = new List<string>();
+        for (var day = 0; day < 31; day++, now = now.AddDays(1))
+        {
+            TimeService.Source = () => Task.FromResult<DateTime?>(now);
+            TimeService.Ask();
+            Visitor.Come();
+            var here = PackFamilies.All.OfType<Visitor>().Where(visitor => visitor.IsOffered).Select(visitor => visitor.Source).ToList();
+            Assert.True(here.Count <= 1);
+            seen.Add(here.FirstOrDefault("nobody"));
+        }
+        Assert.Equal("limited_pack_hero 3, limited_pack_login 3, limited_pack_owned_card 3, limited_pack_gacha 3, limited_pack 3, nobody 15, limited_pack_hero 1", string.Join(", ", Runs(seen)));
+
+        static IEnumerable<string> Runs(List<string> list)
+        {
+            for (int from = 0, to; from < list.Count; from = to)
+            {
+                for (to = from; to < list.Count && list[to] == list[from]; to++) { }
+                yield return $"{list[from]} {to - from}";
+            }
+        }
+    }
+
+    [Fact]
+    public void Cards_are_seen_before_they_are_paid_and_cheaper_together()
+    {
+        Begin(gems: 1000);
+        var cards = (SupriseDeals)PackFamilies.Suprise;
+        Assert.Null(cards.GetRoll());
+        cards.Together!.Do();
+        var before = cards.Packs;
+        Take(cards, 2);
+        Assert.Equal(1000 - before[2].currencyNumber, Gems);
+        var (rest, sum) = (cards.Together!.Price!.number, before.Where((_, place) => place != 2).Sum(card => card.currencyNumber));
+        Assert.InRange(rest, sum * .88f, sum * .92f);
+        cards.Together.Do();
+        cards.Together?.Do();
+        Assert.Equal((1000 - before[2].currencyNumber - rest, 5), (Gems, cards.Bought.buyDict.Count));
+        UILoader.RemoveAllModals();
+        cards.Roll();
+        Agree();
+        Assert.True(cards.Packs.All(card => cards.IsFaceDown(card) && cards.GetWay(card) != null));
+    }
+
+    [Fact]
+    public void An_offer_opens_by_itself_once_with_something_to_take_and_never_in_the_first_days()
+    {
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
+        bool Opens()
+        {
+            var opens = ShopService.ShowAutoOffer();
+            Host.Run(1);
+            UILoader.RemoveAllModals();
+            return opens.Result;
+        }
+        Player.Change<PlayerTime>().dayPlayList = [0, 1, 2];
+        Assert.False(Opens());
+        Take(PackFamilies.Starter);
+        Player.Change<PlayerTime>().dayPlayList = [0, 1];
+        Assert.False(Opens());
+        Player.Change<PlayerTime>().dayPlayList = [0, 1, 2];
+        Assert.Equal((true, false), (Opens(), Opens()));
+    }
+
+    [Fact]
+    public void Of_many_he_can_take_as_many_as_he_can_pay()
+    {
+        Begin(gems: 250);
+        var (eggs, pack) = (PackFamilies.Eggs, PackFamilies.Eggs.Packs[1]);
+        eggs.Purchase(pack);
+        Host.Run(1);
+        var window = (ScreenBuyMultiple)UILoader.TopModal!;
+        window.maxButton.Click();
+        window.addButton.Click();
+        Assert.Equal("2", window.currentQuantityText.text);
+        window.buyButton.Click();
+        window.buyButton.Click();
+        Host.Run(1);
+        Assert.Equal((250 - 2 * 108, 2f), (Gems, MoneyService.GetMoney(MoneyType.PetEgg).number));
+        Assert.Null(eggs.GetWay(pack));
+        Assert.False(eggs.IsOffered);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public static class AdsService
     /// <summary>How many films there are: their texts are film_1, film_2 and so on.</summary>
     const int films = 12;
     /// <summary>They are counted under this key, and come in turn.</summary>
-    const string film = "film";
+    internal const string film = "film";
 
     /// <summary>He has no films any more, or not today.</summary>
     public static bool HasNoAds => MoneyService.GetMoney(MoneyType.RemoveAds).number > 0 || MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0;

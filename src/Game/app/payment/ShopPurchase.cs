@@ -26,4 +26,7 @@ public sealed class PlayerShop : PlayerRecord
 {
     /// <summary>Handshakes, of all times.</summary>
     [Key("6")] public int purchaseIap;
+
+    /// <summary>Windows with an offer that have opened by themselves.</summary>
+    [Key("7")] public HashSet<string> shownOffers = [];
 }

@@ -43,12 +43,12 @@ public static partial class U
     public static int GetRandomIndexFromListRate(IReadOnlyList<float> weights) =>
         weights.Count > 1 && GachaIndex(weights) is (var index, Roll.Picked) ? index : -1;
 
-    /// <summary>Picks by weights that may be fractions: the last one when all are 0, -1 of none.</summary>
-    public static int GetIndexInRate(IReadOnlyList<float> weights)
+    /// <summary>Picks by weights that may be fractions: the last one when all are 0, -1 of none. <paramref name="chance"/> is the game's unless given.</summary>
+    public static int GetIndexInRate(IReadOnlyList<float> weights, Rng? chance = null)
     {
         var left = 0f;
         foreach (var weight in weights) left += weight;
-        left *= Rng.Game.Range(0f, 1f);
+        left *= (chance ?? Rng.Game).Range(0f, 1f);
         for (var i = 0; i < weights.Count; i++)
         {
             if (left < weights[i]) return i;

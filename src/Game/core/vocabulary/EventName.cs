@@ -21,7 +21,12 @@ public static partial class EventName
 
     public static class ApplicationStatus { public static readonly Event Pause = new("AppPause"), Quit = new("AppQuit"), Destroy = new("AppDestroy"); }
 
-    public static partial class Resources { public static readonly Event UpdateResource = new("UpdateResource"); }
+    public static partial class Resources
+    {
+        public static readonly Event UpdateResource = new("UpdateResource");
+        /// <summary>Equal items became one of a higher rarity.</summary>
+        public static readonly Event<FusedItem> ItemFused = new("ItemFused");
+    }
 
     public static partial class Ui
     {

@@ -48,6 +48,9 @@ public static partial class MoneyService
 
     public static bool IsDailyResource(int id) => DailyResourceList.Contains((MoneyType)id);
 
+    /// <summary>Something that one has, for a time or for good, and not an amount that one spends.</summary>
+    public static bool IsBenefit(MoneyType id) => DailyResourceList.Contains(id) || BenefitResourceList.Contains(id) || MoneyNotShowValueList.Contains(id);
+
     /// <summary>What a daily benefit pays.</summary>
     public static MoneyType GetDailyResource(MoneyType benefit) => benefit switch
     {

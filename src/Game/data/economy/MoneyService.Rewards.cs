@@ -44,6 +44,13 @@ public static partial class MoneyService
         if (number > 0) AddDailyReward(new Reward(id, number));
     }
 
+    /// <summary>Puts aside what each daily benefit brings.</summary>
+    public static void PayDailyBenefits()
+    {
+        foreach (var benefit in DailyResourceList)
+            if (GetDailyResource(benefit) is not MoneyType.None and var paid) AddDailyReward(paid, GetMoney(benefit).number);
+    }
+
     /// <summary>
     /// Grants what was put aside and shows it together; true when there was something.
     /// Each reward leaves the queue before it is granted, so that none is ever paid twice. One whose feature does not exist yet goes on waiting.

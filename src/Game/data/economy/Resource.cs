@@ -95,3 +95,6 @@ public class ItemResource : Resource
         upgradeRarityDict = upgradeRarityDict == null ? null : new(upgradeRarityDict),
     };
 }
+
+/// <summary>An item that was made of equal ones, and its grade.</summary>
+public sealed record FusedItem(ItemResource Item, string Grade);

@@ -9,7 +9,7 @@ public static partial class RewardsService
     /// <summary>What a copy of a pet is worth that the player has already.</summary>
     const int fragmentsPerPet = 5;
 
-    readonly record struct Owner(Action<Reward, int> Grant, Func<int, bool>? Has);
+    readonly record struct Owner(Action<Reward, int> Grant, Func<int, bool>? Has, Func<int, bool>? Exists);
 
     static readonly Dictionary<ResourceType, Owner> owners = [];
 
@@ -17,12 +17,14 @@ public static partial class RewardsService
 
     /// <summary>
     /// Says who grants rewards of a kind, best in <c>StartListening</c> of the module that keeps them:
-    /// <paramref name="grant"/> gets the reward and how many units of it; <paramref name="has"/> tells whether the player owns the thing (pets).
+    /// <paramref name="grant"/> gets the reward and how many units of it; <paramref name="has"/> tells whether the player owns the thing (pets),
+    /// <paramref name="exists"/> whether there is such a thing at all.
     /// Pet fragments go to the owner of pets.
     /// </summary>
-    public static void SetOwner(ResourceType type, Action<Reward, int> grant, Func<int, bool>? has = null) => owners[type] = new(grant, has);
+    public static void SetOwner(ResourceType type, Action<Reward, int> grant, Func<int, bool>? has = null, Func<int, bool>? exists = null) => owners[type] = new(grant, has, exists);
 
-    public static bool CanGrant(Reward reward) => reward.resType == ResourceType.MoneyType || owners.ContainsKey(Kind(reward));
+    public static bool CanGrant(Reward reward) =>
+        reward.resType == ResourceType.MoneyType || (owners.TryGetValue(Kind(reward), out var owner) && owner.Exists?.Invoke(reward.resId) != false);
 
     static ResourceType Kind(Reward reward) => reward.resType == ResourceType.PetFragment ? ResourceType.Pet : reward.resType;
 

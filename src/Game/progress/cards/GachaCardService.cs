@@ -17,5 +17,7 @@ public sealed class GachaCardService : IGachaSystem
 
     protected override void Report(GachaType type, int count) => PublisherService.NotifyListener(SubjectType.GachaCardCount, count);
 
+    public override bool IsFull(int id) => CardService.GetCard(id) is { } card && CardService.IsMax(card);
+
     public override int CountOwned(int id) => (int)(CardService.GetCard(id)?.count ?? 0);
 }

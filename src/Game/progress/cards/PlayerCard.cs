@@ -21,7 +21,7 @@ public sealed class PlayerCard : PlayerRecord
     public override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
-        RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count));
+        RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null);
     }
 
     public CardResource? GetItem(int id) => dataList.Find(card => card.id == id);

@@ -50,6 +50,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>How many of a thing the player has.</summary>
     public abstract int CountOwned(int id);
 
+    /// <summary>More of a thing would not make the player's one any better.</summary>
+    public virtual bool IsFull(int id) => false;
+
     GachaTypeConfig Of(GachaType type) => Array.Find(Config.dataGroups, config => config.gachaType == type) ?? throw new InvalidDataException($"No chances for {type} draws");
 
     // ---- what it costs

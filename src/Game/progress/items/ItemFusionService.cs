@@ -35,7 +35,12 @@ public static class ItemFusionService
     {
         var made = Merge(itemWeapon.dataList);
         itemWeapon.Save();
-        foreach (var (before, after, _) in made) if (after.rarity > before.rarity) ItemDeeds.OnRarity(after);
+        foreach (var (before, after, _) in made)
+        {
+            if (after.rarity <= before.rarity) continue;
+            ItemDeeds.OnRarity(after);
+            EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(after, ItemService.ItemGrade(after.id).ToString()));
+        }
         ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemInventory.MergeAllSuccess);
         return made;

@@ -19,7 +19,8 @@ public sealed class PlayerItem : PlayerRecord
     {
         ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
             item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
-        RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); });
+        RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
+            exists: id => ItemService.GetWeaponConfig(id) != null);
         MoneyService.OpenBoxes = GachaService.OpenBoxes;
     }
 

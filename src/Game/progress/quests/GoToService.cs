@@ -21,8 +21,8 @@ public static class GoToService
         [GoToType.GachaCard] = new(ModalKey.Draws, FeatureType.CardEquipment, 1),
         [GoToType.GachaItem] = new(ModalKey.Draws, FeatureType.ItemEquipment),
         [GoToType.Shop] = new(ModalKey.Shop, FeatureType.Shop),
-        [GoToType.ExchangeDailyChallenge] = new(ModalKey.Shop, FeatureType.DailyChallenge, 6, 1),
-        [GoToType.ShopExchangeGuild] = new(ModalKey.Shop, FeatureType.Guild, 6, 2),
+        [GoToType.ExchangeDailyChallenge] = new(ModalKey.Shop, FeatureType.DailyChallenge, 5),
+        [GoToType.ShopExchangeGuild] = new(ModalKey.Shop, FeatureType.Guild, 5),
     };
 
     static readonly Dictionary<QuestGoToType, Place> questPlaces = new()

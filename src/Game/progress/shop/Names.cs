@@ -7,10 +7,13 @@ public static partial class EventName
         public static readonly Event CheckAutoShowOffer = new("CheckAutoShowOffer");
         /// <summary>A pack or a gift was taken, or other wares are there.</summary>
         public static readonly Event PackPurchased = new("PackPurchased");
+        /// <summary>The time of a pack that lasted for a while is over, and its benefits are gone.</summary>
+        public static readonly Event<LastingPacks> PackEnded = new("PackEnded");
     }
 }
 
 public static partial class ModalKey
 {
-    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop";
+    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop", BuyMultiple = "screen_buy_multiple",
+        StarterPack = "screen_starter_pack", FirstPurchased = "screen_first_purchased", ChainedPack = "screen_chained_pack";
 }

@@ -11,7 +11,7 @@ public sealed class ConditionOfferConfig
 {
     public OfferType packType;
     public ConditionType conditionType;
-    /// <summary>The stage or the number of days; -1 switches the offer off.</summary>
+    /// <summary>The stage, or the number of days or films; -1 switches the offer off.</summary>
     public int mileStone;
     /// <summary>Seconds that it stays, and until it comes again if it does.</summary>
     public long duration, cooldown;
@@ -29,6 +29,7 @@ public static class ConditionService
     {
         ConditionType.PassedStageX => WorldMapService.GetStageMaxReached() >= row.mileStone,
         ConditionType.LoginXDay => Player.Get<PlayerTime>().GetDayLogin() >= row.mileStone,
+        ConditionType.WatchXAds => Player.Get<PlayerCountItemAds>().GetNumber(AdsService.film) >= row.mileStone,
         // whoever counts these says himself when the offer begins
         _ => true,
     };

@@ -51,3 +51,42 @@ public class PackGroupConfig : ShopOfferBaseData
 
     internal override IEnumerable<PackTemplateConfig> Packs => pack;
 }
+
+/// <summary>One that lasts for some seconds.</summary>
+public sealed class LastingPackConfig : PackConfig { public float duration; }
+
+/// <summary>What a pack of the circle brings beside its rewards.</summary>
+public sealed class GuildPackConfig : PackConfig
+{
+    public int dailyGuildToken, dailyGuildTokenForMember, dailyLeaderReward, dailyMemberReward, bonusBuyBossTicket, bonusMemberSlot, bonusDonationTime;
+    public float bonusAtkHpPercent, bonusDonateTime, totalBonusPoint;
+}
+
+/// <summary>Clothes, mount and weapon of a hero.</summary>
+public sealed class HeroPacksConfig : ShopOfferBaseData
+{
+    public int heroId;
+    public PackTemplateConfig[] packTemplateConfigs = [];
+
+    internal override IEnumerable<PackTemplateConfig> Packs => packTemplateConfigs;
+}
+
+/// <summary>What a stall by the road has.</summary>
+public sealed class StallConfig : ShopOfferBaseData
+{
+    public int shopId;
+    public PackTemplateConfig[] pack = [];
+
+    internal override IEnumerable<PackTemplateConfig> Packs => pack;
+}
+
+/// <summary>Packs of one thing.</summary>
+public sealed class RawPackConfig : ShopOfferBaseData
+{
+    public RawPack rawPack;
+    public PackTemplateConfig[] pack = [];
+
+    internal override IEnumerable<PackTemplateConfig> Packs => pack;
+}
+
+public enum RawPack { Gold = 1, Gem = 2, Stamina = 3, Bundle = 4 }

@@ -7,7 +7,11 @@ namespace Lanternhold;
 public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought)
 {
     PurchaseType[] toldWays = [];
-    Event told;
+    FeatureType? feature;
+    OfferType? condition;
+    MoneyType useless = MoneyType.None;
+    SubjectType? deed;
+    bool isInNumbers;
 
     /// <summary>Where its rewards are said to come from.</summary>
     public string Source => source;
@@ -17,55 +21,154 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>What is there now, sold out or not.</summary>
     public virtual IReadOnlyList<PackTemplateConfig> Packs => catalogue()?.GetTemplateConfig() ?? [];
 
-    /// <summary>Emits an event after a pack was had in one of these ways.</summary>
-    public PackFamily Tells(Event happening, params PurchaseType[] ways)
+    /// <summary>Told after a pack was had in one of the ways that the row names.</summary>
+    public Event? Taken { get; private set; }
+
+    public PackFamily Tells(string name, params PurchaseType[] ways)
     {
-        (told, toldWays) = (happening, ways);
+        (Taken, toldWays) = (new(name), ways);
+        return this;
+    }
+
+    /// <summary>It belongs to a feature: it is there from the moment that this exists and is open.</summary>
+    public PackFamily For(FeatureType feature)
+    {
+        this.feature = feature;
+        return this;
+    }
+
+    /// <summary>It is there when the condition of an offer is met.</summary>
+    public PackFamily When(OfferType condition)
+    {
+        this.condition = condition;
+        return this;
+    }
+
+    /// <summary>It is there until the player has something that makes it useless.</summary>
+    public PackFamily Unless(MoneyType has)
+    {
+        useless = has;
+        return this;
+    }
+
+    /// <summary>The player may take several of a pack at once.</summary>
+    public PackFamily InNumbers()
+    {
+        isInNumbers = true;
+        return this;
+    }
+
+    /// <summary>Errands of this kind count each pack, too.</summary>
+    public PackFamily Counts(SubjectType deed)
+    {
+        this.deed = deed;
         return this;
     }
 
     /// <summary>It is there for this player now.</summary>
-    public virtual bool IsOffered => true;
+    public virtual bool IsOffered => (feature is not { } needed || (Features.Of(needed) != null && FeatureService.IsUnlockFeature(needed)))
+        && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
+
+    /// <summary>The packs that are of use to somebody, sold out or not.</summary>
+    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(Usefulness.IsOfUse)];
+
+    /// <summary>When it leaves again; 0 for what stays.</summary>
+    public virtual long GetEndTime() => 0;
 
     // ---- packs
 
     /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
-    public PackData? GetWay(PackTemplateConfig pack) => Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
+    public PackData? GetWay(PackTemplateConfig pack) =>
+        IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
+
+    /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
+    public virtual string? GetLock(PackTemplateConfig pack) => null;
+
+    /// <summary>He wanted it all the same.</summary>
+    protected virtual void ShowLock(string reason) => UILoader.ShowNotificationWithIcon(reason, "lock");
+
+    /// <summary>What one has only once is of no use to somebody who got it elsewhere.</summary>
+    protected virtual bool IsOwned(PackTemplateConfig pack) =>
+        pack.rewards is [{ reward: { resType: ResourceType.MoneyType } only }] && MoneyService.MoneyNotShowValueList.Contains((MoneyType)only.resId) && MoneyService.GetMoney((MoneyType)only.resId).number > 0;
 
     public int CountLeft(PackTemplateConfig pack, PackData way) => Math.Max(0, Math.Max(1, way.purchaseCount) - Bought.GetPurchasePackCount(pack.id, way.purchaseType));
 
     /// <summary>What this player gets with it.</summary>
-    public virtual Reward[] GetRewards(PackTemplateConfig pack) => pack.Rewards;
+    public virtual Reward[] GetRewards(PackTemplateConfig pack)
+    {
+        var rewards = pack.Rewards;
+        if (rewards.Length > 0) rewards[0].resNumber += GetFirstBonus(pack);
+        return rewards;
+    }
+
+    /// <summary>How its contents are shown.</summary>
+    public virtual Reward[] GetShown(PackTemplateConfig pack) => GetRewards(pack);
+
+    /// <summary>So much more comes with the first one.</summary>
+    public float GetFirstBonus(PackTemplateConfig pack) => Bought.buyDict.GetValueOrDefault(pack.id) is { Count: > 0 } ? 0 : pack.bonusForFirst;
+
+    public string GetName(PackTemplateConfig pack) =>
+        pack.localize != "" ? Texts.Get("shop", pack.localize) : GetRewards(pack) is [var first, ..] ? first.GetResource().GetNameLocalize() : "";
 
     /// <summary>The player wants a pack: it is his at once, or after he has paid, shaken hands or watched a film.</summary>
     public void Purchase(PackTemplateConfig pack)
     {
         if (GetWay(pack) is not { } way) return;
+        if (GetLock(pack) is { } reason)
+        {
+            ShowLock(reason);
+            return;
+        }
         switch (way.purchaseType)
         {
             case PurchaseType.Ads: AdsService.ShowRewardedVideo(SourceId(pack), () => HandOver(pack, way)); break;
             case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way)); break;
             case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
+            case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1:
+                UILoader.ShowModal(ModalKey.BuyMultiple, new ScreenBuyMultipleProperty(GetRewards(pack)[0], pack.GetResource(), CountLeft(pack, way), count => HandOver(pack, way, count))).Forget($"How many of {SourceId(pack)}");
+                break;
             default: HandOver(pack, way); break;
         }
     }
 
     string SourceId(PackTemplateConfig pack) => $"{source}_{pack.id}";
 
-    /// <summary>Price, goods and the count of them change in one step, so that nobody ever has only a part of it.</summary>
-    void HandOver(PackTemplateConfig pack, PackData way)
+    void HandOver(PackTemplateConfig pack, PackData way, int count = 1)
     {
-        // he may have asked for it twice
-        if (CountLeft(pack, way) == 0) return;
-        var rewards = GetRewards(pack);
-        Bought.PurchasePack(pack.id, way.purchaseType);
-        if (way.purchaseType == PurchaseType.Currency) MoneyService.SubOne(pack.GetResource(), source, SourceId(pack));
-        OnPurchased(pack);
-        RewardsService.RecieveManyRewards(rewards, way.purchaseType, source, SourceId(pack), this);
-        if (toldWays.Contains(way.purchaseType)) EventManager.Emit(told);
-        EventManager.Emit(EventName.Shop.PackPurchased);
-        PublisherService.NotifyListener(SubjectType.PurchaseInShop, conditions: (float)offer);
+        var price = pack.GetResource();
+        price.number *= count;
+        HandOver([pack], way.purchaseType, price, count, SourceId(pack));
     }
+
+    /// <summary>Price, goods and the count of them change in one step, so that nobody ever has only a part of it.</summary>
+    protected void HandOver(IReadOnlyList<PackTemplateConfig> packs, PurchaseType type, Resource price, int count, string sourceId)
+    {
+        // he may have asked for it twice, and things may have changed while he shook hands
+        if (!packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return;
+        if (type == PurchaseType.Currency && !(MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, source, sourceId))) return;
+        var rewards = packs.SelectMany(GetRewards).ToList();
+        foreach (var reward in rewards) reward.resNumber *= count;
+        foreach (var pack in packs)
+        {
+            for (var i = 0; i < count; i++) Bought.PurchasePack(pack.id, type);
+            OnPurchased(pack);
+        }
+        RewardsService.RecieveManyRewards(rewards, type, source, sourceId, this);
+        if (Taken is { } taken && toldWays.Contains(type)) EventManager.Emit(taken);
+        EventManager.Emit(EventName.Shop.PackPurchased);
+        for (var i = 0; i < packs.Count * count; i++)
+        {
+            PublisherService.NotifyListener(SubjectType.PurchaseInShop, conditions: (float)offer);
+            if (deed is { } other) PublisherService.NotifyListener(other);
+        }
+    }
+
+    /// <summary>It lies there like a card, and nobody has looked under it yet.</summary>
+    public virtual bool IsFaceDown(PackTemplateConfig pack) => false;
+    public virtual void Turn(PackTemplateConfig pack) { }
+
+    /// <summary>Something that can be done with all of them at once; nothing for most.</summary>
+    public virtual ShelfDeal? Together => null;
 
     /// <summary>A pack is paid for: whatever it changes beside its rewards changes now.</summary>
     protected virtual void OnPurchased(PackTemplateConfig pack) { }
@@ -92,6 +195,12 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>What can be taken at once, for nothing or a film: the badge on every door to it.</summary>
-    public int CountNews() => !IsOffered ? 0 : Packs.Count(pack => GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads)
+    public int CountNews() => !IsOffered ? 0 : Wares.Count(IsNews)
         + Milestones.Count(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone));
+
+    /// <summary>A pack can be taken at once, for nothing or a film.</summary>
+    public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads && GetLock(pack) == null;
 }
+
+/// <summary>A button for a whole shelf.</summary>
+public sealed record ShelfDeal(string Text, Resource? Price, Action Do);

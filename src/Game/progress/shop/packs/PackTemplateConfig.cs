@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Something to take home.</summary>
-public sealed class PackTemplateConfig
+public class PackTemplateConfig
 {
     public int id;
     public RewardWithBonus[] rewards = [];
@@ -25,12 +25,16 @@ public sealed class PackTemplateConfig
     /// <summary>Its name in the texts of the shop, and its drawing. Without one it is called like the first thing in it.</summary>
     public string localize = "";
 
+    /// <summary>When it can be had again, where the packs of a family differ in that.</summary>
+    public Renews packResetType;
+
+    /// <summary>From which level of the player's circle on.</summary>
+    public int levelGuild;
+
     /// <summary>What is in it for this player.</summary>
     [NotStored] public Reward[] Rewards => rewards.Grown();
 
     public Resource GetResource() => new(idCurrency, currencyNumber);
-
-    public string GetName() => localize != "" ? Texts.Get("shop", localize) : rewards is [var first, ..] ? first.reward.GetResource().GetNameLocalize() : "";
 }
 
 /// <summary>A gift for so many handshakes in a family of packs.</summary>

@@ -50,9 +50,9 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     protected virtual int FreeRolls => 0;
 
     /// <summary>How others can be had now; nothing when that is all for today.</summary>
-    public PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
+    public virtual PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
 
-    public int CountRollsLeft(PackData way) =>
+    public virtual int CountRollsLeft(PackData way) =>
         Math.Max(0, way.purchaseCount + (way.purchaseType == PurchaseType.Free ? FreeRolls : 0) - bought().rerollDictionary.GetValueOrDefault(way.purchaseType));
 
     public Resource GetRollPrice() => Rolls.costRequire.GetResource();
@@ -61,6 +61,7 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     {
         if (GetRoll() is not { } way) return;
         if (way.purchaseType == PurchaseType.Ads) AdsService.ShowRewardedVideo(rollSource, () => Roll(way));
+        else if (way.purchaseType == PurchaseType.IAP) ShopPurchase.Buy(rollSource, () => Roll(way));
         else if (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(GetRollPrice(), showPopup: true)) Roll(way);
     }
 

@@ -1,13 +1,22 @@
 namespace Lanternhold;
 
-/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several.</summary>
+/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window.</summary>
 public sealed class PackView : Panel
 {
+    /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
+    const int endless = 99;
+
     [Field(Required = true)] public Text title = null!, news = null!;
     [Field] public IconView? icon;
+    /// <summary>What comes with the one thing.</summary>
+    [Field] public IconView? extra;
     [Field] public Image? drawing;
     [Field] public Text? words;
     [Field] public Element? rewards;
+    /// <summary>How each of the rewards is shown.</summary>
+    [Field] public string reward = "Prefabs/pack_reward";
+    /// <summary>Many rewards reach below the button: it makes room for them.</summary>
+    [Field] public float lift;
     [Field(Required = true)] public Button buy = null!;
     [Field(Required = true)] public Element sold = null!;
     /// <summary>Says how much more than its price it is worth, or how many are left.</summary>
@@ -16,23 +25,46 @@ public sealed class PackView : Panel
 
     public void SetData(PackFamily family, PackTemplateConfig pack)
     {
-        var (way, contents) = (family.GetWay(pack), family.GetRewards(pack));
-        title.text = pack.GetName();
+        var (way, contents) = (family.GetWay(pack), family.GetShown(pack));
+        title.text = family.GetName(pack);
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
-        rewards?.Fill<IconView, Reward>("Prefabs/pack_reward", contents, (view, reward) => view.SetData(reward.GetResource(), removeIfNumberEqualOne: false, rarity: reward.resRarity));
+        extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
+        if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
+        rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
         ShowButton(pack, way);
         buy.Clicked = () => family.Purchase(pack);
+        if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
+        if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
+        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason);
+        if (family.IsFaceDown(pack)) ShowBack(family, pack);
+    }
+
+    void ShowLock(string reason)
+    {
+        if (words != null) words.text = reason;
+        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = ("", "lock", "", "", "main=grey");
+    }
+
+    /// <summary>A card that nobody has turned yet.</summary>
+    void ShowBack(PackFamily family, PackTemplateConfig pack)
+    {
+        title.text = "?";
+        if (icon != null) (icon.drawing.picture, icon.value.text, icon.colours) = ("question", "", IconView.FrameColours(0));
+        tag.Object.SetActive(false);
+        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = (Texts.Get("shop", "turn"), "", "", "", "main=blue");
+        buy.Clicked = () => family.Turn(pack);
     }
 
     void ShowTag(PackFamily family, PackTemplateConfig pack, PackData? way)
     {
         sold.Object.SetActive(way == null);
-        badge.Count = way?.purchaseType is PurchaseType.Free or PurchaseType.Ads ? 1 : 0;
-        tag.Object.SetActive(way != null && (pack.sale > 1 || way.purchaseCount > 1));
-        if (way != null) (tag.colours, news.text) = pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
+        badge.Count = family.IsNews(pack) ? 1 : 0;
+        var more = family.GetFirstBonus(pack);
+        tag.Object.SetActive(way != null && (more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
+        if (way != null) (tag.colours, news.text) = more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
     }
 
     void ShowButton(PackTemplateConfig pack, PackData? way)

@@ -15,17 +15,17 @@ public sealed class ScreenShop : ModalCommon
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck);
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
-        tabs.Load([.. ShopService.Pages.Select(page => Texts.Get("shop", page.Name))], _ =>
+        tabs.Load([.. ShopService.Pages.Select(_ => "")], _ =>
         {
             scroll.GoTo(Vector2.Zero);
             UpdateView();
-        }, page);
+        }, page, [.. ShopService.Pages.Select(page => page.Drawing)]);
     }
 
     protected override void UpdateView()
     {
         for (var i = 0; i < ShopService.Pages.Length; i++) tabs.Tabs[i].badge?.Count = ShopService.Pages[i].CountNews();
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. ShopService.Pages[Math.Max(0, tabs.current)].Shelves.Where(shelf => shelf.Family.IsOffered)], (view, shelf) => view.SetData(shelf));
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. ShopService.Pages[Math.Max(0, tabs.current)].GetOffered()], (view, shelf) => view.SetData(shelf));
         chests.Count = GachaService.Of(GachaMode.Item).CountWaiting();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

@@ -5,34 +5,50 @@ public sealed class ShelfView : Column
 {
     [Field(Required = true)] public Element head = null!, clock = null!, rows = null!, cells = null!, milestones = null!, gifts = null!;
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
-    [Field(Required = true)] public Button roll = null!;
+    [Field(Required = true)] public Button roll = null!, together = null!;
 
     PackFamily? family;
 
-    public void SetData(Shelf shelf)
+    /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
+    public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
     {
-        family = shelf.Family;
+        var family = this.family = shelf.Family;
+        var wares = some ?? family.Wares;
         head.Object.SetActive(shelf.Name != "");
         if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), Texts.Get("shop", $"{shelf.Name}_heading"));
         // what has a name of its own tells more of itself
-        rows.Fill<PackView, PackTemplateConfig>("Prefabs/pack_row", [.. family.Packs.Where(pack => pack.localize != "")], (view, pack) => view.SetData(family, pack));
-        cells.Fill<PackView, PackTemplateConfig>("Prefabs/pack_view", [.. family.Packs.Where(pack => pack.localize == "")], (view, pack) => view.SetData(family, pack));
-        rows.Object.SetActive(family.Packs.Any(pack => pack.localize != ""));
-        cells.Object.SetActive(family.Packs.Any(pack => pack.localize == ""));
+        Fill<PackTemplateConfig>(rows, "Prefabs/pack_row", [.. wares.Where(pack => pack.localize != "")]);
+        Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "")]);
         ShowRoll(family as RolledPackFamily);
+        ShowTogether(family.Together);
         ShowMilestones(family);
         ShowTime();
+
+        void Fill<T>(Element place, string template, List<T> packs) where T : PackTemplateConfig
+        {
+            place.Fill<PackView, T>(template, packs, (view, pack) => view.SetData(family, pack));
+            place.Object.SetActive(packs.Count > 0);
+        }
+    }
+
+    void ShowTogether(ShelfDeal? deal)
+    {
+        together.Object.SetActive(deal != null);
+        if (deal == null) return;
+        (together.text, together.Clicked) = (deal.Text, deal.Do);
+        (together.coin, together.price) = deal.Price is { } price ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
     }
 
     void ShowRoll(RolledPackFamily? rolled)
     {
         roll.Object.SetActive(rolled != null);
         if (rolled == null) return;
-        var (way, price) = (rolled.GetRoll(), rolled.GetRollPrice());
-        var isPaid = way?.purchaseType == PurchaseType.Currency;
-        (roll.coin, roll.price) = isPaid ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
-        roll.icon = way?.purchaseType == PurchaseType.Ads ? "advert" : "";
-        roll.colours = way == null || (isPaid && !MoneyService.IsEnoughMoney(price)) ? "main=grey" : "main=blue";
+        var way = rolled.GetRoll();
+        var price = way?.purchaseType == PurchaseType.Currency ? rolled.GetRollPrice() : null;
+        (roll.coin, roll.price) = price != null ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
+        roll.icon = way?.purchaseType switch { PurchaseType.Ads => "advert", PurchaseType.IAP => "mitten", _ => "" };
+        roll.Object.SetActive(way != null || rolled is not SupriseDeals);
+        roll.colours = way == null || (price != null && !MoneyService.IsEnoughMoney(price)) ? "main=grey" : "main=blue";
         roll.Clicked = rolled.Roll;
     }
 
@@ -46,16 +62,20 @@ public sealed class ShelfView : Column
 
     public void ShowTime()
     {
-        var left = family?.Bought.GetRenews() switch
+        var now = TimeService.GetCurrentTime();
+        var leaves = family?.GetEndTime() is > 0;
+        var left = leaves ? family!.GetEndTime() - now : family?.Bought.GetRenews() switch
         {
             Renews.Daily => TimeService.TimeToTomorrow(),
-            Renews.Weekly => Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime(),
-            Renews.Monthly => Player.Get<PlayerTime>().GetMonthlyResetTime() + 1 - TimeService.GetCurrentTime(),
+            Renews.Weekly => Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - now,
+            Renews.Monthly => Player.Get<PlayerTime>().GetMonthlyResetTime() + 1 - now,
             _ => 0,
         };
-        clock.Object.SetActive(left > 0);
+        // the cards have no room for both
+        clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
-        if (left > 0) time.text = string.Format(Texts.Get("shop", "new"), TimeUtils.ToTimeSpanString2(left));
+        heading.width = head.width - 28 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
+        if (left > 0) time.text = string.Format(Texts.Get("shop", leaves ? "leaves" : "new"), TimeUtils.ToTimeSpanString2(left));
     }
 }
 

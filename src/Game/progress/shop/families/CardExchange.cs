@@ -1,0 +1,41 @@
+namespace Lanternhold;
+
+/// <summary>Which cards lie there now, by the places of the packs.</summary>
+[Kept(DataPlayerType.PlayerShopExchangeCard)]
+public sealed class PlayerShopExchangeCard : PlayerRolledPack
+{
+    [Key("7")] public List<int> listRandom = [];
+
+    public override void Reset()
+    {
+        listRandom = CardExchange.Draw();
+        base.Reset();
+    }
+}
+
+/// <summary>Cards for crumbs of others: new ones each day and with each roll, and mostly such as can still grow.</summary>
+public sealed class CardExchange() : RolledPackFamily("shop_exchange_card", OfferType.ShopExchangeCard, "Collection/shop/shop_exchange_card_reroll", "ReRollShopExchangeCardBtn",
+    Load, Player.Get<PlayerShopExchangeCard>)
+{
+    const int tries = 20;
+
+    static ShopOfferBase<PackGroupConfig>? Load() => PackFamilies.Load<PackGroupConfig>("ShopExchangeCardsCollection");
+
+    internal static List<int> Draw() => [.. Load()?.GetTemplateConfig().Select(pack => Draw((Rarity)pack.rewards[0].reward.resRarity)) ?? []];
+
+    static int Draw(Rarity rarity)
+    {
+        var (cards, id) = (GachaService.Of(GachaMode.Card), 0);
+        for (var i = 0; i < tries && (id == 0 || cards.IsFull(id)); i++) id = cards.Pick(rarity)?.resId ?? 0;
+        return id;
+    }
+
+    /// <summary>Always one card, never more with the campaign.</summary>
+    public override Reward[] GetRewards(PackTemplateConfig pack)
+    {
+        var card = pack.rewards[0].GetReward(0);
+        var drawn = card.GetCopy();
+        drawn.resId = Player.Get<PlayerShopExchangeCard>().listRandom.ElementAtOrDefault(Packs.ToList().IndexOf(pack));
+        return [RewardsService.CanGrant(drawn) ? drawn : card];
+    }
+}

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+public sealed class NewStarterPackConfig : PackConfig { public int bundleId; }
+
+/// <summary>Which bundles gave something today. What they gave in all is what was bought.</summary>
+[Kept(DataPlayerType.PlayerNewStarterPack)]
+public sealed class PlayerNewStarterPack : PlayerPackBase
+{
+    [Key("2")] public HashSet<int> claimedToday = [];
+
+    public override void OnNewDay() => claimedToday.Clear();
+}
+
+/// <summary>One handshake, and something every day until all was given: the first pack of a bundle is the handshake, the others follow in their order.</summary>
+public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", OfferType.NewStarterPack, () => null, Player.Get<PlayerNewStarterPack>)
+{
+    static HashSet<int> Today => Player.Get<PlayerNewStarterPack>().claimedToday;
+
+    public override IReadOnlyList<PackTemplateConfig> Packs =>
+        [.. PackFamilies.Load<NewStarterPackConfig>("NewStarterPackCollection")?.dataGroups.Where(row => row.bundleId == bundle).Select(row => row.config) ?? []];
+
+    /// <summary>The next one begins when the one before has given all.</summary>
+    public override bool IsOffered => base.IsOffered && Packs.Any(pack => GetWay(pack) != null)
+        && !PackFamilies.All.OfType<StarterBundle>().TakeWhile(other => other != this).Any(other => other.IsOffered);
+
+    public override string? GetLock(PackTemplateConfig pack) =>
+        pack == Packs[0] ? null
+        : GetWay(Packs[0]) != null ? Texts.Get("shop", "bundle_first")
+        : pack != Packs.FirstOrDefault(other => GetWay(other) != null) ? Texts.Get("common", "buy_previous_pack")
+        : Today.Contains(bundle) ? Texts.Get("shop", "bundle_tomorrow") : null;
+
+    protected override void OnPurchased(PackTemplateConfig pack)
+    {
+        if (pack != Packs[0]) Player.Change<PlayerNewStarterPack>().claimedToday.Add(bundle);
+    }
+}

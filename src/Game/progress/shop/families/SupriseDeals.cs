@@ -1,0 +1,93 @@
+namespace Lanternhold;
+
+/// <summary>What may lie under a card, and its price before the card's own sale.</summary>
+[Content("Collection/shop/shop_suprise_reward_rate_config")]
+public sealed class SupriseDealRewardRateConfig { public SupriseDealRewardRateConfigData[] dataGroups = []; }
+
+public sealed class SupriseDealRewardRateConfigData
+{
+    public int id;
+    public float rate, price;
+    public RewardWithBonus[] rewards = [];
+}
+
+/// <summary>What is left of a price for each card, and of the sum for who takes all of them.</summary>
+[Content("Collection/shop/suprise_sale_config")]
+public sealed class SupriseDealsSaleConfig { public SupriseDealsSaleConfigData dataGroups = new(); }
+
+public sealed class SupriseDealsSaleConfigData
+{
+    public float buyAllSalePercent = 1;
+    public SlotSale[] slotSales = [];
+}
+
+public sealed class SlotSale
+{
+    public int slot;
+    public float salePercent = 1;
+}
+
+[Kept(DataPlayerType.PlayerSupriseDeals)]
+public sealed class PlayerSupriseDeals : PlayerRolledPack
+{
+    /// <summary>Cards that were turned.</summary>
+    [Key("7")] public HashSet<int> openedPack = [];
+
+    public override void Reset()
+    {
+        openedPack.Clear();
+        base.Reset();
+    }
+}
+
+/// <summary>Five cards, face down. The player sees what is under them before he pays, and gets five others for a handshake.</summary>
+public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.GameSupriseDeals, "", "lanternhold.suprise_deal", () => null, Player.Get<PlayerSupriseDeals>)
+{
+    const int cards = 5;
+
+    static PlayerSupriseDeals Board => Player.Get<PlayerSupriseDeals>();
+    static SupriseDealsSaleConfigData Sale => Assets.Load<SupriseDealsSaleConfig>()!.dataGroups;
+
+    /// <summary>What lies under the cards follows from how many boards there were: it stays until the next one, and nobody has to keep it.</summary>
+    static IEnumerable<SupriseDealRewardRateConfigData> Draw()
+    {
+        var rates = Assets.Load<SupriseDealRewardRateConfig>()!.dataGroups.Where(rate => rate.rewards.All(reward => Usefulness.IsOfUse(reward.reward))).ToList();
+        var chance = new Rng((ulong)(Player.Get<PlayerTime>().firstTimeOnline + Board.group));
+        for (var i = 0; i < cards; i++) yield return rates[U.GetIndexInRate([.. rates.Select(rate => rate.rate)], chance)];
+    }
+
+    public override IReadOnlyList<PackTemplateConfig> Packs =>
+        [.. (PackFamilies.Load<PackConfig>("SupriseDealsCollection")?.GetTemplateConfig() ?? []).Zip(Draw(), Sale.slotSales).Select(card => Fill(card.First, card.Second, card.Third))];
+
+    static PackTemplateConfig Fill(PackTemplateConfig card, SupriseDealRewardRateConfigData under, SlotSale sale) => new()
+    {
+        id = card.id, purchaseList = card.purchaseList, idCurrency = card.idCurrency, sale = card.sale,
+        rewards = under.rewards, currencyNumber = MathF.Round(under.price * sale.salePercent),
+    };
+
+    public override bool IsFaceDown(PackTemplateConfig pack) => !Board.openedPack.Contains(pack.id);
+
+    public override void Turn(PackTemplateConfig pack)
+    {
+        if (!IsFaceDown(pack)) return;
+        Player.Change<PlayerSupriseDeals>().openedPack.Add(pack.id);
+        EventManager.Emit(EventName.Shop.PackPurchased);
+    }
+
+    /// <summary>Others come for a handshake, when all were looked at.</summary>
+    public override PackData? GetRoll() => Packs.Any(IsFaceDown) || !WaysToPay.Open.Contains(PurchaseType.IAP) ? null : new() { purchaseType = PurchaseType.IAP };
+
+    public override int CountRollsLeft(PackData way) => 1;
+
+    public override ShelfDeal? Together
+    {
+        get
+        {
+            if (Packs.Any(IsFaceDown)) return new(Texts.Get("shop", "turn_all"), null, () => { foreach (var card in Packs) Turn(card); });
+            var left = Packs.Where(card => GetWay(card) != null).ToList();
+            if (left.Count < 2) return null;
+            var price = new Resource(left[0].idCurrency, MathF.Round(left.Sum(card => card.currencyNumber) * Sale.buyAllSalePercent));
+            return new(Texts.Get("shop", "take_all"), price, () => HandOver(left, PurchaseType.Currency, price, 1, "purchase_all_with_gem_suprise_pack"));
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Lanternhold;
+
+/// <summary>Clothes, mount and weapon of one hero a week; in the next one it is somebody else's.</summary>
+public sealed class Wardrobe(string source, OfferType offer, string collection, Func<PlayerPackBase> bought) : PackFamily(source, offer, () => PackFamilies.Load<HeroPacksConfig>(collection), bought)
+{
+    const long week = 7 * TimeUtils.Day;
+    /// <summary>Weeks begin on Monday; the clock began on a Thursday.</summary>
+    const long monday = 3 * TimeUtils.Day;
+
+    static long Week => (Math.Max(0, Player.Get<PlayerTime>().GetCurrentTime()) + monday) / week;
+
+    /// <summary>Whose week it is. Only heroes all of whose things exist take their turn.</summary>
+    internal HeroPacksConfig? Hero =>
+        PackFamilies.Load<HeroPacksConfig>(collection)?.dataGroups.Where(row => row.packTemplateConfigs.All(Usefulness.IsOfUse)).ToList() is { Count: > 0 } heroes
+            ? heroes[(int)(Week % heroes.Count)] : null;
+
+    public override IReadOnlyList<PackTemplateConfig> Packs => Hero?.packTemplateConfigs ?? [];
+
+    public override long GetEndTime() => (Week + 1) * week - monday;
+}
+
+/// <summary>Things for the coins of daily challenges: those of the hero whose week it is there, or else those that are for everybody.</summary>
+public sealed class ChallengeExchange()
+    : PackFamily("exchange_daily_challenge", OfferType.ExchangeDailyChallenge, () => null, Player.Get<PlayerExchangeDailyChallenge>)
+{
+    public override IReadOnlyList<PackTemplateConfig> Packs =>
+        PackFamilies.Load<PackGroupConfig>("ExchangeDailyChallengesCollection")?.dataGroups is { Length: > 0 } groups
+            ? (Array.Find(groups, row => row.group == ((Wardrobe)PackFamilies.ChallengeHeroes).Hero?.heroId) ?? groups[^1]).pack : [];
+}

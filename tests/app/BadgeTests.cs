@@ -1,0 +1,59 @@
+namespace Lanternhold.Tests;
+
+public sealed class BadgeTests
+{
+    /// <summary>All that the player has, but the time, which goes on by itself.</summary>
+    static string Belongings()
+    {
+        DataPlayer.GetAllData();
+        return string.Join('\n', Preferences.Keys.Where(key => key.StartsWith("Player") && key is not ("PlayerTime" or "PlayerCountItemAds")).Select(key => Preferences.GetText(key)));
+    }
+
+    /// <summary>Goes where badges lead: into windows, pages and lists, until something was taken.</summary>
+    static bool FindsSomething(string before, int depth = 0)
+    {
+        if (UILoader.TopModal is not { } window) return false;
+        var tried = new HashSet<Element>();
+        while (depth < 4 && UILoader.TopModal == window && Marked(window).FirstOrDefault(tried.Add) is { } place)
+        {
+            if (place is Button button) button.Click();
+            else ((TabContainer)place).Touch.Click?.Invoke(default);
+            Host.Run(5);
+            if (UILoader.TopModal is ScreenAdvert film) film.reward.Click();
+            if (UILoader.TopModal is ScreenConfirm question) question.buttonYes.Click();
+            Host.Run(1);
+            if (Belongings() != before || (UILoader.TopModal != window && FindsSomething(before, depth + 1))) return true;
+        }
+        return false;
+    }
+
+    /// <summary>What has a badge, or is beside one; and what a window is there for.</summary>
+    static IEnumerable<Element> Marked(Window window) =>
+        window.Object.GetAll<Badge>().SelectMany<Badge, Element>(badge => badge.Object.GetAbove<TabContainer>() is { } tab ? [tab] : badge.Object.GetAbove<Button>() is { } on ? [on]
+                : badge.Object.Parent!.GetAll<Button>().Where(button => button is not IconView))
+            .Concat(window.Object.GetAll<Button>().Where(button => button.main));
+
+    [Fact]
+    public void Behind_each_badge_something_waits()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        TimeService.Ask();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.ResearchPoint, MoneyType.Chip, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 5000);
+        foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
+        var faults = new List<string>();
+        foreach (var feature in Features.All.Where(feature => UILoader.CanOpen(feature.Window) && Features.CountNews(feature.Window) > 0))
+        {
+            UILoader.ShowModal(feature.Window).Forget();
+            Host.Run(1.5f);
+            if (!FindsSomething(Belongings())) faults.Add($"{feature.Window} has a badge, and nothing is there");
+            UILoader.RemoveAllModals();
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
