@@ -17,12 +17,12 @@ public sealed class ScreenItemFusion : ModalCommon
 
     async Task Merge()
     {
-        var before = ItemService.GetPower();
+        var before = HeroStatViewService.GetHeroPower();
         var made = ItemFusionService.MergeAll();
         await OnPressPop();
         await UILoader.ShowModal(ModalKey.ToastResource, new ToastResourcesProperties([.. made.Select(fusion => fusion.After)]));
         await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.ToastResource), SceneLoadAsync.WhileScene);
-        if (ItemService.GetPower() is var now && now != before) UILoader.ShowNotiPowerChange(now, before);
+        HeroStatViewService.NotifyPowerChange(before);
     }
 }
 

@@ -43,9 +43,9 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 
     async Task Wear(ItemResource item)
     {
-        var before = ItemService.GetPower();
+        var before = HeroStatViewService.GetHeroPower();
         ItemService.Equip(item);
         await OnPressPop();
-        UILoader.ShowNotiPowerChange(ItemService.GetPower(), before);
+        HeroStatViewService.NotifyPowerChange(before);
     }
 }
