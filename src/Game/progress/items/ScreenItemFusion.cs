@@ -43,5 +43,5 @@ public sealed class ItemFusionView : Panel
         (old.text, gain.text) = (Value(fusion.Before), Value(fusion.After));
     }
 
-    static string Value(ItemResource item) => ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0);
+    static string Value(ItemResource item) => U.FormatStat(ItemService.GetStatItem(item) ?? 0);
 }

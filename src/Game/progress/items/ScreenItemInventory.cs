@@ -53,7 +53,7 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         hero.rig = ItemService.GetHero();
         var stats = HeroStatViewService.GetHeroStatDelivery().statCollection;
-        (attack.text, health.text) = (ItemService.FormatStat(stats.GetValue(RPGStatType.Attack)), ItemService.FormatStat(stats.GetValue(RPGStatType.Health)));
+        (attack.text, health.text) = (U.FormatStat(stats.GetValue(RPGStatType.Attack)), U.FormatStat(stats.GetValue(RPGStatType.Health)));
         for (var i = 0; i < kinds.Length; i++)
         {
             Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
