@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>How a unit was before things were found out, and how it is now.</summary>
-public readonly record struct ResearchResult(int UnitId, float OldAttack, float Attack, float OldHealth, float Health);
+public readonly record struct ResearchResult(int UnitId, (float Attack, float Health) Old, (float Attack, float Health) Now);
 
 /// <summary>
 /// Tells what research has changed, at home and over its window: first what it has opened, then how strong everybody has become.
@@ -50,8 +50,7 @@ public static class ResearchNotices
         if (opened.Count > 0) notice?.Show([.. Enumerable.Range(0, Math.Min(most, opened.Count)).Select(_ => opened.Dequeue())]);
         else
         {
-            notice?.Show([.. before.Select(unit => (unit.Key, unit.Value, Now: Look(unit.Key)))
-                .Select(unit => new ResearchResult(unit.Key, unit.Value.Attack, unit.Now.Attack, unit.Value.Health, unit.Now.Health))]);
+            notice?.Show([.. before.Select(unit => new ResearchResult(unit.Key, unit.Value, Look(unit.Key)))]);
             before.Clear();
         }
     }
