@@ -16,7 +16,7 @@ public sealed class ItemTests : IDisposable
         Host.Start();
         Preferences.Open(folder);
         var pole = ItemService.GetEquip(ItemType.Weapon)!;
-        Assert.Equal((20, 280), (ItemService.GetHeroStat(RPGStatType.Attack), ItemService.GetHeroStat(RPGStatType.Health)));
+        Assert.Equal((20, 280), (HeroStatViewService.GetStatValue(RPGStatType.Attack), HeroStatViewService.GetStatValue(RPGStatType.Health)));
         MoneyService.SetOne(MoneyType.Gold, 500);
         MoneyService.SetOne(MoneyType.WeaponScroll, 4);
         var promised = ItemService.GetStatItem(pole, levelsMore: 1);
@@ -27,19 +27,19 @@ public sealed class ItemTests : IDisposable
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
         Assert.Equal(270, MoneyService.GetMoney(MoneyType.Gold).number);
-        Assert.Equal(21, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+        Assert.Equal(21, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
         Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
         ItemService.Equip(bow);
-        Assert.Equal(10 + 13 * 1.1f, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
 
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
         Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
-        Assert.Equal(10 + 13 * 1.1f, ItemService.GetHeroStat(RPGStatType.Attack), .001f);
+        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
     }
 }

@@ -81,6 +81,90 @@ public sealed class ResearchTests
         Assert.Equal((2, NodeViewStatus.Unlocked), (MoneyService.GetMoney(MoneyType.Gem).number, Status(1009)));
     }
 
+    /// <summary>Shakes hands on a pack, as the player does.</summary>
+    static void Have(ResearchPack pack)
+    {
+        BuildingResearchPackService.Packs.Purchase(BuildingResearchPackService.Packs.Packs.First(row => row.id == (int)pack));
+        Host.Run(1);
+        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Click();
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+    }
+
+    [Fact]
+    public void Packs_bring_a_third_team_and_shorter_times_for_thirty_days()
+    {
+        Begin(gold: 100000);
+        Know(1001, 1002, 1003);
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1004)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(2001)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Host.Run(1);
+        Assert.Equal(ResearchPack.Team, (UILoader.TopModal as ScreenResearchPack)?.pack);
+        UILoader.RemoveAllModals();
+        Have(ResearchPack.Team);
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(3001)));
+
+        // what is under way is finished earlier, too
+        var (whole, left) = (Node(1004).Stats!.interval, BuildingResearchTreeService.GetTimeLeft(Node(1004)));
+        Have(ResearchPack.EliteResearcher);
+        Assert.InRange(left - BuildingResearchTreeService.GetTimeLeft(Node(1004)), whole / 4, whole / 4 + 3);
+        var end = BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher);
+        Have(ResearchPack.EliteResearcher);
+        Assert.Equal(end + 30 * TimeUtils.Day, BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher));
+
+        Pass(31 * TimeUtils.Day);
+        Assert.Equal((2, whole * .75f), (BuildingResearchTreeService.TeamCount, BuildingResearchTreeService.GetTimeRequire(Node(1004))));
+        Pass(30 * TimeUtils.Day);
+        Assert.Equal(whole, BuildingResearchTreeService.GetTimeRequire(Node(1004)));
+    }
+
+    [Fact]
+    public void Teams_go_on_by_themselves_also_while_nobody_is_there()
+    {
+        Begin(gold: 1000);
+        Have(ResearchPack.AutoResearch);
+        Assert.Equal(-1, BuildingResearchTreeService.GetAvailableTeamId());
+        int Steps(int line) => BuildingResearchTreeService.Upgrade.Finished.Count(node => node.line?.id == line);
+        Pass(3 * TimeUtils.Hour);
+        // the money was spent on all lines alike, one team after the other without a break
+        Assert.All([1000, 2000, 5000, 9000], line => Assert.InRange(Steps(line), 2, 3));
+        Assert.InRange(MoneyService.GetMoney(MoneyType.Gold).number, 0, 60);
+        var known = BuildingResearchTreeService.CountFinished();
+        BuildingResearchTreeService.IsAutoResearch = false;
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        Pass(TimeUtils.Hour);
+        Assert.Equal(known, BuildingResearchTreeService.CountFinished());
+        BuildingResearchTreeService.IsAutoResearch = true;
+        Pass(2 * TimeUtils.Minute);
+        Assert.True(BuildingResearchTreeService.CountFinished() > known);
+        // it ends with its pack
+        Pass(40 * TimeUtils.Day);
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        BuildingResearchTreeService.RefreshData();
+        Assert.Equal((false, 0), (BuildingResearchTreeService.IsAutoResearch, BuildingResearchTreeService.GetAvailableTeamId()));
+    }
+
+    [Fact]
+    public void Notices_tell_the_values_before_and_after()
+    {
+        Begin(gold: 1000);
+        foreach (var id in (int[])[1001, 2001])
+        {
+            Assert.True(BuildingResearchTreeService.StartResearch(Node(id)));
+            Pass(6);
+        }
+        ResearchNotices.ShowNext();
+        Host.Run(.2f);
+        var view = Scenes.FindAll<NotiResearchResultViewItem>().Single();
+        float Tower(RPGStatType stat) => BuildingStatViewService.GetBuildingStat(34001, 1, 0).GetValue(stat);
+        Assert.Equal((U.FormatStat(Tower(RPGStatType.RangeDamage)), $"+{U.FormatStat(Tower(RPGStatType.RangeDamage) * .1f)}"), (view.textAtkModified.textStatValue.text, view.textAtkModified.textModifyValue.text));
+        Host.Run(2);
+        Assert.Equal((U.FormatStat(Tower(RPGStatType.Health) * 1.1f), ""), (view.textHpModified.textStatValue.text, view.textHpModified.textModifyValue.text));
+        Host.Run(3);
+        Assert.False(view.Object.ActiveInHierarchy);
+    }
+
     [Fact]
     public void What_is_found_out_fights_along_by_night()
     {

@@ -33,7 +33,7 @@ public sealed class WeaponTests
         using var battle = Battle.Start(player: () =>
         {
             var offered = ItemService.Make(weapon);
-            said = (ItemService.GetHeroStat(RPGStatType.AttackRange, offered), ItemService.GetHeroStat(RPGStatType.AttackSpeed, offered), ItemService.GetHeroStat(RPGStatType.Attack, offered));
+            said = (HeroStatViewService.GetStatValue(RPGStatType.AttackRange, offered), HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, offered), HeroStatViewService.GetStatValue(RPGStatType.Attack, offered));
             ItemService.Equip(weapon);
         });
         Assert.Equal(said, (Hero.GetStat(RPGStatType.AttackRange), Hero.GetStat(RPGStatType.AttackSpeed), Hero.GetStat(RPGStatType.Attack)));

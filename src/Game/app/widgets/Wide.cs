@@ -7,10 +7,10 @@ namespace Lanternhold;
 public sealed class Wide : Component
 {
     [Field] public Anchor? anchor;
-    [Field] public float? x, y, width, height, gap, scale;
+    [Field] public float? x, y, width, height, gap, scale, cellWidth, cellHeight;
     [Field] public int? columns;
 
-    readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale, int Columns);
+    readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale, int Columns, Vector2 Cell);
 
     Place? upright;
 
@@ -28,12 +28,14 @@ public sealed class Wide : Component
     {
         var element = Get<Element>()!;
         var (row, grid) = (element as Row, element as Grid);
-        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, Object.LocalScale.X, grid?.columns ?? 0);
+        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, Object.LocalScale.X, grid?.columns ?? 0, new(grid?.cellWidth ?? 0, grid?.cellHeight ?? 0));
         (element.anchorMin, element.anchorMax, element.pivot) = (own.Min, own.Max, own.Pivot);
         if (IsNow && anchor is { } other) element.anchor = other;
         (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);
         if (row != null) row.gap = IsNow ? gap ?? own.Gap : own.Gap;
         Object.LocalScale = new(IsNow ? scale ?? own.Scale : own.Scale);
-        if (grid != null) grid.columns = IsNow ? columns ?? own.Columns : own.Columns;
+        if (grid == null) return;
+        grid.columns = IsNow ? columns ?? own.Columns : own.Columns;
+        (grid.cellWidth, grid.cellHeight) = IsNow ? (cellWidth ?? own.Cell.X, cellHeight ?? own.Cell.Y) : (own.Cell.X, own.Cell.Y);
     }
 }

@@ -20,7 +20,7 @@ public class BuildingDataContainer : UnitContainer
     {
         (this.view, buildingData) = (view, data);
         if (data.isMain) BattleManager.mainBuilding = this;
-        Stats = StatManager.InitNewStatCollection(Enum.GetValues<RPGStatType>().Where(t => t != RPGStatType.None).ToDictionary(t => t, _ => 0f));
+        Stats = BuildingStatViewService.GetBuildingStat(UnitId, Level, data.GetStraitWithLevel(Level));
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
         heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
@@ -43,10 +43,7 @@ public class BuildingDataContainer : UnitContainer
     /// <summary>Takes its values from the row of its level and form.</summary>
     public void UpdateStats()
     {
-        foreach (var column in EnumService.Values<BuildingStatTypeInCsv>())
-            if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
-                stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
-        Stats!.UpdateStatModifiers();
+        BuildingStatViewService.TakeRow(Stats!, UnitId, Level, buildingData.GetStraitWithLevel(Level));
         LastingBonuses.GiveTo(this);
         if (Level > 0 && UnitId.Is(UnitTag.Windmill)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
     }

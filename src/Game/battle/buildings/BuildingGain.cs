@@ -19,9 +19,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         ("bang-stick", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), false),
         // then what every level brings
         ("people", (_, form, _) => form.numberSpawn, false),
-        ("silver", (building, form, level) => BuildingWorth.Harvest(building, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), false),
-        ("stat-attack", (building, form, _) => BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Attack), false),
-        ("shield", (building, form, _) => BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Hp), false),
+        ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), false),
+        ("stat-attack", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack), false),
+        ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), false),
     ];
 
     /// <summary>What the next level brings at least, whatever the player chooses there.</summary>
@@ -41,7 +41,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         foreach (var (picture, value, isPart) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
-            float Shown(StraitInfo form, int at) => BuildingWorth.Whole(value(building, form, at) * (isPart ? 100 : 1));
+            float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * (isPart ? 100 : 1));
             var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
             if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, isPart ? $"+{shown}\u00a0%" : $"+{shown}"));
         }

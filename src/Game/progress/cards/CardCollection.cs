@@ -21,6 +21,21 @@ public sealed class CardGrowth
     public int starMax, fragmentStar;
 }
 
+/// <summary>The power that a star of a card is worth.</summary>
+[Content("Collection/card/card_convert_stat_config")]
+public sealed class CardConvertStatCollection
+{
+    public CardConvertStatConfig[] dataGroups = [];
+
+    public float GetValueRarityConvert(Rarity rarity) => Array.Find(dataGroups, row => row.rarity == rarity)?.value ?? 0;
+}
+
+public sealed class CardConvertStatConfig
+{
+    public Rarity rarity;
+    public float value;
+}
+
 public sealed class CardInfoConfig
 {
     public int id;

@@ -22,6 +22,9 @@ public static class CardService
     public static bool CanUpgrade(CardResource card) => !IsMax(card) && card.number >= GetNumberFragmentToUpgrade(card.id);
     public static int CountUpgrades() => GetAllItem().Count(CanUpgrade);
 
+    /// <summary>What all cards together are worth as power.</summary>
+    public static float GetPetPower() => GetAllItem().Sum(card => card.star * (GetCardInfo(card.id) is { } info ? Assets.Load<CardConvertStatCollection>()?.GetValueRarityConvert(info.rarity) ?? 0 : 0));
+
     public static bool UpgradeCard(CardResource card)
     {
         if (!CanUpgrade(card)) return false;

@@ -12,10 +12,15 @@ public static class CardsInGame
     public static void InitAllCardActive()
     {
         RemoveCards();
-        var buffs = CardService.GetAllItem().SelectMany(card => (CardService.GetCardInfo(card.id)?.buffs ?? []).Select(buff => (buff, card.star)));
-        foreach (var alike in buffs.GroupBy(one => (one.buff.target, one.buff.statType, one.buff.statModType)))
-            LastingBonuses.Add(source, unit => IsMeant(alike.Key.target, unit), alike.Key.statType, U.GetRpgStatModifier(alike.Key.statModType, alike.Sum(one => one.buff.At(one.star))));
+        foreach (var (target, stat, bonus) in GetBonuses()) LastingBonuses.Add(source, unit => IsMeant(target, unit), stat, bonus);
     }
+
+    /// <summary>What the player's cards do, and for whom.</summary>
+    public static IEnumerable<(CardTarget Target, RPGStatType Stat, RPGStatModifier Bonus)> GetBonuses() =>
+        from card in CardService.GetAllItem()
+        from buff in CardService.GetCardInfo(card.id)?.buffs ?? []
+        group buff.At(card.star) by (buff.target, buff.statType, buff.statModType) into alike
+        select (alike.Key.target, alike.Key.statType, U.GetRpgStatModifier(alike.Key.statModType, alike.Sum()));
 
     public static void RemoveCards() => LastingBonuses.Remove(source);
 

@@ -22,7 +22,7 @@ public sealed class ScreenCardInventory : ModalCommon
         UpdateOn(EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         grow.Clicked = () =>
         {
-            if (CardService.GetCard(chosen) is { } card) CardService.UpgradeCard(card);
+            if (CardService.GetCard(chosen) is { } card) HeroStatViewService.ChangeStatAndNotifyPower(() => CardService.UpgradeCard(card));
             UpdateView();
         };
         draw.Clicked = () => Draw().Forget("Drawing a card");

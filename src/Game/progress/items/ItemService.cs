@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>The items of the player's hero, what they give him, and how they grow.</summary>
@@ -104,19 +102,9 @@ public static class ItemService
     /// <summary>How many of the things that the hero wears could grow now.</summary>
     public static int CountUpgrades() => GetAllEquips().Count(CanUpgrade);
 
-    // ---- the hero with all of it
-
-    /// <summary>A stat of his, as it is before a battle; also as it would be with another item on.</summary>
-    public static float GetHeroStat(RPGStatType stat, ItemResource? with = null) =>
-        U.GetRPGStatCollection(with == null ? GetAllEquips() : GetAllEquips().Where(worn => ItemTypeEnum(worn.id) != ItemTypeEnum(with.id)).Append(with)).GetValue(stat);
-
-    /// <summary>What he is worth, as one number.</summary>
-    public static long GetPower() => U.GetPower(U.GetRPGStatCollection(GetAllEquips()), GetAllEquips().Sum(item => item.rarity));
-
     // ---- how it is called
 
     public static (string Picture, string Colours) GetStatIcon(int itemId) => GetItemRPGStatType(itemId) == RPGStatType.Attack ? ("stat-attack", "") : ("heal", "main=red");
-    public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.InvariantCulture);
 
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
     public static string GetDescriptionLocalize(int id) => Texts.Get("item", $"item_des_{id}");
@@ -125,7 +113,7 @@ public static class ItemService
 
     /// <summary>How far a weapon reaches in the hero's hand, and how often it strikes.</summary>
     public static (string Reach, string Speed) DescribeReach(ItemResource weapon) =>
-        (FormatStat(GetHeroStat(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), FormatStat(GetHeroStat(RPGStatType.AttackSpeed, weapon))));
+        (U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, weapon))));
 
     /// <summary>What the skill of a weapon does, and how often.</summary>
     public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {string.Format(Texts.Get("inventory", "cooldown"), GetWeaponConfig(weaponId)?.Cooldown)}";

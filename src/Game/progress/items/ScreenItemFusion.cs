@@ -17,12 +17,12 @@ public sealed class ScreenItemFusion : ModalCommon
 
     async Task Merge()
     {
-        var before = ItemService.GetPower();
+        var before = HeroStatViewService.GetHeroPower();
         var made = ItemFusionService.MergeAll();
         await OnPressPop();
         await UILoader.ShowModal(ModalKey.ToastResource, new ToastResourcesProperties([.. made.Select(fusion => fusion.After)]));
         await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.ToastResource), SceneLoadAsync.WhileScene);
-        if (ItemService.GetPower() is var now && now != before) UILoader.ShowNotiPowerChange(now, before);
+        HeroStatViewService.NotifyPowerChange(before);
     }
 }
 
@@ -43,5 +43,5 @@ public sealed class ItemFusionView : Panel
         (old.text, gain.text) = (Value(fusion.Before), Value(fusion.After));
     }
 
-    static string Value(ItemResource item) => ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0);
+    static string Value(ItemResource item) => U.FormatStat(ItemService.GetStatItem(item) ?? 0);
 }

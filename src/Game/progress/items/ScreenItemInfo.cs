@@ -20,7 +20,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
         (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
-        gain.text = $"+{ItemService.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        gain.text = $"+{U.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         skills.Object.SetActive(isWeapon);
         if (isWeapon)
@@ -43,9 +43,9 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 
     async Task Wear(ItemResource item)
     {
-        var before = ItemService.GetPower();
+        var before = HeroStatViewService.GetHeroPower();
         ItemService.Equip(item);
         await OnPressPop();
-        UILoader.ShowNotiPowerChange(ItemService.GetPower(), before);
+        HeroStatViewService.NotifyPowerChange(before);
     }
 }

@@ -45,16 +45,15 @@ public sealed class ScreenItemInventory : ModalCommon
 
     void Change(Action change)
     {
-        var before = ItemService.GetPower();
-        change();
-        if (ItemService.GetPower() is var now && now != before) UILoader.ShowNotiPowerChange(now, before);
+        HeroStatViewService.ChangeStatAndNotifyPower(change);
         Refresh();
     }
 
     protected override void UpdateView()
     {
         hero.rig = ItemService.GetHero();
-        (attack.text, health.text) = (ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Attack)), ItemService.FormatStat(ItemService.GetHeroStat(RPGStatType.Health)));
+        var stats = HeroStatViewService.GetHeroStatDelivery().statCollection;
+        (attack.text, health.text) = (U.FormatStat(stats.GetValue(RPGStatType.Attack)), U.FormatStat(stats.GetValue(RPGStatType.Health)));
         for (var i = 0; i < kinds.Length; i++)
         {
             Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);

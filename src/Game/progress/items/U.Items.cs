@@ -2,20 +2,14 @@ namespace Lanternhold;
 
 public static partial class U
 {
-    /// <summary>The hero's stats with these items on, as they are before a battle. Empty when one of them has no stats.</summary>
-    public static RPGStatCollection GetRPGStatCollection(IEnumerable<ItemResource> items)
-    {
-        var stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(GameConstant.HERO_ID).stats ?? []));
-        return Wear(stats, items) ? stats : new();
-    }
-
     /// <summary>Adds what items give to somebody's own stats, so that bonuses grow with it. False when one has none, which the log says; those after it give nothing.</summary>
-    public static bool Wear(RPGStatCollection stats, IEnumerable<ItemResource> items)
+    /// <param name="isOwn">They are the player's, and as strong as the places where he wears them.</param>
+    public static bool Wear(RPGStatCollection stats, IEnumerable<ItemResource> items, bool isOwn = true)
     {
         foreach (var item in items)
         {
             if (ItemService.GetWeaponConfig(item.id) is not { } config) continue;
-            if (ItemService.GetStatItem(item) is not { } value)
+            if (ItemService.GetStatItem(item, isOwn ? 0 : item.level - ItemService.Level(item)) is not { } value)
             {
                 Log.Error($"Item {item.id} has no stats at its rarity");
                 return false;

@@ -51,6 +51,9 @@ public sealed class BuildingResearchConfig
     /// <summary>The line of which it is a step.</summary>
     [NotStored] public ResearchLine? line;
 
+    /// <summary>Its number in the line, from 1; 0 for one that is written out.</summary>
+    [NotStored] public int Step => line == null ? 0 : id - line.id;
+
     [NotStored] public NodeStatContainer? Stats => nodeContainerConfigs.FirstOrDefault();
 }
 
@@ -129,8 +132,12 @@ public sealed class BuildingResearchCommonCollection { public BuildingResearchCo
 
 public sealed class BuildingResearchCommonConfig
 {
-    public int numberResearcherTeam;
+    /// <summary>Teams that everybody has, and those with the pack for one more.</summary>
+    public int numberResearcherTeam, numberMaxResearcherTeam;
 
     /// <summary>So many gems end so many seconds of waiting.</summary>
     public int skipGemNumberRequire, skipGemTimeReduce;
+
+    /// <summary>The part of its time that research does not take with the pack for that.</summary>
+    public float packTimeReduceValue;
 }

@@ -14,17 +14,10 @@ public static class BuildingResearchInGameService
         RemoveBuildingResearch();
         // one battle may follow the other without a look at home
         BuildingResearchTreeService.CheckTeamResearch();
-        var finished = BuildingResearchTreeService.GetUnlockedConfigList().ToList();
-        foreach (var node in finished.Where(node => node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait)) Open(node);
-        // many steps of a line are one bonus
-        foreach (var alike in finished.Where(node => node.nodeType != BuildingResearchNodeType.UnlockLevelOrTrait)
-            .GroupBy(node => (node.nodeType, string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), IsStraight: node.nodeRewardArr.Length > 0)))
-        {
-            if (ResearchTargets.Of(alike.Key.nodeType, [.. alike.First().unitCondition.Select(unit => unit.unitId)]) is not { } isFor) continue;
-            var kind = alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent;
-            foreach (var rows in alike.SelectMany(node => node.Stats?.nodeStatConfig ?? []).GroupBy(row => row.statType))
-                LastingBonuses.Add(source, unit => LastingBonuses.IsNight && isFor(unit), rows.Key, new(kind, rows.Sum(row => row.value)));
-        }
+        foreach (var node in BuildingResearchTreeService.GetUnlockedConfigList())
+            if (node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait) Open(node);
+        foreach (var bonus in BuildingResearchStatViewService.GetModifiers())
+            LastingBonuses.Add(source, unit => LastingBonuses.IsNight && bonus.IsFor(unit), bonus.Stat, new(bonus.Kind, bonus.Value));
     }
 
     static void Open(BuildingResearchConfig node)

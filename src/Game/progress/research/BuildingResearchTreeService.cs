@@ -25,15 +25,22 @@ public static class BuildingResearchTreeService
 
     // ---- teams
 
-    public static int TeamCount => Common.numberResearcherTeam;
+    /// <summary>Teams that there can be, and those that the player has.</summary>
+    public static int MostTeams => Common.numberMaxResearcherTeam;
+    public static int TeamCount => GetTeamCount(TimeService.GetCurrentTime());
+
+    static int GetTeamCount(long now) => BuildingResearchPackService.IsActive(ResearchPack.Team, now) ? MostTeams : Common.numberResearcherTeam;
+
     public static ResearcherTeamPlayerData? GetResearcherTeamPlayerData(int team) => player.researcherTeamDict.GetValueOrDefault(team);
 
     static bool IsFree(int team) => GetResearcherTeamPlayerData(team) is not { IsRunning: true };
 
     /// <summary>The first team that has nothing to do; -1 when all are busy.</summary>
-    public static int GetAvailableTeamId()
+    public static int GetAvailableTeamId() => GetAvailableTeamId(TimeService.GetCurrentTime());
+
+    static int GetAvailableTeamId(long now)
     {
-        for (var team = 0; team < TeamCount; team++) if (IsFree(team)) return team;
+        for (var team = 0; team < GetTeamCount(now); team++) if (IsFree(team)) return team;
         return -1;
     }
 
@@ -49,6 +56,12 @@ public static class BuildingResearchTreeService
 
     public static CostRequire[] GetCostRequire(BuildingResearchConfig node) => node.Stats?.costRequires ?? [];
 
+    /// <summary>Seconds that a node takes when it begins now.</summary>
+    public static long GetTimeRequire(BuildingResearchConfig node) => GetTimeRequire(node, TimeService.GetCurrentTime());
+
+    static long GetTimeRequire(BuildingResearchConfig node, long now) =>
+        (long)((node.Stats?.interval ?? 0) * (BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher, now) ? Math.Max(0, 1 - Common.packTimeReduceValue) : 1));
+
     /// <summary>It can begin, and there is money for it.</summary>
     public static bool IsReady(BuildingResearchConfig node) =>
         TreeOf(node).GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock && MoneyService.IsEnoughManyMoney(GetCostRequire(node));
@@ -59,23 +72,27 @@ public static class BuildingResearchTreeService
     /// <summary>Gives a node to a free team and pays for it. When that can't be, the player is told why.</summary>
     public static bool StartResearch(BuildingResearchConfig node)
     {
-        var (tree, team) = (TreeOf(node), GetAvailableTeamId());
         // without a clock nothing can begin
-        if (tree.GetNodeViewStatus(node) != NodeViewStatus.AbleUnlock || !TimeService.IsKnown) return false;
-        if (team < 0)
+        if (TreeOf(node).GetNodeViewStatus(node) != NodeViewStatus.AbleUnlock || !TimeService.IsKnown) return false;
+        if (GetAvailableTeamId() is var team && team < 0)
         {
-            UILoader.ShowNotificationWithIcon(Texts.Get("building_research", "no_team_available"), "hourglass");
+            if (TeamCount < MostTeams) BuildingResearchPackService.Show(ResearchPack.Team);
+            else UILoader.ShowNotificationWithIcon(Texts.Get("building_research", "no_team_available"), "hourglass");
             return false;
         }
         if (!MoneyService.IsEnoughManyMoney(GetCostRequire(node), showPopup: true)) return false;
-        var now = TimeService.GetCurrentTime();
+        Begin(node, team, TimeService.GetCurrentTime());
+        RefreshData();
+        return true;
+    }
+
+    static void Begin(BuildingResearchConfig node, int team, long now)
+    {
+        var (tree, end) = (TreeOf(node), now + GetTimeRequire(node, now));
         tree.Begin(node.id, now);
-        var end = now + (long)(node.Stats?.interval ?? 0);
         player.researcherTeamDict[team] = tree == Unlock ? new() { unlockNodeId = node.id, timeEnd = end } : new() { upgradeNodeId = node.id, timeEnd = end };
         player.Save();
         MoneyService.SubManyMoney(GetCostRequire(node), tree.Source, $"{node.id}");
-        RefreshData();
-        return true;
     }
 
     /// <summary>Seconds until a node is finished.</summary>
@@ -96,22 +113,56 @@ public static class BuildingResearchTreeService
         return true;
     }
 
+    /// <summary>What is under way takes as long as if it had begun with the packs of today.</summary>
+    internal static void SetReduceTime()
+    {
+        foreach (var team in player.researcherTeamDict.Values)
+            if (GetNodeConfig(team) is { } node && TreeOf(node).GetResearchBuildingData(node.id) is { } known) team.timeEnd = Math.Min(team.timeEnd, known.startTimeResearch + GetTimeRequire(node));
+        player.Save();
+    }
+
+    // ---- what goes on by itself
+
+    /// <summary>Whether teams that are done begin the next thing. They stop when the pack for it has ended.</summary>
+    public static bool IsAutoResearch
+    {
+        get => (player.isAutoResearchUnlock > 0 || player.isAutoResearchUpgrade > 0) && BuildingResearchPackService.IsActive(ResearchPack.AutoResearch);
+        set
+        {
+            player.isAutoResearchUnlock = player.isAutoResearchUpgrade = value ? 1 : 0;
+            player.Save();
+            RefreshData();
+        }
+    }
+
+    static void CheckAutoResearch(long now)
+    {
+        if (!BuildingResearchPackService.IsActive(ResearchPack.AutoResearch, now)) return;
+        while (GetAvailableTeamId(now) is >= 0 and var team && GetNext() is { } node) Begin(node, team, now);
+    }
+
+    /// <summary>Whatever of the first tree can be paid, in its order. Of the second the lines grow evenly: none goes ahead because another one is too dear.</summary>
+    static BuildingResearchConfig? GetNext() =>
+        (player.isAutoResearchUnlock > 0 ? Unlock.Nodes.FirstOrDefault(IsReady) : null)
+        ?? (player.isAutoResearchUpgrade > 0 && Upgrade.Nodes.Where(node => Upgrade.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock).MinBy(node => node.Step) is { } next && IsReady(next) ? next : null);
+
+    /// <summary>Something has come to its end, or could begin by itself.</summary>
+    public static bool IsDue => player.researcherTeamDict.Values.Any(team => team.IsRunning && team.timeEnd <= TimeService.GetCurrentTime())
+        || IsAutoResearch && GetAvailableTeamId() >= 0 && GetNext() != null;
+
     /// <summary>Finishes what is due, and tells everybody who shows research.</summary>
     public static void RefreshData()
     {
-        var done = CheckTeamResearch();
+        CheckTeamResearch();
         EventManager.Emit(EventName.Ui.ResearchSuccess);
-        if (done.Count == 0 || !(SceneConstant.IsInHomeScene || UILoader.TopModal is ScreenBuildingResearch)) return;
-        UILoader.ShowNotificationWithIcon(done.Count == 1 ? string.Format(Texts.Get("building_research", "done"), done[0].GetNameLocalize())
-            : string.Format(Texts.Get("building_research", "done_many"), done.Count), done[0].GetIcon());
     }
 
-    /// <summary>Finishes what is due, in the order in which it came to its end.</summary>
-    public static List<BuildingResearchConfig> CheckTeamResearch()
+    /// <summary>Finishes what is due, one thing after the other. What goes on by itself did so at that moment, also while the player was away.</summary>
+    public static void CheckTeamResearch()
     {
-        var (done, now) = (new List<BuildingResearchConfig>(), TimeService.GetCurrentTime());
         // without a clock nothing is due
-        if (!TimeService.IsKnown) return done;
+        if (!TimeService.IsKnown) return;
+        var now = TimeService.GetCurrentTime();
         foreach (var team in player.researcherTeamDict.Values)
         {
             // begun while the clock was ahead, it takes no longer than it should
@@ -119,28 +170,31 @@ public static class BuildingResearchTreeService
             team.timeEnd = now + (long)stats.interval;
             player.Save();
         }
-        foreach (var team in player.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).OrderBy(team => team.timeEnd))
+        while (player.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).MinBy(team => team.timeEnd) is { } team)
         {
-            if (GetNodeConfig(team) is { } node) done.Add(node);
+            var end = team.timeEnd;
+            if (GetNodeConfig(team) is { } node) ResearchNotices.Prepare(node);
             if (team.unlockNodeId > 0) Unlock.SetDoneNode(team.unlockNodeId);
             if (team.upgradeNodeId > 0) Upgrade.SetDoneNode(team.upgradeNodeId);
             (team.unlockNodeId, team.upgradeNodeId, team.timeEnd) = (0, 0, 0);
+            player.Save();
+            CheckAutoResearch(end);
         }
-        if (done.Count > 0) player.Save();
-        return done;
+        CheckAutoResearch(now);
     }
 }
 
-/// <summary>At home it finishes research at its time.</summary>
+/// <summary>At home it finishes research at its time, lets the next begin, and tells what has changed.</summary>
 public sealed class BuildingResearchCheck : Component
 {
     long seen;
 
     public override void OnFrame()
     {
+        ResearchNotices.ShowNext();
         var now = TimeService.GetCurrentTime();
         if (now == seen) return;
         seen = now;
-        if (Player.Get<PlayerBuildingResearch>().researcherTeamDict.Values.Any(team => team.IsRunning && team.timeEnd <= now)) BuildingResearchTreeService.RefreshData();
+        if (BuildingResearchTreeService.IsDue) BuildingResearchTreeService.RefreshData();
     }
 }

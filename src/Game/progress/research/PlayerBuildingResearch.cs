@@ -10,6 +10,10 @@ public sealed class PlayerBuildingResearch : PlayerRecord
 
     /// <summary>From team 0 on.</summary>
     [Key("2")] public Dictionary<int, ResearcherTeamPlayerData> researcherTeamDict = [];
+
+    /// <summary>1 for a tree whose next node begins by itself.</summary>
+    [Key("4")] public int isAutoResearchUnlock;
+    [Key("5")] public int isAutoResearchUpgrade;
 }
 
 public sealed class ResearchBuildingData

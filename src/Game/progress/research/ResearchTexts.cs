@@ -7,23 +7,24 @@ public static class ResearchTexts
 {
     static string Text(string key) => Texts.Get("building_research", key);
 
-    static int Step(BuildingResearchConfig node) => node.id - node.line!.id;
-
     /// <summary>The trait that a node opens; none where it opens a level.</summary>
     static TraitInfoContainer? Trait(BuildingResearchConfig node) =>
         node is { unitCondition: [var building, ..], Stats.nodeStatConfig: [var level, var number, ..] }
             ? BuildingService.GetStraitInfos(0, building.unitId, (int)level.value).ElementAtOrDefault((int)number.value - 1) : null;
 
+    /// <summary>The troop that comes with the trait that a node opens; 0 for none.</summary>
+    public static int GetTroopId(this BuildingResearchConfig node) => node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait ? Trait(node)?.traitInfo.spawnId ?? 0 : 0;
+
     /// <summary>"Tower attack 6", "Big Bow", "Wick Tower, level 4".</summary>
     public static string GetNameLocalize(this BuildingResearchConfig node)
     {
-        if (node.line is { } line) return $"{Text($"line_{line.id}")} {Step(node)}";
+        if (node.line is { } line) return $"{Text($"line_{line.id}")} {node.Step}";
         return Trait(node)?.nameLocalize ?? string.Format(Text("level_name"), Text($"node_{node.id}"), Level(node));
     }
 
     /// <summary>The same for the tile on a page that says what it is about.</summary>
     public static string GetShortName(this BuildingResearchConfig node) =>
-        node.line is { } line ? $"{Text($"line_{line.id}_short")} {Step(node)}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
+        node.line is { } line ? $"{Text($"line_{line.id}_short")} {node.Step}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
 
     public static string GetDesLocalize(this BuildingResearchConfig node)
     {
@@ -31,7 +32,7 @@ public static class ResearchTexts
         {
             var gain = node.Stats!.nodeStatConfig[0].value;
             var words = string.Format(Text("des_line"), Text($"line_{line.id}_who"), Percent(gain));
-            return Step(node) == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(gain * (Step(node) - 1)))}";
+            return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(gain * (node.Step - 1)))}";
         }
         var building = Texts.Get("building", $"building_name_{node.unitCondition[0].unitId}");
         return Trait(node) is { } trait ? string.Format(Text("des_trait"), building, trait.desLocalize) : string.Format(Text("des_level"), Text($"node_{node.id}"), Level(node));

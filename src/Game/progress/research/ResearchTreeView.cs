@@ -88,11 +88,17 @@ public sealed class TreeNodeViewItem : Button
     NodeViewStatus status;
     bool isReady;
 
+    /// <summary>What this place of the tree showed before: it beats when that was found out just now.</summary>
+    (int Key, int Id, bool IsRunning) before;
+
     public void SetData(BuildingResearchConfig node)
     {
         Node = node;
         status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         isReady = BuildingResearchTreeService.IsReady(node);
+        var now = (node.line?.id ?? node.id, node.id, status == NodeViewStatus.Unlocking);
+        if (before.IsRunning && before.Key == now.Item1 && before != now) Object.Swell(1.25f, .4f).On(Clock.Unscaled);
+        before = now;
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
         Colour();
         mark.picture = status switch { NodeViewStatus.Unlocked => "check", NodeViewStatus.Unlocking => "hourglass", NodeViewStatus.Lock => "lock", _ => "" };

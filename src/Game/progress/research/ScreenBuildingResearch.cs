@@ -9,7 +9,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text name = null!, words = null!, time = null!;
-    [Field(Required = true)] public Button skip = null!, start = null!;
+    [Field(Required = true)] public Button skip = null!, start = null!, auto = null!, faster = null!, troop = null!;
+    /// <summary>Begins with what can be opened, rather than with what makes stronger.</summary>
+    [Field] public bool opens;
 
     /// <summary>How many rows fill a page, and how many coming steps of a line are shown at most.</summary>
     const int fullPage = 6, mostAhead = 2;
@@ -26,7 +28,15 @@ public sealed class ScreenBuildingResearch : ModalCommon
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
         skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
         start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
-        tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), FirstPlace());
+        auto.Clicked = () =>
+        {
+            if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.IsAutoResearch = !BuildingResearchTreeService.IsAutoResearch;
+            else BuildingResearchPackService.Show(ResearchPack.AutoResearch);
+        };
+        faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
+        troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };
+        if (GetNext() is { } next) chosen[next.place] = Key(next);
+        tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), GetNext() is { } first ? Array.IndexOf(places, first.place) : 0);
         BuildingResearchTreeService.RefreshData();
         Screen.Resized += UpdateView;
     }
@@ -37,8 +47,25 @@ public sealed class ScreenBuildingResearch : ModalCommon
         base.OnDestroy();
     }
 
-    /// <summary>The page where something can begin.</summary>
-    static int FirstPlace() => Math.Max(0, Array.FindIndex(places, HasReady));
+    /// <summary>The first thing that can begin: of the trees' own order, or of what can be opened if that is what the player came for.</summary>
+    BuildingResearchConfig? GetNext()
+    {
+        var ready = places.SelectMany(Nodes).Where(BuildingResearchTreeService.IsReady).ToList();
+        return (opens ? ready.Find(node => node.line == null) : null) ?? ready.FirstOrDefault();
+    }
+
+    /// <summary>A press on a team shows what it is at. One that is free is shown something to do, and one that is not there yet can be had.</summary>
+    void ResearcherTeamQuickStart(int team)
+    {
+        var isBusy = BuildingResearchTreeService.GetResearcherTeamPlayerData(team) is { IsRunning: true };
+        if (!isBusy && team >= BuildingResearchTreeService.TeamCount) BuildingResearchPackService.Show(ResearchPack.Team);
+        else if ((isBusy ? BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(team)) : GetNext()) is { } node)
+        {
+            chosen[node.place] = Key(node);
+            tabs.UpdateView(Array.IndexOf(places, node.place));
+            UpdateView();
+        }
+    }
 
     static bool HasReady(ResearchPlace place) => Nodes(place).Any(BuildingResearchTreeService.IsReady);
 
@@ -63,7 +90,13 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     protected override void UpdateView()
     {
-        researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.TeamCount)], (team, number) => team.SetData(number));
+        researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.MostTeams)], (team, number) =>
+        {
+            team.SetData(number);
+            team.Clicked = () => ResearcherTeamQuickStart(number);
+        });
+        auto.colours = BuildingResearchTreeService.IsAutoResearch ? "main=green" : "main=blue";
+        faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
         for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = isFree && HasReady(places[i]) ? 1 : 0;
         tree.SetData(Nodes(Place), scroll.Inside.Height, node =>
@@ -81,6 +114,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
         (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize());
+        troop.Object.SetActive(node.GetTroopId() > 0);
+        faster.Object.SetActive(status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
         skip.Object.SetActive(status == NodeViewStatus.Unlocking);
@@ -90,7 +125,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         {
             NodeViewStatus.Lock when !ResearchTree.HasStage(node) => string.Format(Texts.Get("building_research", "needs_stage"), WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
             NodeViewStatus.Lock => string.Format(Texts.Get("building_research", "needs_node"), BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
-            NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2((long)node.Stats!.interval),
+            NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeRequire(node)),
             NodeViewStatus.Unlocking => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeLeft(node)),
             _ => Texts.Get("building_research", "known"),
         };
@@ -104,13 +139,14 @@ public sealed class ScreenBuildingResearch : ModalCommon
     }
 }
 
-/// <summary>A team: what it works on and for how long, or that it would like something to do.</summary>
-public sealed class ResearcherTeamViewItem : Panel
+/// <summary>A team: what it works on and for how long, or that it would like something to do; or a place for one more.</summary>
+public sealed class ResearcherTeamViewItem : Button
 {
-    static readonly string[] faces = ["unit-22010", "unit-21004"];
+    static readonly string[] faces = ["unit-22010", "unit-21004", "unit-22001"];
 
     [Field(Required = true)] public Portrait face = null!;
-    [Field(Required = true)] public Text name = null!, idle = null!;
+    [Field(Required = true)] public Text name = null!, idle = null!, work = null!;
+    [Field(Required = true)] public Element isLock = null!;
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
 
     int team;
@@ -120,8 +156,14 @@ public sealed class ResearcherTeamViewItem : Panel
         team = number;
         face.rig = faces[number % faces.Length];
         var node = BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(number));
-        face.colours = node != null ? "main=teal" : "main=slate";
-        name.text = node?.GetNameLocalize() ?? string.Format(Texts.Get("building_research", "team_free"), number + 1);
+        var isMissing = node == null && number >= BuildingResearchTreeService.TeamCount;
+        face.colours = isMissing ? "main=dark" : node == null ? "main=slate" : BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=gold" : "main=teal";
+        face.opacity = isMissing ? .5f : 1;
+        isLock.Object.SetActive(isMissing);
+        name.text = isMissing ? Texts.Get("building_research", "team_more") : string.Format(Texts.Get("building_research", "team_free"), number + 1);
+        idle.text = Texts.Get("building_research", isMissing ? "team_more_des" : "idle");
+        work.text = node?.GetNameLocalize() ?? "";
+        name.Object.SetActive(node == null);
         idle.Object.SetActive(node == null);
         sliderTimeRunning.Object.SetActive(node != null);
         ShowTime();
@@ -131,7 +173,7 @@ public sealed class ResearcherTeamViewItem : Panel
     {
         var data = BuildingResearchTreeService.GetResearcherTeamPlayerData(team);
         if (BuildingResearchTreeService.GetNodeConfig(data) is not { } node) return;
-        var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, node.Stats!.interval));
-        (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - left / whole, TimeUtils.ToTimeSpanString2(left));
+        var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
+        (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
     }
 }

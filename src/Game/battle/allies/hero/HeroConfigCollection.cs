@@ -8,6 +8,9 @@ public sealed class HeroConfigCollection
 
     public static HeroConfigCollection? Current => Assets.Load<HeroConfigCollection>();
 
+    /// <summary>Those of the player's hero.</summary>
+    public static RPGStatCollection GetStats() => StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(Current?.GetById(GameConstant.HERO_ID).stats ?? []));
+
     /// <summary>An empty record for a hero without.</summary>
     public HeroConfigModel GetById(int heroId) => Array.Find(dataGroups, hero => hero.heroId == heroId) ?? new();
 }

@@ -57,9 +57,7 @@ public class HeroDataContainer : CharacterContainer
     {
         // bonuses that outlive these stats would remember them
         Stats?.ClearStatModifiers();
-        var stats = BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(UnitId).stats ?? []);
-        stats[RPGStatType.HealthRegen] = 0.01f;
-        Stats = StatManager.InitNewStatCollection(stats);
+        Stats = HeroConfigCollection.GetStats();
         U.Wear(Stats, ItemService.GetAllEquips());
         LastingBonuses.GiveTo(this);
     }

@@ -8,7 +8,7 @@ public class ScareRowDataContainer : CharacterContainer
 
     public ScareRowDataContainer(Unit unit) : base(unit)
     {
-        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(BattleManager.GetStatUnit(UnitId, 1)));
+        Stats = TroopStatViewService.GetTroopStat(UnitId);
         ResetHealth();
         BindBody();
         BindFinders();

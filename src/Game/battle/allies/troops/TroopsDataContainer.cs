@@ -9,8 +9,7 @@ public sealed class TroopsDiePrepare(bool isSpawn)
 /// <summary>A keeper from another hill, as strong as the hero begins.</summary>
 public sealed class SpecialTroopsDataContainer(Unit unit, float ratePower = 1) : TroopsDataContainer(unit, ratePower)
 {
-    protected override void InitStats() =>
-        Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(HeroConfigCollection.Current?.GetById(GameConstant.HERO_ID).stats ?? []));
+    protected override void InitStats() => Stats = HeroConfigCollection.GetStats();
 }
 
 /// <summary>A troop in battle: its stats and health, and how it falls. Each day ends it; its building sends a new one.</summary>
@@ -50,8 +49,7 @@ public class TroopsDataContainer : CharacterContainer
 
     // ---- stats
 
-    /// <summary>Troops have no levels: they grow by bonuses.</summary>
-    protected virtual void InitStats() => Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(BattleManager.GetStatUnit(UnitId, 1)));
+    protected virtual void InitStats() => Stats = TroopStatViewService.GetTroopStat(UnitId);
 
     public override float GetStat(RPGStatType statType) => base.GetStat(statType) *
         (statType is RPGStatType.Attack or RPGStatType.Health or RPGStatType.MeleeDamage or RPGStatType.RangeDamage ? RatePower : 1);

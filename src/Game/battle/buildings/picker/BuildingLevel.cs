@@ -21,16 +21,16 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
             if ((step == 0 ? next : Array.Find(forms, f => f.indexStrait == pick) ?? forms.FirstOrDefault()) is not { } form) continue;
             var (picture, figure) = Best(building, form, level);
             // a mill's harvest grows with what stands around it: what it really had counts
-            if (step < 0 && building.Reached.TryGetValue(level, out var had)) levels.Add(new(level, step, had.Health, picture, BuildingWorth.Harvest(building, had.Income, level)));
-            else levels.Add(new(level, step, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Hp), picture, figure));
+            if (step < 0 && building.Reached.TryGetValue(level, out var had)) levels.Add(new(level, step, had.Health, picture, BuildingStatViewService.Harvest(building, had.Income, level)));
+            else levels.Add(new(level, step, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), picture, figure));
         }
         return levels;
     }
 
     /// <summary>Whoever it sends is seen: others may be fewer, and better.</summary>
     static (string Picture, float Figure) Best(BuildingDataContainer building, StraitInfo form, int level) =>
-        building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? ("stat-attack", BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Attack))
+        building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? ("stat-attack", BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack))
         : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
-        : building.Is(UnitTag.Income) ? ("silver", BuildingWorth.Harvest(building, BuildingWorth.Of(building, form, BuildingStatTypeInCsv.Income), level))
+        : building.Is(UnitTag.Income) ? ("silver", BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level))
         : ("", 0);
 }

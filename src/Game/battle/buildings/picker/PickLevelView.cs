@@ -19,5 +19,5 @@ public sealed class PickLevelView : Panel
         badge.colours = level.Step < 0 ? "main=green" : level.Step == 0 ? "main=orange" : "main=dark";
     }
 
-    static string Whole(float value) => BuildingWorth.Whole(value).ToString("0", CultureInfo.InvariantCulture);
+    static string Whole(float value) => BuildingStatViewService.Whole(value).ToString("0", CultureInfo.InvariantCulture);
 }

@@ -1,0 +1,32 @@
+namespace Lanternhold;
+
+/// <summary>What the player's research is worth: battles give these bonuses, and windows count with them.</summary>
+public static class BuildingResearchStatViewService
+{
+    /// <summary>All that is found out; many steps of a line are one bonus.</summary>
+    public static IEnumerable<ResearchBonus> GetModifiers() =>
+        from node in BuildingResearchTreeService.GetUnlockedConfigList()
+        where node.nodeType != BuildingResearchNodeType.UnlockLevelOrTrait
+        from row in node.Stats?.nodeStatConfig ?? []
+        group row.value by (node.nodeType, Buildings: string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), row.statType, IsStraight: node.nodeRewardArr.Length > 0) into alike
+        let buildings = alike.Key.Buildings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToArray()
+        select new ResearchBonus(alike.Key.nodeType, buildings, alike.Key.statType, alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent, alike.Sum());
+
+    /// <summary>A building or troop as it first stands in the night, with all that is found out. None for others.</summary>
+    public static RPGStatCollection? GetStatCollection(int unitId)
+    {
+        var stats = U.GetUnitType(unitId) switch
+        {
+            UnitType.Ally => TroopStatViewService.GetTroopStat(unitId),
+            UnitType.Build => BuildingStatViewService.GetBuildingStat(unitId, 1, 0),
+            _ => null,
+        };
+        if (stats == null) return null;
+        foreach (var bonus in GetModifiers().Where(bonus => bonus.IsFor(unitId)))
+            stats.AddStatModifier(bonus.Stat == RPGStatType.Attack ? GetDamage(stats) : bonus.Stat, new RPGStatModifier(bonus.Kind, bonus.Value), update: true);
+        return stats;
+    }
+
+    /// <summary>The damage that somebody does: with his arms, or from afar.</summary>
+    public static RPGStatType GetDamage(RPGStatCollection stats) => stats.GetValue(RPGStatType.RangeDamage) > 0 ? RPGStatType.RangeDamage : RPGStatType.MeleeDamage;
+}

@@ -1,0 +1,99 @@
+namespace Lanternhold;
+
+/// <summary>Rises over everything, counts from the old values to the new ones, and fades. The template is "Prefabs/short_noti_research_result".</summary>
+public sealed class ShortNotiResearchResult : Group
+{
+    const float rise = 250, rising = .4f, before = .6f, counting = .6f, after = 1.3f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
+
+    [Field(Required = true)] public Element results = null!, news = null!;
+
+    /// <summary>What was opened.</summary>
+    public void Show(List<BuildingResearchConfig> nodes)
+    {
+        news.Fill<NotiResearchResultUnlockViewItem, BuildingResearchConfig>("Prefabs/research_news", nodes, (view, node) => view.SetData(node));
+        width = twofold;
+        Run(news, nodes.Count * newsHeight).Forget("News of research");
+    }
+
+    /// <summary>Who is stronger.</summary>
+    public void Show(List<ResearchResult> units)
+    {
+        results.Fill<NotiResearchResultViewItem, ResearchResult>("Prefabs/research_result", units, (view, unit) => view.SetData(unit));
+        // mostly only one value has changed; where there are two, equal ones stand below each other
+        var isTwofold = Object.GetAll<NotiResearchResultViewItem>().Any(row => row.textAtkModified.IsChanged && row.textHpModified.IsChanged);
+        width = isTwofold ? twofold : single;
+        foreach (var value in Object.GetAll<TextStatModified>(inactive: true)) value.Object.SetActive(isTwofold || value.IsChanged);
+        Run(results, units.Count * resultHeight).Forget("Results of research");
+    }
+
+    async Task Run(Element shown, float rows)
+    {
+        foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
+        height = rows + border;
+        (opacity, Object.LocalPosition) = (1, Vector2.Zero);
+        SoundManager.Play(SoundUI.sfx_ui_claim);
+        Object.MoveLocalTo(new(0, Wide.IsNow ? -rise / 3 : -rise), rising).On(Clock.Unscaled);
+        await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
+        foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
+        await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
+        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fading).On(Clock.Unscaled);
+        await Wait.Seconds(fading, Clock.Unscaled, WhileActive);
+        Object.SetActive(false);
+    }
+}
+
+/// <summary>Something that can be built from now on.</summary>
+public sealed class NotiResearchResultUnlockViewItem : Group
+{
+    [Field(Required = true)] public Image researchTargetIcon = null!;
+    [Field(Required = true)] public Text textUnlocked = null!, textDes = null!;
+
+    public void SetData(BuildingResearchConfig node)
+    {
+        researchTargetIcon.picture = node.GetTroopId() is > 0 and var troop ? $"Graphics/IconTroop/unit_{troop}" : node.GetIcon();
+        (textUnlocked.text, textDes.text) = (string.Format(Texts.Get("building_research", "title_noti_unlocked"), node.GetNameLocalize()), node.GetDesLocalize());
+    }
+}
+
+/// <summary>A unit, with those of its values that have changed.</summary>
+public sealed class NotiResearchResultViewItem : Group
+{
+    [Field(Required = true)] public Image researchTargetIcon = null!;
+    [Field(Required = true)] public TextStatModified textAtkModified = null!, textHpModified = null!;
+
+    public void SetData(ResearchResult unit)
+    {
+        researchTargetIcon.picture = U.IsUnitType(unit.UnitId, UnitType.Ally) ? $"Graphics/IconTroop/unit_{unit.UnitId}" : $"Graphics/IconBuilding/unit_{unit.UnitId}_0";
+        textAtkModified.SetData(unit.Old.Attack, unit.Now.Attack);
+        textHpModified.SetData(unit.Old.Health, unit.Now.Health);
+    }
+
+    public void Count(float part)
+    {
+        textAtkModified.Count(part);
+        textHpModified.Count(part);
+    }
+}
+
+/// <summary>A value with what is added to it; not seen when that is nothing.</summary>
+public sealed class TextStatModified : Group
+{
+    [Field(Required = true)] public Text textStatValue = null!, textModifyValue = null!;
+
+    float old, now;
+
+    public bool IsChanged => MathF.Abs(now - old) > .01f;
+
+    public void SetData(float oldValue, float newValue)
+    {
+        (old, now) = (oldValue, newValue);
+        opacity = IsChanged ? 1 : 0;
+        Count(0);
+    }
+
+    public void Count(float part)
+    {
+        textStatValue.text = U.FormatStat(float.Lerp(old, now, part));
+        textModifyValue.text = part < 1 ? $"{(now > old ? "+" : "−")}{U.FormatStat(MathF.Abs(now - old) * (1 - part))}" : "";
+    }
+}
