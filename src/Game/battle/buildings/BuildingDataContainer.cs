@@ -46,7 +46,9 @@ public class BuildingDataContainer : UnitContainer
         foreach (var column in EnumService.Values<BuildingStatTypeInCsv>())
             if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && Stats!.GetStat(type) is { } stat)
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, UnitId, Level, buildingData.GetStraitWithLevel(Level), column);
-        Stats!.UpdateStatModifiers();
+        // how fast it shoots is in its rows; this is by how much it is driven
+        Stats!.GetStat(RPGStatType.AttackSpeed)!.StatBaseValue = 1;
+        Stats.UpdateStatModifiers();
         LastingBonuses.GiveTo(this);
         if (Level > 0 && UnitId.Is(UnitTag.Windmill)) Reached.TryAdd(Level, (GetStat(RPGStatType.Health), GetStat(RPGStatType.Income)));
     }

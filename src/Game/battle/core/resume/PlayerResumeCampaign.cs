@@ -13,6 +13,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>Traits picked in this battle, by the same numbers.</summary>
     [Key("4")] public Dictionary<int, List<TraitInfoContainer>> traitResumes = [];
 
+    /// <summary>Favors, in the order in which they were picked.</summary>
+    [Key("5")] public List<FavorResumeData> listFavors = [];
+
     /// <summary>How many times the price was paid, for as many times the rewards.</summary>
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
@@ -31,4 +34,20 @@ public sealed class PlayerResumeCampaign : PlayerRecord
         Take(new PlayerResumeCampaign());
         Save();
     }
+}
+
+/// <summary>A favor that was picked in a battle, and what it keeps.</summary>
+public sealed class FavorResumeData
+{
+    public int id;
+    public Rarity rarity;
+
+    /// <summary>Nights that were won when it was picked.</summary>
+    public int wave;
+
+    /// <summary>What it gives once is part of the battle. In a save from before that, it has yet to be given.</summary>
+    public bool isGiven;
+
+    /// <summary>Buildings that it has built or raised, where that is limited.</summary>
+    public int built;
 }

@@ -3,7 +3,6 @@ namespace Lanternhold;
 /// <summary>A shooter whom a favor puts on a building for the night. He goes when the building falls.</summary>
 public sealed class BuildingTowerFavor : Component
 {
-    const float damage = 10;
     static readonly BezierAttack attack = new();
 
     DetectUnitInCircle? detect;
@@ -12,6 +11,9 @@ public sealed class BuildingTowerFavor : Component
     UnitBattleInterface? unit;
 
     [Field(Required = true)] public Template bullet = null!;
+
+    /// <summary>What an arrow does to whom it meets.</summary>
+    public Action<UnitBattleInterface>? Hit;
 
     public void SetUnit(UnitBattleInterface building)
     {
@@ -43,7 +45,7 @@ public sealed class BuildingTowerFavor : Component
         foreach (var target in targets)
         {
             var arrow = PoolService.Spawn<AutoDisable>(bullet, Object.Position);
-            attack.Run(target, arrow?.Object, 10, () => { BattleManager.TakeDamageRaw(damage, target); Land(arrow); }, () => Land(arrow));
+            attack.Run(target, arrow?.Object, 10, () => { Hit?.Invoke(target); Land(arrow); }, () => Land(arrow));
         }
     }
 
