@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Lanternhold;
 
 /// <summary>The favor that a class is. One class may be several: then they differ in their values alone.</summary>
-[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 sealed class FavorAttribute(int id, params Rarity[] rarities) : Attribute
 {
     public int Id => id;
@@ -68,6 +68,7 @@ public abstract class FavorBase : ISource, ICredited
         foreach (var pick in picks.FindAll(pick => !pick.isGiven))
         {
             pick.isGiven = true;
+            PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", Hero.UnitTransform.Position)?.Show(GetIconPath());
             OnPick();
         }
     }

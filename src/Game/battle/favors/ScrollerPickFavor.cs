@@ -15,6 +15,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     protected override void OnPrepareSet()
     {
         other.Clicked = AskForOthers;
+        if (FavorService.Offers.Count == 0) FavorService.RollFavor();
         UpdateView();
     }
 

@@ -72,6 +72,13 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     public static IEnumerable<(int, Rarity)> All => all.Keys;
     public static Gain[]? Of(int id, Rarity rarity) => all.GetValueOrDefault((id, rarity));
 
+    /// <summary>Whoever gets it shows it.</summary>
+    protected override void OnPick()
+    {
+        foreach (var unit in LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit))))
+            PoolService.Spawn("GamePlay/Favor/stronger", unit.UnitTransform.Position, parent: unit.UnitTransform);
+    }
+
     protected override void OnInit()
     {
         foreach (var gain in gains)

@@ -22,13 +22,13 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 [Favor(120, Unique)]
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
-    const float looks = .3f;
+    const float looks = .3f, roof = .72f;
 
     protected override void OnStartNight()
     {
         foreach (var building in Standing(static building => !building.isDependency && !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Tower) && !building.Is(UnitTag.Farm)))
         {
-            if (PoolService.Spawn<BuildingTowerFavor>("GamePlay/Building/tower_favor", building.UnitTransform.Position) is not { } archer) return;
+            if (PoolService.Spawn<BuildingTowerFavor>("GamePlay/Building/tower_favor", building.UnitTransform.Position + new Vector2(0, roof * building.Unit.Object.GetBelow<Animator>()?.Top ?? 0)) is not { } archer) return;
             archer.SetUnit(building);
             archer.Hit = target => Hurt(damage, target, DamageType.RangedDamage);
             archer.StartNight(range, seconds, looks);

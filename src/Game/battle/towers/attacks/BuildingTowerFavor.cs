@@ -1,16 +1,17 @@
 namespace Lanternhold;
 
-/// <summary>A shooter whom a favor puts on a building for the night. He goes when the building falls.</summary>
+/// <summary>A shooter whom a favor puts on a building for the night. He goes with the night, or when the building falls.</summary>
 public sealed class BuildingTowerFavor : Component
 {
     static readonly BezierAttack attack = new();
 
     DetectUnitInCircle? detect;
     ProgressThread? thread;
-    Listeners? heard;
+    Listeners? heard, night;
     UnitBattleInterface? unit;
 
     [Field(Required = true)] public Template bullet = null!;
+    [Field(Required = true)] public Animator animator = null!;
 
     /// <summary>What an arrow does to whom it meets.</summary>
     public Action<UnitBattleInterface>? Hit;
@@ -18,12 +19,16 @@ public sealed class BuildingTowerFavor : Component
     public void SetUnit(UnitBattleInterface building)
     {
         unit = building;
-        (heard ??= new() { { UnitEventName.Die, () => Object.SetActive(false) } }).Begin(building.Observer);
+        (heard ??= new() { { UnitEventName.Die, Leave } }).Begin(building.Observer);
+        (night ??= new() { { EventName.GamePlay.FinishNight, Leave } }).Begin(EventGamePlayManager);
     }
+
+    void Leave() => Object.SetActive(false);
 
     public override void OnDisable()
     {
         heard?.End();
+        night?.End();
         FinishNight();
     }
 
@@ -42,6 +47,7 @@ public sealed class BuildingTowerFavor : Component
         var targets = detect!.GetTargetList((int)((unit?.GetStat(RPGStatType.BuildingTargetCount) ?? 0) + 1));
         if (targets.Count == 0) return;
         SoundManager.PlaySoundGamePlay("arrow_shoot_1");
+        animator.Restart("Attack");
         foreach (var target in targets)
         {
             var arrow = PoolService.Spawn<AutoDisable>(bullet, Object.Position);

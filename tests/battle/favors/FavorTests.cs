@@ -1,0 +1,78 @@
+namespace Lanternhold.Tests;
+
+public class FavorTests
+{
+    /// <summary>A stage with all sorts of buildings, and a player who has won before.</summary>
+    static Battle Start(int stage = 103003) => Battle.Start(stage, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+
+    static (int Id, Rarity Rarity)[] All => [.. Assets.Load<FavorCollection>()!.dataGroups.SelectMany(family => family.favorConfigs, (family, row) => (family.id, row.rarityUnlock))];
+
+    static void Pick(int id, Rarity rarity) => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
+
+    static void WinNight(Battle battle)
+    {
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+    }
+
+    static void Reopen(Battle battle)
+    {
+        ModeService.SetModeGamePlay(new CampaignInterface(ModeService.CurrentStage));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(.5f);
+    }
+
+    [Fact]
+    public void Each_won_night_ends_with_a_choice_that_lasts()
+    {
+        using var battle = Start();
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+        WinNight(battle);
+        var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+        var cards = window.cards.Object.GetAll<PickFavorView>();
+        Assert.Equal(3, cards.Count);
+        // there is no way around it
+        window.OnPressPop().Forget();
+        battle.Run(1);
+        Assert.Same(window, UILoader.TopModal);
+
+        cards[1].Press();
+        cards[0].Press();
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+        var picked = Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName();
+        Reopen(battle);
+        battle.Run(2);
+        Assert.Equal((picked, null), (Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName(), UILoader.TopModal));
+        WinNight(battle);
+        Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+    }
+
+    [Fact]
+    public void All_of_them_together_last_some_nights_and_a_restart()
+    {
+        using var battle = Start();
+        EconomyInGameService.SetCoin(100);
+        foreach (var (id, rarity) in All) Pick(id, rarity);
+        battle.Run(1);
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            for (var i = 0; i < 20; i++) battle.Enemy(i % 2 == 0 ? 11001 : 13001, new(i % 5 - 2, -4 - i / 5));
+            battle.Run(15);
+            BattleManager.mainHero!.HealthChange(-float.MaxValue);
+            foreach (var troop in BattleManager.allyList.ToArray()[..2]) troop.HealthChange(-float.MaxValue);
+            battle.Run(15);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(5);
+            if (night == 1) Reopen(battle);
+        }
+        Assert.Equal(All.Length, SourceService.GetSourceListWithType(SourceType.Favor).Count);
+    }
+}
