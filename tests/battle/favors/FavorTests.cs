@@ -53,6 +53,41 @@ public class FavorTests
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
     }
 
+    /// <summary>What favors give at once: silver, buildings and their kinds, cannons.</summary>
+    static (float, string, int) Hold() => (EconomyInGameService.coinInGamePlay,
+        string.Join(' ', BuildingService.buildingDict.Values.GroupBy(building => building.UnitId).Select(kind => $"{kind.Key}: {kind.Sum(building => building.Level)}")), Scenes.FindAll<Cannon>().Count);
+
+    [Theory]
+    [InlineData(116, Rarity.Unique)]
+    [InlineData(223, Rarity.Unique)]
+    [InlineData(112, Rarity.Epic)]
+    [InlineData(113, Rarity.Epic)]
+    [InlineData(127, Rarity.Rare)]
+    [InlineData(117, Rarity.Legendary)]
+    [InlineData(123, Rarity.Unique)]
+    [InlineData(124, Rarity.Unique)]
+    public void What_it_gives_comes_once_whenever_the_game_is_closed(int id, Rarity rarity)
+    {
+        using var battle = Start();
+        if (id == 127) BuildingService.GetBuildings(33001)[0].logic.UpgradeSuccess(0);
+        WinNight(battle);
+        var before = Hold();
+        Pick(id, rarity);
+        battle.Run(1);
+        var given = Hold();
+        Assert.NotEqual(before, given);
+        // closed on the same day, which was saved before the pick
+        Reopen(battle);
+        battle.Run(1);
+        Assert.Equal(given, Hold());
+        // closed on the next day
+        WinNight(battle);
+        given = Hold();
+        Reopen(battle);
+        battle.Run(1);
+        Assert.Equal(given, Hold());
+    }
+
     [Fact]
     public void All_of_them_together_last_some_nights_and_a_restart()
     {

@@ -47,8 +47,6 @@ public abstract class FavorBase : ISource, ICredited
         picks.Add(saved);
         SourceService.AddSource(this);
         battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
-        BattleDay.At(Morning.Boons, OnStartDay);
-        BattleDay.At(Nightfall.Boons, OnStartNight);
         OnInit();
         battle.Begin(EventGamePlayManager);
         hero.Begin(Hero.Observer);
@@ -62,9 +60,11 @@ public abstract class FavorBase : ISource, ICredited
         return true;
     }
 
-    /// <summary>What comes once comes now, unless it has come before the battle was saved.</summary>
+    /// <summary>Its days begin. What comes once comes now, unless it has come before the battle was saved; so has what it brings each morning.</summary>
     internal void Give()
     {
+        BattleDay.At(Morning.Boons, OnStartDay);
+        BattleDay.At(Nightfall.Boons, OnStartNight);
         foreach (var pick in picks.FindAll(pick => !pick.isGiven))
         {
             pick.isGiven = true;

@@ -5,13 +5,19 @@ namespace Lanternhold;
 [Favor(117, Unique, Legendary)]
 sealed class RoofCannon(float damage, float seconds, float range, float splash, int count) : FavorBase
 {
+    readonly List<Cannon> cannons = [];
+
+    protected override void OnRemove() => cannons.ForEach(static cannon => PoolService.Despawn(cannon));
+
     protected override void OnInit()
     {
         if (Keep.Unit.Object.GetBelow<CannonAnchor>() is not { } roof) return;
         for (var i = 0; i < count; i++)
         {
             var place = roof.GetEmptyAnchor();
-            PoolService.Spawn<Cannon>("GamePlay/Building/cannon", place.Position, parent: place)?.SetData(new(
+            if (PoolService.Spawn<Cannon>("GamePlay/Building/cannon", place.Position, parent: place) is not { } cannon) return;
+            cannons.Add(cannon);
+            cannon.SetData(new(
                 new() { statType = RPGStatType.Attack, statValue = damage }, new() { statType = RPGStatType.AttackSpeed, statValue = seconds },
                 new() { statType = RPGStatType.AttackRange, statValue = range }, new() { statType = RPGStatType.SkillRadius, statValue = splash }), this);
         }

@@ -60,6 +60,7 @@ public sealed class Cannon : Component
     {
         await Wait.Seconds(delayDrop, Clock.Unscaled, WhileActive);
         if (detect!.GetAny() is not { } target) return;
+        SoundManager.PlaySoundGamePlay("cannon_fires");
         await Wait.Seconds(delayDealDamage, Clock.Unscaled, WhileActive);
         var (place, radius) = (target.UnitTransform.Position, config.GetStat(RPGStatType.SkillRadius));
         PoolService.Spawn<BattleComponent>(impact, place).StartLogic(null, radius: radius);
