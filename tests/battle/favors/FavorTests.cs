@@ -89,6 +89,51 @@ public class FavorTests
     }
 
     [Fact]
+    public void Tonight_is_only_tonight_and_everything_else_stays()
+    {
+        using var battle = Start();
+        var strikes = new List<float>();
+        float Strike() => BattleManager.mainHero!.GetStat(RPGStatType.Attack);
+        var plain = Strike();
+        Pick(231, Rarity.Unique);
+        Pick(206, Rarity.Epic);
+        Pick(206, Rarity.Epic);
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            strikes.Add(MathF.Round(Strike() / plain, 2));
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.Run(5);
+            if (night == 1) Reopen(battle);
+            battle.Run(2);
+        }
+        // twice 70 % to keep, and 200 % for once
+        Assert.Equal([4.4f, 2.4f, 2.4f], strikes);
+    }
+
+    [Fact]
+    public void What_hurts_has_a_line_in_the_list_of_damage()
+    {
+        using var battle = Start();
+        foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (106, Rarity.Legendary), (117, Rarity.Legendary), (216, Rarity.Epic), (226, Rarity.Unique)]) Pick(id, rarity);
+        battle.GoNight();
+        for (var i = 0; i < 6; i++) battle.Enemy(11001, new(i - 2.5f, -3), level: 20);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -3.5f);
+        battle.Run(14);
+        var names = StatisticInGameService.GetDealDamageStatisticList().FindAll(line => line.dealDamage > 0).ConvertAll(line => line.keyDes);
+        Assert.Empty(new[] { "favor_103_name", "favor_106_name", "favor_117_name", "favor_216_name", "favor_226_name" }.Except(names));
+    }
+
+    /// <summary>With the windows and buttons that he has.</summary>
+    [Fact]
+    public void Somebody_who_takes_the_first_card_each_morning_wins()
+    {
+        var favors = 0;
+        var battle = SmallPlayer.Play(101003, Strength.Curve, before: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage), after: _ => favors = ResumeCampaignService.Favors.Count);
+        Assert.Equal(("", true, battle.Nights.Count - 1), (battle.Fault, battle.Won, favors));
+    }
+
+    [Fact]
     public void All_of_them_together_last_some_nights_and_a_restart()
     {
         using var battle = Start();

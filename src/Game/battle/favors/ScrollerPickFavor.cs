@@ -6,6 +6,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     const float grow = .2f, rest = .1f, shown = .5f;
 
     [Field(Required = true)] public Row cards = null!;
+    /// <summary>What the player has already: some go well together.</summary>
+    [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Button other = null!;
 
     bool isPicked;
@@ -16,6 +18,11 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         other.Clicked = AskForOthers;
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
+        own.Fill<Image, ISource>("Prefabs/own_favor", SourceService.GetSourceListWithType(SourceType.Favor), static (icon, favor) =>
+        {
+            icon.picture = favor.GetIconPath();
+            icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
+        });
         UpdateView();
     }
 

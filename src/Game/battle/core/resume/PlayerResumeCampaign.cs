@@ -13,9 +13,6 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>Traits picked in this battle, by the same numbers.</summary>
     [Key("4")] public Dictionary<int, List<TraitInfoContainer>> traitResumes = [];
 
-    /// <summary>Favors, in the order in which they were picked.</summary>
-    [Key("5")] public List<FavorResumeData> listFavors = [];
-
     /// <summary>How many times the price was paid, for as many times the rewards.</summary>
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
@@ -25,6 +22,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
 
     /// <summary>Nights of this battle that a defeat has paid for.</summary>
     [Key("9")] public int paidNights;
+
+    /// <summary>Favors, in the order in which they were picked.</summary>
+    [Key("5")] public List<FavorResumeData> listFavors = [];
 
     // one on a stage that this version does not have is none
     public override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
