@@ -1,15 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>Each favor at work, a night for each: <c>./play --scene Favors --only 117</c> shows one at its highest rarity.</summary>
+/// <summary>Each favor at work, a night for each: <c>./play --scene Favors --only 117</c> shows one, at each of its rarities.</summary>
 public sealed class FavorScene : CloseScene
 {
     const float each = 12;
     const int foes = 12;
     static readonly int[] gloam = [11001, 11002, 11003, 12001, 11001, 13001];
 
-    readonly int[] favors = Scenery.Choose(FavorFactory.All.Select(favor => favor.Id).Distinct().Order());
+    readonly (int Id, Rarity Rarity)[] favors;
     int next;
     double change = double.PositiveInfinity;
+
+    public FavorScene()
+    {
+        var ids = Scenery.Choose(FavorFactory.All.Select(favor => favor.Id).Distinct().Order());
+        favors = [.. FavorFactory.All.Where(favor => ids.Contains(favor.Id)).Order()];
+    }
 
     public override void OnCreate()
     {
@@ -27,8 +33,7 @@ public sealed class FavorScene : CloseScene
     void Pick()
     {
         FavorService.Remove();
-        var (id, rarity) = FavorFactory.All.Where(favor => favor.Id == favors[next % favors.Length]).MaxBy(favor => favor.Rarity);
-        next++;
+        var (id, rarity) = favors[next++ % favors.Length];
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         Log.Info($"favor {id} {rarity}");
     }

@@ -70,6 +70,8 @@ public class FavorTests
     {
         using var battle = Start();
         if (id == 127) BuildingService.GetBuildings(33001)[0].logic.UpgradeSuccess(0);
+        // higher than houses go
+        if (id == 123) battle.Build(32002, 4);
         WinNight(battle);
         var before = Hold();
         Pick(id, rarity);

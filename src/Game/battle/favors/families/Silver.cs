@@ -112,6 +112,12 @@ sealed class GoldenVictory(float gold) : FavorBase
 {
     readonly Reward reward = new(MoneyType.Gold, gold);
 
+    protected override void OnPick()
+    {
+        SoundManager.PlaySoundGamePlay("silver_rain");
+        PoolService.Spawn("GamePlay/Favor/gold_rain", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
+    }
+
     protected override void OnInit() => ModeService.AddBonusRewardFromFavor(reward);
     protected override void OnRemove() => ModeService.RemoveBonusRewardFromFavor(reward);
 }

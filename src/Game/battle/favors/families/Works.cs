@@ -105,14 +105,19 @@ sealed class GrandLandlord(float attack, float health, int step, int house, int 
     protected override void OnInit()
     {
         base.OnInit();
-        foreach (var old in (int[])[first, second, third]) BuildingService.Replace(old, house);
+        // before they get their levels back
+        if (Saved.isGiven) Replace();
     }
+
+    protected override void OnPick() => Replace();
+    void Replace() { foreach (var old in (int[])[first, second, third]) BuildingService.Replace(old, house); }
 }
 
 [Favor(124, Unique)]
 sealed class StoneForWood(int silver, int old, int better) : FavorBase
 {
-    protected override void OnInit() => BuildingService.Replace(old, better);
+    protected override void OnInit() { if (Saved.isGiven) OnPick(); }
+    protected override void OnPick() => BuildingService.Replace(old, better);
     protected override void OnStartDay() => Pay(silver, Keep);
 }
 
