@@ -22,6 +22,7 @@ static class Classes
         Notice.Tell = UILoader.ShowNotification;
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
+        ContentCheck.Register("Collection/favor", FavorRows.Check);
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

@@ -79,7 +79,9 @@ sealed class SmallPlayer
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
             Host.Step();
-            if (UILoader.TopModal is { } window && !UILoader.IsInTransition) window.OnPressPop().Forget("A window that was read");
+            // of what lies on the table he takes the first
+            if (UILoader.TopModal is ScrollerPickFavor favors) favors.cards.Object.GetBelow<PickFavorView>()?.Press();
+            else if (UILoader.TopModal is { } window && !UILoader.IsInTransition) window.OnPressPop().Forget("A window that was read");
         }
     }
 

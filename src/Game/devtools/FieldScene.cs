@@ -11,6 +11,15 @@ public sealed class FieldScene : Component
 
     [Field] public int enemies = 300, troops = 100, towers = 50, shots = 200;
 
+    /// <summary>How many favors are at work, the busiest first.</summary>
+    [Field] public int favors;
+
+    static readonly (int Id, Rarity Rarity)[] busy =
+    [
+        (103, Rarity.Legendary), (118, Rarity.Legendary), (119, Rarity.Legendary), (106, Rarity.Unique), (120, Rarity.Unique), (220, Rarity.Unique),
+        (218, Rarity.Unique), (216, Rarity.Unique), (118, Rarity.Unique), (105, Rarity.Unique), (117, Rarity.Legendary), (237, Rarity.Legendary),
+    ];
+
     public override void OnCreate()
     {
         CheatService.noSpawnEnemy = true;
@@ -24,6 +33,7 @@ public sealed class FieldScene : Component
         BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
         for (var i = 0; i < towers; i++) Tower(i);
         await Wait.Seconds(.2, cancel: WhileAlive);
+        foreach (var (id, rarity) in busy.Take(favors)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         await Wait.Until(() => BattleManager.IsNight, WhileAlive);
         var all = BuildingService.buildingDict.Values.ToArray();

@@ -37,6 +37,13 @@ public static class Scenery
         foreach (var isWon in (bool[])[true, false])
             Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
+        // the cards after a won night, over the field
+        Scenes.Register("Cards", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
+        {
+            foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
+            UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
+        }));
+        Scenes.Register("Favors", () => new SceneObject("Favors").Add<FavorScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
     }
 }

@@ -29,6 +29,7 @@ public class FavorTowerTests
         var (house, enemy) = (battle.Place(unitId: 33001), SkillObjectTests.Enemy(battle, new(4, 0)));
         var guest = PoolService.Spawn<BuildingTowerFavor>("GamePlay/Building/tower_favor")!;
         guest.SetUnit(house);
+        guest.Hit = target => BattleManager.TakeDamageRaw(10, target);
         guest.StartNight(radius: 6, atkCooldown: 2, timeToCheck: .3f);
         battle.Run(5.5f);
         Assert.Equal(980, enemy.CurrentHealth);

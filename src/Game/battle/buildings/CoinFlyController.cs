@@ -20,6 +20,7 @@ public sealed class CoinFlyController : BattleListener
         foreach (var income in (Event<CoinFlyDelivery>[])[EventName.GamePlay.Building.FarmBuildIncome, EventName.GamePlay.Building.HouseBuildIncome])
             Hear(income, coin => Burst(coin.position, 1));
         Hear(EventName.GamePlay.FinishNight, Collect);
+        Hear(Morning.Texts, Collect);
         Hear(EventName.GamePlay.Building.CancelUpgradeBuilding, Return);
     }
 
@@ -36,6 +37,8 @@ public sealed class CoinFlyController : BattleListener
         {
             if (PoolService.Spawn("GamePlay/Misc/coin", from) is not { } coin) return;
             lying.Add(coin);
+            // what comes by day is not left lying about
+            if (!BattleManager.IsNight) this.DelayMethod(jumpDuration, Collect);
             var way = Rng.Game.InDisc();
             way = way == Vector2.Zero ? way : Vector2.Normalize(way) * Rng.Game.Range(dropRadius / 2, dropRadius);
             coin.JumpTo(from + way * .7f, jumpHeight, jumpDuration / 2).On(Clock.Unscaled)

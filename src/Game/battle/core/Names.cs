@@ -38,7 +38,7 @@ public static partial class EventName
         public static readonly Event<SpawnUnitInBuildingDelivery> SpawnUnitInBuilding = new("SpawnUnitInBuilding");
         public static readonly Event<UnitSpawnData> EnemyPreSpawn = new("EnemyPreSpawn");
         public static readonly Event<Vector2> EnemySpawnPointStart = new("EnemySpawnPointStart");
-        public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");
+        public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss"), Struck = new("Struck");
         public static readonly Event<SummonQuestion> Card50069Check = new("Card50069Check");
         public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
     }

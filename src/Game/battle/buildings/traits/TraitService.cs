@@ -18,6 +18,13 @@ public static class TraitService
         traitDictOfBuilding.Clear();
     }
 
+    /// <summary>The building is gone.</summary>
+    public static void Remove(Unit building)
+    {
+        foreach (var trait in Of(building)) trait.Remove();
+        traitDictOfBuilding.Remove(building);
+    }
+
     /// <summary>Starts a trait that was picked, and keeps it for a battle that goes on later. Levels that only continue one start nothing.</summary>
     public static void AddTrait(Unit unit, TraitInfoContainer info, bool isNewTrait)
     {

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Kinds of sources in the list of damage; their names begin the keys of the saved records.</summary>
-public enum DamageSource { hero, ally, pet, building, hero_weapon, ally_weapon, perk_4 }
+public enum DamageSource { hero, ally, pet, building, hero_weapon, ally_weapon, perk_4, favor }
 
 /// <summary>What one source has done in this battle.</summary>
 public sealed class DealDamageStatistic
@@ -57,6 +57,7 @@ public static class StatisticInGameService
             DamageSource.building => ($"Graphics/IconBuilding/unit_{id}_0", "building", $"building_name_{id}"),
             DamageSource.hero_weapon => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
             DamageSource.ally_weapon => (ItemService.GetIconResourcePath(id), "unit", $"unit_{name}"),
+            DamageSource.favor => ($"Graphics/IconFavor/icon_favor_{id}", "favor", $"favor_{id}_name"),
             _ => (ItemService.GetIconResourcePath(id), "item", $"perk_{name}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };

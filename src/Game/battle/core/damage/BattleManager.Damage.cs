@@ -37,7 +37,7 @@ public static partial class BattleManager
         bool isCrit = false, float dmgRate = 1, object? source = null, UnitBattleInterface? attackUnitBattleInterface = null)
     {
         if (!IsDie(defender))
-            Strike(HitKinds.Raw, new(Raw(attackUnitBattleInterface ?? TryGetUnitBattleInterface(source), defender, damageRaw, damageType, isCrit), damageType, dmgRate) { Critical = critDmg });
+            Strike(HitKinds.Raw, new(Raw(attackUnitBattleInterface ?? TryGetUnitBattleInterface(source), defender, damageRaw, damageType, isCrit), damageType, dmgRate) { Critical = critDmg, Source = source as ICredited });
     }
 
     /// <summary>Damage that nobody can cancel, and only shields soften if that is wanted.</summary>
@@ -92,6 +92,12 @@ public static partial class BattleManager
     /// <summary>The unit itself, or the one that a card, a weapon or an effect says it belongs to.</summary>
     public static UnitBattleInterface? TryGetUnitBattleInterface(object? source) =>
         source as UnitBattleInterface ?? (source as IUnitBattleInterfaceSource)?.GetUnitSource();
+}
+
+/// <summary>A source of damage that has a line of its own in the list of damage.</summary>
+public interface ICredited
+{
+    (DamageSource Source, int Id) Credit { get; }
 }
 
 /// <summary>A source of damage that acts for a unit.</summary>

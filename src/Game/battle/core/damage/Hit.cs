@@ -16,6 +16,9 @@ public struct Hit(TakeDamageBaseDelivery delivery, DamageType damageType, float 
     /// <summary>Weapon or item that the damage is credited to, and the rarity of the item's perk.</summary>
     public int ItemId, Rarity;
 
+    /// <summary>A favor or whatever else has a line of its own in the list of damage.</summary>
+    public ICredited? Source;
+
     /// <summary>Nobody can soften it in the last moment.</summary>
     public bool IsHard;
 

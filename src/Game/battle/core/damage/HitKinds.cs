@@ -22,7 +22,7 @@ public static class HitKinds
 
     /// <summary>No blow: the ground, effects, skills and favors. Who caused it may be known.</summary>
     public static readonly HitStep[] Raw =
-        [AskArmour, Resist, AskDefender, AskAttacker, Cancel, Compute, NeverHeal, TellAttacker, TellDefender, Keep, Harm, TellStruckRaw, TellHurt];
+        [AskArmour, Resist, AskDefender, AskAttacker, Cancel, Compute, NeverHeal, TellAttacker, TellDefender, Keep, CreditSource, Harm, TellStruckRaw, TellHurt];
 
     /// <summary>Nobody can cancel it.</summary>
     public static readonly HitStep[] Kill =

@@ -96,6 +96,8 @@ static class HitSteps
     public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, hit.Delivery.finalDamage);
     public static bool CreditPerk(ref Hit hit) => Credit(DamageSource.perk_4, hit.ItemId, hit.Dealt, hit.Rarity);
 
+    public static bool CreditSource(ref Hit hit) => hit.Source?.Credit is not var (source, id) || Credit(source, id, hit.Delivery.finalDamage);
+
     // ---- the harm
 
     /// <summary>Somebody who was asked lets it hit, but without harm.</summary>
@@ -144,7 +146,13 @@ static class HitSteps
     /// <summary>The defender may turn on the attacker.</summary>
     public static bool Provoke(ref Hit hit) => hit.Delivery.isBlockTaunt || Tell(hit.Defender, UnitEventName.WasAttacked, hit);
 
-    public static bool TellStruck(ref Hit hit) => Tell(hit.Attacker, UnitEventName.AttackTarget, hit);
+    /// <summary>A blow has landed. Whoever cares for the blows of many hears it from the battle.</summary>
+    public static bool TellStruck(ref Hit hit)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Struck, hit.Delivery);
+        return Tell(hit.Attacker, UnitEventName.AttackTarget, hit);
+    }
+
     public static bool TellStruckRaw(ref Hit hit) => Tell(hit.Attacker, UnitEventName.AttackTargetTakeDamageRaw, hit);
     public static bool TellBasicBlow(ref Hit hit) => hit.Delivery.attackType != AttackType.BasicAttack || Tell(hit.Attacker, UnitEventName.BasicAttackTrigger, hit);
     public static bool TellSkill(ref Hit hit) => hit.Delivery.attackType != AttackType.Active || Tell(hit.Attacker, UnitEventName.ActiveSkill, hit);

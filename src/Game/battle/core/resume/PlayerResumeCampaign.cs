@@ -23,6 +23,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>Nights of this battle that a defeat has paid for.</summary>
     [Key("9")] public int paidNights;
 
+    /// <summary>Favors, in the order in which they were picked.</summary>
+    [Key("5")] public List<FavorResumeData> listFavors = [];
+
     // one on a stage that this version does not have is none
     public override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 
@@ -31,4 +34,20 @@ public sealed class PlayerResumeCampaign : PlayerRecord
         Take(new PlayerResumeCampaign());
         Save();
     }
+}
+
+/// <summary>A favor that was picked in a battle, and what it keeps.</summary>
+public sealed class FavorResumeData
+{
+    public int id;
+    public Rarity rarity;
+
+    /// <summary>Nights that were won when it was picked.</summary>
+    public int wave;
+
+    /// <summary>What it gives once is part of the battle. In a save from before that, it has yet to be given.</summary>
+    public bool isGiven;
+
+    /// <summary>Buildings that it has built or raised, where that is limited.</summary>
+    public int built;
 }

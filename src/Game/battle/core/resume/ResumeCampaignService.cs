@@ -14,7 +14,10 @@ public static class ResumeCampaignService
     /// <summary>This battle goes on from a saved one.</summary>
     public static bool IsResumed { get; private set; }
 
-    static ResumeCampaignService() => Host.AtEnd(() => BlockUpdate = IsResumed = false);
+    /// <summary>Picked in this battle, in that order. What they keep is saved with each day.</summary>
+    public static List<FavorResumeData> Favors { get; private set; } = [];
+
+    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors) = (false, false, []));
 
     static bool IsCampaign => ModeService.ModeType == ModeType.Campaign;
 
@@ -38,6 +41,7 @@ public static class ResumeCampaignService
         // one without buildings was never played
         IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage && Saved.buildingDataDict.Count > 0;
         if (!IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart, Saved.rewardRate);
+        Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
         BlockUpdate = !IsCampaign;
     }
 
@@ -56,6 +60,7 @@ public static class ResumeCampaignService
         saved.wave = ModeService.CurrentWave;
         saved.currentCoin = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld;
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
+        saved.listFavors = Json.Clone(Favors);
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
         saved.currentStage = ModeService.CurrentStage;
     }
@@ -67,6 +72,13 @@ public static class ResumeCampaignService
         var picked = Player.Change<PlayerResumeCampaign>().traitResumes;
         if (!picked.TryGetValue(uniqueId, out var traits)) picked[uniqueId] = traits = [];
         traits.Add(trait);
+    }
+
+    /// <summary>The same for a favor: what it gives at once belongs to the next day.</summary>
+    public static void AddFavor(FavorResumeData favor)
+    {
+        Favors.Add(favor);
+        if (IsKept) Player.Change<PlayerResumeCampaign>().listFavors.Add(Json.Clone(favor));
     }
 
     /// <summary>See <see cref="PlayerResumeCampaign.paidNights"/>.</summary>

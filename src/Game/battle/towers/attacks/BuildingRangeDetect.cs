@@ -59,7 +59,7 @@ public abstract class BuildingRangeDetect : Component
     /// <summary>Begins its turns anew, with the cooldown that it has now.</summary>
     public virtual void SetBattle()
     {
-        var cooldown = BaseStat(EnumBase.BuildingStatTypeInCsv.AttackCoolDown) * (1 - Stat(RPGStatType.ReductionAttackCooldown));
+        var cooldown = BaseStat(EnumBase.BuildingStatTypeInCsv.AttackCoolDown) * (1 - Stat(RPGStatType.ReductionAttackCooldown)) / Math.Max(.1f, Stat(RPGStatType.AttackSpeed));
         thread = ThreadService.IntervalInBattle(thread, Math.Max(shortestCycle, cooldown), nameof(BuildingRangeDetect)).Subscribe(Attack).AddTo(this).Start();
     }
 

@@ -1,27 +1,34 @@
 namespace Lanternhold;
 
-/// <summary>A shooter whom a favor puts on a building for the night. He goes when the building falls.</summary>
+/// <summary>A shooter whom a favor puts on a building for the night. He goes with the night, or when the building falls.</summary>
 public sealed class BuildingTowerFavor : Component
 {
-    const float damage = 10;
     static readonly BezierAttack attack = new();
 
     DetectUnitInCircle? detect;
     ProgressThread? thread;
-    Listeners? heard;
+    Listeners? heard, night;
     UnitBattleInterface? unit;
 
     [Field(Required = true)] public Template bullet = null!;
+    [Field(Required = true)] public Animator animator = null!;
+
+    /// <summary>What an arrow does to whom it meets.</summary>
+    public Action<UnitBattleInterface>? Hit;
 
     public void SetUnit(UnitBattleInterface building)
     {
         unit = building;
-        (heard ??= new() { { UnitEventName.Die, () => Object.SetActive(false) } }).Begin(building.Observer);
+        (heard ??= new() { { UnitEventName.Die, Leave } }).Begin(building.Observer);
+        (night ??= new() { { EventName.GamePlay.FinishNight, Leave } }).Begin(EventGamePlayManager);
     }
+
+    void Leave() => Object.SetActive(false);
 
     public override void OnDisable()
     {
         heard?.End();
+        night?.End();
         FinishNight();
     }
 
@@ -40,10 +47,11 @@ public sealed class BuildingTowerFavor : Component
         var targets = detect!.GetTargetList((int)((unit?.GetStat(RPGStatType.BuildingTargetCount) ?? 0) + 1));
         if (targets.Count == 0) return;
         SoundManager.PlaySoundGamePlay("arrow_shoot_1");
+        animator.Restart("Attack");
         foreach (var target in targets)
         {
             var arrow = PoolService.Spawn<AutoDisable>(bullet, Object.Position);
-            attack.Run(target, arrow?.Object, 10, () => { BattleManager.TakeDamageRaw(damage, target); Land(arrow); }, () => Land(arrow));
+            attack.Run(target, arrow?.Object, 10, () => { Hit?.Invoke(target); Land(arrow); }, () => Land(arrow));
         }
     }
 

@@ -15,13 +15,15 @@ public sealed class Cannon : Component
     ProgressThread? thread;
     Listeners? heard;
     CannonConfig config = new();
+    object? source;
 
     [Field(Required = true)] public Animator animator = null!;
     [Field(Required = true)] public Template impact = null!;
 
-    public void SetData(CannonConfig config)
+    /// <param name="source">Whom its damage is credited to.</param>
+    public void SetData(CannonConfig config, object? source = null)
     {
-        this.config = config;
+        (this.config, this.source) = (config, source);
         detect ??= new(Object, enemies) { timerToCheckUpdate = .15f };
         detect.radius = Math.Max(1, config.GetStat(RPGStatType.AttackRange));
         (heard ??= new() { { EventName.GamePlay.StartNight, WaitForTarget }, { EventName.GamePlay.FinishNight, Rest } }).Begin(EventGamePlayManager);
@@ -58,14 +60,15 @@ public sealed class Cannon : Component
     {
         await Wait.Seconds(delayDrop, Clock.Unscaled, WhileActive);
         if (detect!.GetAny() is not { } target) return;
+        SoundManager.PlaySoundGamePlay("cannon_fires");
         await Wait.Seconds(delayDealDamage, Clock.Unscaled, WhileActive);
         var (place, radius) = (target.UnitTransform.Position, config.GetStat(RPGStatType.SkillRadius));
         PoolService.Spawn<BattleComponent>(impact, place).StartLogic(null, radius: radius);
         await Wait.Seconds(delayBurst, Clock.Unscaled, WhileActive);
         var damage = config.GetStat(RPGStatType.Attack);
         U.GetNearTargets(target.UnitTransform.Position, radius, enemies, splashed, near, body => body.UnitOfBody is { CurrentHealth: > 0 } unit && unit != target);
-        foreach (var body in near) BattleManager.TakeDamageRaw(damage, body.UnitOfBody, damageType: DamageType.RangedDamage);
-        BattleManager.TakeDamageRaw(damage, target, damageType: DamageType.RangedDamage);
+        foreach (var body in near) BattleManager.TakeDamageRaw(damage, body.UnitOfBody, damageType: DamageType.RangedDamage, source: source);
+        BattleManager.TakeDamageRaw(damage, target, damageType: DamageType.RangedDamage, source: source);
     }
 }
 

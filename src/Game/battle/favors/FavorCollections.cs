@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Lanternhold;
+
+/// <summary>All favors, and which of them are offered.</summary>
+[Content("Collection/favor/favor_config")]
+public sealed class FavorCollection
+{
+    public FavorConfig[] dataGroups = [];
+
+    /// <summary>By rarity, the families from which an offer is drawn.</summary>
+    public Dictionary<int, FavorIdList> dict = [];
+
+    public FavorStatConfig? GetFavorConfig(int id, Rarity rarity) => Array.Find(dataGroups, family => family.id == id)?.GetFavorConfig(rarity);
+}
+
+public sealed class FavorIdList { public int[] poolList = []; }
+
+/// <summary>A family: one idea, at several rarities.</summary>
+public sealed class FavorConfig
+{
+    public int id;
+    public FavorStatConfig[] favorConfigs = [];
+
+    public FavorStatConfig? GetFavorConfig(Rarity rarity)
+    {
+        if (Array.Find(favorConfigs, row => row.rarityUnlock == rarity) is not { } found) return null;
+        found.FavorId = id;
+        return found;
+    }
+}
+
+/// <summary>A favor: a family at one rarity, with the values that its class takes.</summary>
+public sealed class FavorStatConfig
+{
+    public Rarity rarityUnlock;
+    public float a, b, c, d, e, f, g;
+
+    /// <summary>"%" for a part of a whole.</summary>
+    public string aType = "", bType = "", cType = "", dType = "", eType = "", fType = "", gType = "";
+
+    /// <summary>1 at the place of each value that grows with the campaign.</summary>
+    public float[] scaleCampaignParams = [];
+
+    [NotStored] public int FavorId { get; internal set; }
+
+    /// <summary>From a to g, as large as they are for this player.</summary>
+    public float[] Values(float scale) => [.. new[] { a, b, c, d, e, f, g }.Select((value, place) => scaleCampaignParams.ElementAtOrDefault(place) == 1 ? value * scale : value)];
+
+    public string IconPath => $"Graphics/IconFavor/icon_favor_{FavorId}";
+    public string Name => Texts.Get("favor", $"favor_{FavorId}_name");
+
+    public string GetLocalize(string colour, float scale)
+    {
+        string[] types = [aType, bType, cType, dType, eType, fType, gType];
+        object[] shown = [.. Values(scale).Select((value, place) => U.GetValueLocalize(value, types[place], colour))];
+        return string.Format(CultureInfo.InvariantCulture, Texts.Get("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_des"), shown);
+    }
+}
+
+/// <summary>What new cards cost.</summary>
+[Content("Collection/favor/favor_cost_config")]
+public sealed class FavorCostCollection { public FavorCostConfig[] dataGroups = []; }
+
+public sealed class FavorCostConfig
+{
+    /// <summary>How often in a battle they can be had for a film, and then for Glowstones.</summary>
+    public int adsRoll, gemRoll;
+    public int costGem;
+}
+
+/// <summary>How likely each rarity is.</summary>
+[Content("Collection/favor/favor_random_config")]
+public sealed class FavorRandomCollection { public FavorRandomConfig[] dataGroups = []; }
+
+public sealed class FavorRandomConfig
+{
+    public PurchaseType type;
+    public FavorRandomWaveUnlockConfig[] favorRandomWaveUnlockConfig = [];
+
+    /// <summary>The weights for a night: its own, or the last ones from before it.</summary>
+    public FavorRandomWaveUnlockConfig GetFavorRandomWaveUnlockConfig(int wave) =>
+        Array.Find(favorRandomWaveUnlockConfig, row => row.waveUnlock == wave) ?? Array.FindLast(favorRandomWaveUnlockConfig, row => row.waveUnlock < wave) ?? favorRandomWaveUnlockConfig[0];
+}
+
+public sealed class FavorRandomWaveUnlockConfig
+{
+    public int waveUnlock;
+    public FavorRandomSubConfig[] favorConfigs = [];
+}
+
+public sealed class FavorRandomSubConfig
+{
+    public int rarity;
+    public float baseRate;
+}

@@ -1,0 +1,135 @@
+namespace Lanternhold;
+
+/// <summary>Picks since each rarity was last taken.</summary>
+[Kept(DataPlayerType.PlayerFavorAppear)]
+public sealed class PlayerFavorAppearInBattle : PlayerRecord
+{
+    [Key("3"), Range(0, 1e6)] public Dictionary<int, int> bonusRateDict = [];
+
+    public void Count(Rarity picked)
+    {
+        foreach (var rarity in EnumService.Values<Rarity>()) bonusRateDict[(int)rarity] = rarity == picked ? 0 : bonusRateDict.GetValueOrDefault((int)rarity) + 1;
+    }
+}
+
+/// <summary>
+/// After each won night of the campaign three favors lie on the table, and one of them stays until the battle ends.
+/// What they do is in their own classes, which nobody here knows.
+/// </summary>
+public static class FavorService
+{
+    const int cards = 3;
+
+    static readonly List<FavorBase> allFavors = [];
+
+    /// <summary>What lies on the table.</summary>
+    public static List<FavorStatConfig> Offers { get; } = [];
+
+    /// <summary>How often the player can still have other cards in this battle, for a film and then for Glowstones.</summary>
+    public static int AdsRoll { get; private set; }
+    public static int GemRoll { get; private set; }
+
+    public static FavorCostConfig Cost => Assets.Load<FavorCostCollection>()!.dataGroups[0];
+
+    static FavorCollection Collection => Assets.Load<FavorCollection>()!;
+
+    /// <summary>Factor on what grows with the campaign: one more for every five stages.</summary>
+    public static float Scale => 1 + WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Count(stage => stage <= WorldMapService.GetStageMaxReached()) / 5;
+
+    static FavorService() => Host.AtEnd(Remove);
+
+    /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>
+    internal sealed class Service() : BattleService(Init, Remove, Beginning.Boons);
+
+    public static void Init()
+    {
+        Remove();
+        (AdsRoll, GemRoll) = (WaysToPay.Open.Contains(PurchaseType.Ads) ? Cost.adsRoll : 0, Cost.gemRoll);
+        EventGamePlayManager.Listen(EventName.GamePlay.PickFavor, PickFavor);
+        foreach (var favor in ResumeCampaignService.Favors) Begin(favor);
+        BattleDay.At(Beginning.Buildings, GoOn);
+        BattleDay.At(Morning.Texts, ShowFavors);
+    }
+
+    public static void Remove()
+    {
+        foreach (var favor in allFavors) favor.Remove();
+        allFavors.Clear();
+        Offers.Clear();
+    }
+
+    /// <summary>The game was closed on the day of a pick, before that day's silver was saved, or before the pick itself.</summary>
+    static void GoOn()
+    {
+        foreach (var favor in allFavors.ToArray()) favor.Give();
+        ShowFavors();
+    }
+
+    // ---- the table
+
+    /// <summary>A night was won, and nothing has been picked for it.</summary>
+    static bool IsDue => ModeService.ModeType == ModeType.Campaign && WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CurrentWave > 0
+        && !ModeService.IsShowBattleResult && !ResumeCampaignService.Favors.Exists(favor => favor.wave == ModeService.CurrentWave);
+
+    public static void ShowFavors()
+    {
+        if (!IsDue || UILoader.IsShowModal(ModalKey.PickFavor)) return;
+        RollFavor();
+        if (Offers.Count > 0) Show().Forget("The favors of the morning");
+
+        static async Task Show()
+        {
+            SoundManager.PlaySoundGamePlay("favor_offer");
+            await UILoader.ForceShowModal(ModalKey.PickFavor);
+            EventGamePlayManager.Emit(EventName.GamePlay.ShowFavor);
+        }
+    }
+
+    /// <summary>Other cards: for a film as long as there is one, then for Glowstones.</summary>
+    public static void Roll()
+    {
+        if (AdsRoll > 0) AdsRoll--; else GemRoll--;
+        RollFavor();
+    }
+
+    public static void RollFavor()
+    {
+        Offers.Clear();
+        var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
+        for (var i = 0; i < cards; i++)
+            if (Draw(rates) is { } offer) Offers.Add(offer);
+        EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
+    }
+
+    /// <summary>None twice at the same rarity. When a rarity has no other left, there is one card less.</summary>
+    static FavorStatConfig? Draw(FavorRandomSubConfig[] rates)
+    {
+        if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
+        var rarity = (Rarity)rates[index].rarity;
+        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.FavorId == id && offer.rarityUnlock == rarity)) ?? []];
+        return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
+    }
+
+    public static FavorStatConfig? GetFavorStatConfig(int id, Rarity rarity) => Collection.GetFavorConfig(id, rarity);
+
+    // ---- a pick
+
+    static void PickFavor(FavorStatConfig offer)
+    {
+        var favor = new FavorResumeData { id = offer.FavorId, rarity = offer.rarityUnlock, wave = ModeService.CurrentWave };
+        ResumeCampaignService.AddFavor(favor);
+        Player.Change<PlayerFavorAppearInBattle>().Count(offer.rarityUnlock);
+        PublisherService.NotifyListener(SubjectType.PickFavorCount);
+        Begin(favor)?.Give();
+    }
+
+    static FavorBase? Begin(FavorResumeData saved)
+    {
+        // a further pick makes some of them stronger; the others come once more
+        if (allFavors.Find(favor => favor.Adds(saved)) is { } known) return known;
+        if (GetFavorStatConfig(saved.id, saved.rarity) is not { } config || FavorFactory.Get(config) is not { } made) return null;
+        allFavors.Add(made);
+        made.Init(config, saved);
+        return made;
+    }
+}

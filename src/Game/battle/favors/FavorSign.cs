@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+/// <summary>A favor that was just picked rises over the hero and is gone.</summary>
+public sealed class FavorSign : Component
+{
+    const float high = 3.2f, rises = .5f, stays = .9f, leaves = .25f;
+
+    [Field(Required = true)] public PictureView drawing = null!;
+
+    public void Show(string picture)
+    {
+        drawing.picture = picture;
+        Object.LocalScale = Vector2.Zero;
+        Object.ScaleTo(1, rises).With(Ease.OutBack).On(Clock.Unscaled);
+        Object.MoveTo(Object.Position + new Vector2(0, high), rises).On(Clock.Unscaled)
+            .Then(() => Object.ScaleTo(0, leaves).On(Clock.Unscaled).After(stays).Then(() => PoolService.Despawn(this)));
+    }
+}

@@ -1,0 +1,95 @@
+namespace Lanternhold;
+
+/// <summary>The cards of the morning. One must be taken, so there is no way around it; other cards can be asked for.</summary>
+public sealed class ScrollerPickFavor : ModalCommon
+{
+    const float grow = .2f, rest = .1f, shown = .5f;
+
+    [Field(Required = true)] public Row cards = null!;
+    /// <summary>What the player has already: some go well together.</summary>
+    [Field(Required = true)] public Grid own = null!;
+    [Field(Required = true)] public Button other = null!;
+
+    bool isPicked;
+
+    static Resource Price => new(MoneyType.Gem, FavorService.Cost.costGem);
+
+    protected override void OnPrepareSet()
+    {
+        other.Clicked = AskForOthers;
+        if (FavorService.Offers.Count == 0) FavorService.RollFavor();
+        own.Fill<Image, ISource>("Prefabs/own_favor", SourceService.GetSourceListWithType(SourceType.Favor), static (icon, favor) =>
+        {
+            icon.picture = favor.GetIconPath();
+            icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
+        });
+        UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Pick(card, offer).Forget("The pick of a favor")));
+        var isFilm = FavorService.AdsRoll > 0;
+        other.Object.SetActive(isFilm || FavorService.GemRoll > 0);
+        (other.icon, other.price, other.coin) = isFilm ? ("advert", "", "") : ("", $"{Price.number}", "gem");
+    }
+
+    void AskForOthers()
+    {
+        if (isPicked) return;
+        if (FavorService.AdsRoll > 0) AdsService.ShowRewardedVideo("favor_ads_reroll", Deal);
+        else if (FavorService.GemRoll > 0 && MoneyService.IsEnoughMoney(Price, showPopup: true) && MoneyService.SubOne(Price, "favor_gem_reroll", "favor_gem_reroll")) Deal();
+    }
+
+    /// <summary>The old cards go back into the pack.</summary>
+    void Deal()
+    {
+        SoundManager.PlaySoundGamePlay("favor_reroll");
+        FavorService.Roll();
+        UpdateView();
+        foreach (var card in cards.Object.Children)
+        {
+            card.LocalScale = new(0, 1);
+            card.ScaleTo(Vector2.One, grow).With(Ease.OutBack).On(Clock.Unscaled);
+        }
+    }
+
+    async Task Pick(PickFavorView card, FavorStatConfig offer)
+    {
+        if (isPicked) return;
+        isPicked = true;
+        SoundManager.PlaySoundGamePlay("favor_pick");
+        using (Ui.Block())
+        {
+            card.halo.Object.SetActive(true);
+            card.Object.ScaleTo(1.2f, grow).On(Clock.Unscaled).Then(() => card.Object.ScaleTo(1.1f, rest).On(Clock.Unscaled));
+            foreach (var left in cards.Object.GetAll<PickFavorView>())
+                if (left != card) Tween.To(left, static left => left.opacity, static (left, value) => left.opacity = value, .3f, grow).On(Clock.Unscaled);
+            await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
+        }
+        UILoader.PopModal(Object.Name).Forget("The end of a pick");
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
+    }
+
+    public override Task OnPressPop() => Task.CompletedTask;
+}
+
+/// <summary>A favor as a card in the colours of its rarity. The template is "Prefabs/pick_favor".</summary>
+public sealed class PickFavorView : Button
+{
+    [Field(Required = true)] public Image drawing = null!, crest = null!;
+    [Field(Required = true)] public Element halo = null!;
+    [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
+
+    public void SetData(FavorStatConfig offer, Action pick)
+    {
+        var rank = (int)offer.rarityUnlock;
+        colours = tag.colours = IconView.FrameColours(rank);
+        IconView.Crown(crest, rank);
+        (drawing.picture, title.text) = (offer.IconPath, offer.Name);
+        (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), offer.GetLocalize("#2A5F1E", FavorService.Scale));
+        halo.Object.SetActive(false);
+        Clicked = pick;
+    }
+}

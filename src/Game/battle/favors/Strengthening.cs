@@ -1,0 +1,87 @@
+using static Lanternhold.RPGStatType;
+
+namespace Lanternhold;
+
+/// <summary>Whom a favor makes stronger, in what, and by which value of its row.</summary>
+readonly record struct Gain(Func<UnitBattleInterface, bool> Whom, RPGStatType Stat, char Value = 'a', RPGStatModType Kind = RPGStatModType.BasePercent, bool Tonight = false);
+
+/// <summary>All favors that only make somebody stronger, or the Gloam weaker: one line each.</summary>
+sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
+{
+    /// <summary>No value of the row: as large again.</summary>
+    const char twice = '1';
+
+    static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
+    static bool IsTroop(UnitBattleInterface unit) => unit is TroopsDataContainer;
+    static bool IsFootman(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsMeleeTroop(unit.UnitId);
+    static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsRangeTroop(unit.UnitId);
+    static bool IsBuilding(UnitBattleInterface unit) => unit is BuildingDataContainer;
+    static bool IsKeep(UnitBattleInterface unit) => unit.Is(UnitTag.Castle);
+    static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
+    static bool IsFence(UnitBattleInterface unit) => unit.Is(UnitTag.Wall);
+    static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
+
+    static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
+    {
+        [(102, Rarity.Rare)] = [new(IsKeep, Health)],
+        [(102, Rarity.Epic)] = [new(IsKeep, Attack)],
+        [(102, Rarity.Unique)] = [new(IsKeep, AttackRange), new(IsKeep, BuildingTargetCount, 'b', RPGStatModType.BaseAdd)],
+        [(107, Rarity.Rare)] = [new(IsHero, Health)],
+        [(107, Rarity.Epic)] = [new(IsHero, Attack)],
+        [(107, Rarity.Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(108, Rarity.Rare)] = [new(IsTroop, Health)],
+        [(108, Rarity.Epic)] = [new(IsTroop, Attack)],
+        [(108, Rarity.Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(109, Rarity.Rare)] = [new(IsTroop, AttackSpeed)],
+        [(109, Rarity.Epic)] = [new(IsHero, AttackSpeed)],
+        [(109, Rarity.Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
+        [(121, Rarity.Rare)] = [new(IsHero, MoveSpeed)],
+        [(121, Rarity.Epic)] = [new(IsHero, MoveSpeed)],
+        [(121, Rarity.Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack)],
+        [(122, Rarity.Rare)] = [new(IsHero, RespawnCooldown)],
+        [(122, Rarity.Epic)] = [new(IsHero, RespawnCooldown)],
+        [(124, Rarity.Rare)] = [new(IsTower, Health), new(IsFence, Health)],
+        [(124, Rarity.Epic)] = [new(IsTower, Health), new(IsFence, Health)],
+        [(128, Rarity.Rare)] = [new(IsGloam, Health)],
+        [(128, Rarity.Epic)] = [new(IsGloam, Health)],
+        [(128, Rarity.Unique)] = [new(IsGloam, ScaleUnit), new(IsGloam, Attack, 'b'), new(IsGloam, Health, 'c')],
+        [(237, Rarity.Legendary)] =
+        [
+            new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
+            new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
+        ],
+        [(241, Rarity.Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
+    };
+
+    /// <summary>These are the same at two rarities, but for their values.</summary>
+    static readonly (int Id, Gain Gain)[] alike =
+    [
+        (200, new(IsHero, Health)), (201, new(IsFootman, Health)), (202, new(IsArcher, Health)), (203, new(IsKeep, Health)), (204, new(IsTower, Health)),
+        (205, new(IsFence, Health)), (206, new(IsHero, Attack)), (207, new(IsFootman, Attack)), (208, new(IsArcher, Attack)), (209, new(IsKeep, Attack)),
+        (210, new(IsTower, Attack)), (211, new(IsHero, AttackSpeed)), (212, new(IsHero, MoveSpeed)),
+    ];
+
+    static readonly (int Id, Gain Gain)[] tonight = [(230, new(IsTower, Attack, Tonight: true)), (231, new(IsHero, Attack, Tonight: true)), (232, new(IsArcher, Attack, Tonight: true))];
+
+    static Strengthening()
+    {
+        foreach (var (id, gain) in alike) all[(id, Rarity.Rare)] = all[(id, Rarity.Epic)] = [gain];
+        foreach (var (id, gain) in tonight) all[(id, Rarity.Unique)] = all[(id, Rarity.Legendary)] = [gain];
+    }
+
+    public static IEnumerable<(int, Rarity)> All => all.Keys;
+    public static Gain[]? Of(int id, Rarity rarity) => all.GetValueOrDefault((id, rarity));
+
+    /// <summary>Whoever gets it shows it.</summary>
+    protected override void OnPick()
+    {
+        foreach (var unit in LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit))))
+            PoolService.Spawn("GamePlay/Favor/stronger", unit.UnitTransform.Position, parent: unit.UnitTransform);
+    }
+
+    protected override void OnInit()
+    {
+        foreach (var gain in gains)
+            LastingBonuses.Add(this, unit => gain.Whom(unit) && (!gain.Tonight || IsTonight), gain.Stat, new(gain.Kind, gain.Value == twice ? 1 : values[gain.Value - 'a']));
+    }
+}

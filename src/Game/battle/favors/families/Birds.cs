@@ -1,0 +1,20 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>The Gloam come as birds. The places from which they come say so at once.</summary>
+abstract class Birds : FavorBase
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.InitEnemyDataWave, entries => { foreach (var entry in entries) if (IsMeant(entry)) entry.enemyId = EnemyChickenInvasionCollection.GetChickenId(entry.enemyId); });
+
+    protected abstract bool IsMeant(EnemyData entry);
+
+    protected override void OnPick()
+    {
+        SoundManager.PlaySoundGamePlay("henhouse");
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+    }
+}
+
+[Favor(236, Legendary)] sealed class Henhouse : Birds { protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId); }
+[Favor(129, Legendary)] sealed class BirdsFromNowOn : Birds { protected override bool IsMeant(EnemyData entry) => true; }

@@ -1,0 +1,51 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Half a second after a blow or shot its victim feels it once more.</summary>
+abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool> whose) : FavorBase
+{
+    const float later = .5f;
+
+    protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
+    {
+        if (hit.attackType == AttackType.BasicAttack && hit.GetAttacker() is { } attacker && whose(attacker)) Again(attacker, hit.defender).Forget($"The echo of {this}");
+    });
+
+    async Task Again(UnitBattleInterface attacker, UnitBattleInterface victim)
+    {
+        await SkillClock.Wait(later);
+        if (BattleManager.IsDie(victim)) return;
+        // who falls by it was felled by the hero
+        BattleManager.TakeDamageRaw(part * attacker.GetStat(BattleManager.OwnStat(attacker, RPGStatType.Attack)), victim, damageType: type, source: this, attackUnitBattleInterface: Hero);
+        PoolService.Spawn(type == DamageType.Burn ? "GamePlay/Favor/again_hot" : "GamePlay/Favor/again_sour", victim.UnitTransform.Position);
+    }
+
+    protected static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
+    protected static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer { DamageType: DamageType.RangedDamage };
+    protected static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
+}
+
+[Favor(216, Epic, Unique)] sealed class SourBlade(float part) : Echo(part, DamageType.Poison, IsHero);
+[Favor(217, Epic, Unique)] sealed class HotBlade(float part) : Echo(part, DamageType.Burn, IsHero);
+[Favor(218, Epic, Unique)] sealed class SourArrows(float part) : Echo(part, DamageType.Poison, IsArcher);
+[Favor(219, Epic, Unique)] sealed class HotArrows(float part) : Echo(part, DamageType.Burn, IsArcher);
+[Favor(220, Epic, Unique)] sealed class SourTowers(float part) : Echo(part, DamageType.Poison, IsTower);
+[Favor(221, Epic, Unique)] sealed class HotTowers(float part) : Echo(part, DamageType.Burn, IsTower);
+
+/// <summary>A hero who shoots also hits the nearest others.</summary>
+[Favor(240, Legendary)]
+sealed class BouncingArrows(int count) : FavorBase
+{
+    readonly List<IUnitBody> near = [];
+
+    protected override bool IsStack => true;
+
+    protected override void OnInit() => HearHero(UnitEventName.PassiveMulti, shot =>
+    {
+        if (!BattleManager.IsNight || shot.damageType != DamageType.RangedDamage) return;
+        var aimed = Hero.Observer.Target;
+        U.GetNearTargets(Hero.UnitTransform.Position, Hero.GetStat(RPGStatType.AttackRange) + 1, Enemies, count * Stack, near, body => !BattleManager.IsDie(body.UnitOfBody) && body.UnitOfBody != aimed);
+        foreach (var body in near.ToArray()) shot.execute(body.UnitOfBody, Hero.View.Place(UnitView.PassivePoint));
+    });
+}

@@ -1,0 +1,88 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Troops that step out of a building at nightfall.</summary>
+abstract class Company : FavorBase
+{
+    protected static void Summon(int troop, int count, int level, UnitBattleInterface from)
+    {
+        // in front of the door, beside each other
+        var door = from.UnitTransform.Position - new Vector2(0, from.Is(UnitTag.Castle) ? 1.6f : .9f);
+        for (var i = 0; i < count; i++)
+        {
+            if (BattleManager.SpawnAlly(troop, level, door + new Vector2((i - (count - 1) / 2f) * .6f, i % 2 * -.4f)) is not { } guest) return;
+            PoolService.Spawn("GamePlay/Effect/effect_spawn", guest.UnitTransform.Position);
+        }
+    }
+}
+
+[Favor(110, Rare, Epic)]
+sealed class NightRecruits(int troop, int level, int count) : Company
+{
+    protected override void OnStartNight() => Summon(troop, count, level, Keep);
+}
+
+[Favor(214, Rare, Epic), Favor(215, Rare, Epic)]
+sealed class MoreOfThem(int count, int troop, int level) : Company
+{
+    protected override void OnStartNight() => Summon(troop, count, level, Keep);
+}
+
+[Favor(228, Unique, Legendary), Favor(229, Unique, Legendary)]
+sealed class GuestsForTonight(int count, int troop, int level) : Company
+{
+    protected override void OnStartNight() { if (IsTonight) Summon(troop, count, level, Keep); }
+}
+
+[Favor(120, Rare)]
+sealed class DoorToDoor(int count, int troop, int level) : Company
+{
+    protected override void OnStartNight() { foreach (var house in Standing(static building => building.Is(UnitTag.House))) Summon(troop, count, level, house); }
+}
+
+/// <summary>Larger houses send somebody else along.</summary>
+[Favor(120, Epic)]
+sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Company
+{
+    protected override void OnStartNight()
+    {
+        foreach (var house in Standing(static building => building.Is(UnitTag.House)))
+        {
+            Summon(troop, count, level, house);
+            if (house.Level > 1) Summon(second, count, level, house);
+        }
+    }
+}
+
+/// <summary>Who falls at night comes back at once, as somebody else. That one does not.</summary>
+[Favor(129, Unique)]
+sealed class SecondThoughts(int troop) : FavorBase
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, fallen =>
+    {
+        if (!BattleManager.IsNight || fallen.UnitId == troop || BattleManager.SpawnAlly(troop, 1, fallen.UnitTransform.Position) is not { } guard) return;
+        PoolService.Spawn("GamePlay/Effect/effect_spawn", guard.UnitTransform.Position);
+    });
+}
+
+/// <summary>More room in halls and lofts.</summary>
+abstract class Beds : FavorBase
+{
+    protected abstract int More { get; }
+
+    protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, _ => More);
+}
+
+/// <summary>After each night.</summary>
+[Favor(110, Unique)]
+sealed class BedsEachNight(int more) : Beds { protected override int More => more * Math.Max(0, Nights); }
+
+[Favor(239, Legendary)]
+sealed class FullBarracks(int more) : Beds
+{
+    protected override int More => more;
+
+    // they come out at once
+    protected override void OnPick() { foreach (var hall in Standing(IsHall)) hall.Observer.Emit(UnitEventName.UpdateView); }
+}

@@ -1,0 +1,138 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic)]
+sealed class SilverNow(int silver) : FavorBase
+{
+    protected override void OnPick() => Pay(silver, Hero);
+}
+
+/// <summary>Friends lend it, and want some of it back.</summary>
+[Favor(223, Unique)]
+sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
+{
+    protected override void OnPick() => Pay(silver, Hero);
+    protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(debt); }
+}
+
+// ---- each morning
+
+/// <summary>Buildings that stand pay in the morning.</summary>
+abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 1) : FavorBase
+{
+    protected override void OnStartDay()
+    {
+        foreach (var building in Standing(pays)) Pay(silver, building);
+    }
+}
+
+[Favor(114, Rare)] sealed class RentOfHalls() : MorningRent(IsHall);
+[Favor(114, Epic)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
+[Favor(114, Unique)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
+
+[Favor(126, Rare, Epic)]
+sealed class Breakfast(float chance, int silver) : FavorBase
+{
+    protected override void OnStartDay()
+    {
+        foreach (var troop in BattleManager.allyList) if (U.IsTrigger(chance)) Pay(silver, troop);
+    }
+}
+
+[Favor(126, Unique)]
+sealed class PayDay(int silver, int troops) : FavorBase
+{
+    protected override void OnStartDay()
+    {
+        foreach (var hall in Standing(IsHall)) if (hall.Unit.Get<BuildingTroopsView>() is { } view) Pay(silver * (view.GetNumberSpawn() / troops), hall);
+    }
+}
+
+/// <summary>The morning after its pick, and no other.</summary>
+[Favor(233, Legendary)]
+sealed class RebuildFund(int silver) : FavorBase
+{
+    protected override void OnFinishNight()
+    {
+        if (Nights != 1) return;
+        foreach (var building in Standing(static _ => true)) if (!building.buildingData.isDie) Pay(silver, building);
+    }
+}
+
+/// <summary>Houses earn more. The sign above them says so, too.</summary>
+[Favor(113, Unique), Favor(238, Legendary)]
+sealed class RentDay(float part) : FavorBase
+{
+    readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };
+
+    protected override void OnInit()
+    {
+        LastingBonuses.Add(this, static unit => unit.Is(UnitTag.House), RPGStatType.Income, new(RPGStatModType.BasePercent, part));
+        shown.source = this;
+        IncomeService.Add(IncomeType.House, shown);
+    }
+
+    protected override void OnRemove() => IncomeService.Remove(IncomeType.House, shown);
+}
+
+// ---- when somebody falls
+
+[Favor(115, Rare)]
+sealed class HeroInsurance(int silver) : FavorBase
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.HeroDie, () => Pay(silver, Hero));
+}
+
+abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : FavorBase
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen => { if (covers(fallen)) Pay(silver, fallen); });
+}
+
+[Favor(115, Epic)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
+[Favor(115, Unique)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
+
+/// <summary>Whom the hero puts to bed may leave something.</summary>
+[Favor(119, Unique), Favor(235, Legendary)]
+sealed class FindersKeepers(float chance, int silver) : FavorBase
+{
+    protected override void OnInit()
+    {
+        HearHero(UnitEventName.AttackTarget, Search);
+        HearHero(UnitEventName.AttackTargetTakeDamageRaw, Search);
+    }
+
+    void Search(TakeDamageBaseDelivery hit) { if (hit.defender.CurrentHealth <= 0 && Rng.Game.Chance(chance)) Pay(silver, hit.defender); }
+}
+
+// ---- gold, with the rewards of the victory
+
+[Favor(101, Rare, Unique), Favor(227, Unique)]
+sealed class GoldenVictory(float gold) : FavorBase
+{
+    readonly Reward reward = new(MoneyType.Gold, gold);
+
+    protected override void OnPick()
+    {
+        SoundManager.PlaySoundGamePlay("silver_rain");
+        PoolService.Spawn("GamePlay/Favor/gold_rain", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
+    }
+
+    protected override void OnInit() => ModeService.AddBonusRewardFromFavor(reward);
+    protected override void OnRemove() => ModeService.RemoveBonusRewardFromFavor(reward);
+}
+
+/// <summary>More for each night.</summary>
+[Favor(101, Epic)]
+sealed class GoldenNights(float gold) : FavorBase
+{
+    readonly Reward reward = new(MoneyType.Gold, 0);
+
+    protected override void OnInit() => Hear(EventName.GamePlay.WinWave, () =>
+    {
+        reward.resNumber = gold * Nights;
+        ModeService.AddBonusRewardFromFavor(reward);
+    });
+
+    protected override void OnRemove() => ModeService.RemoveBonusRewardFromFavor(reward);
+}

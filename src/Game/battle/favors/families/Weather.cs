@@ -1,0 +1,165 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Something that comes again and again, all night.</summary>
+abstract class Nightly(float every) : FavorBase
+{
+    ProgressThread? thread;
+
+    protected override void OnStartNight() => thread = ThreadService.IntervalInBattle(thread, every, ToString()).Subscribe(Strike).Start();
+    protected override void OnFinishNight() => Rest();
+    protected override void OnRemove() => Rest();
+
+    void Rest()
+    {
+        thread?.Dispose();
+        thread = null;
+    }
+
+    protected abstract void Strike();
+
+    /// <summary>All of the Gloam who are there now: some may fall meanwhile.</summary>
+    protected static EnemyDataContainer[] Gloam => [.. BattleManager.enemyList];
+}
+
+/// <summary>A cloud goes with the hero.</summary>
+[Favor(103, Legendary)]
+sealed class HerosRain(float damage, float every) : Nightly(every)
+{
+    protected override void OnStartNight()
+    {
+        base.OnStartNight();
+        PoolService.Spawn("GamePlay/Favor/cloud", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
+    }
+
+    protected override void Strike()
+    {
+        foreach (var enemy in Gloam)
+        {
+            PoolService.Spawn("GamePlay/Favor/drops", enemy.UnitTransform.Position);
+            Hurt(damage, enemy);
+        }
+    }
+}
+
+/// <summary>The ground burns those who walk on it.</summary>
+abstract class HotGround(float damage, float every) : Nightly(every)
+{
+    // long enough to hurt once
+    const float lasts = 1.2f;
+
+    readonly EffectBase burning = EffectFactory.Get(EffectID.Burning)!;
+
+    protected override void OnInit() => burning.SetData(RPGStatType.None, RPGStatModType.BaseAdd, damage, lasts, this);
+
+    protected abstract bool IsHot(Vector2 place);
+
+    protected override void Strike()
+    {
+        foreach (var enemy in Gloam) if (enemy.Unit.Object.Layer != GameConstant.Faction.Layer.Fly && IsHot(enemy.UnitTransform.Position)) EffectInGameService.AddEffect(burning, enemy);
+    }
+}
+
+[Favor(106, Legendary)] sealed class HotFeet(float damage, float every) : HotGround(damage, every) { protected override bool IsHot(Vector2 place) => true; }
+
+/// <summary>Only around buildings; where one falls, it cools down.</summary>
+[Favor(106, Unique)]
+sealed class WarmStones(float damage, float every, float size) : HotGround(damage, every)
+{
+    const float small = 1.2f, large = 2.4f;
+
+    readonly List<(BuildingDataContainer Building, float Reach, SceneObject? Glow)> warm = [];
+
+    protected override void OnStartNight()
+    {
+        base.OnStartNight();
+        warm.Clear();
+        foreach (var building in Standing(static building => !building.isDependency))
+        {
+            var reach = size * (building.Is(UnitTag.Castle) ? large : small);
+            var glow = PoolService.Spawn("GamePlay/Favor/warm_stones", building.UnitTransform.Position);
+            glow?.LocalScale = new(reach);
+            warm.Add((building, reach, glow));
+        }
+    }
+
+    protected override void Strike()
+    {
+        foreach (var (building, _, glow) in warm) if (building.buildingData.isDie) glow?.SetActive(false);
+        warm.RemoveAll(static one => one.Building.buildingData.isDie);
+        base.Strike();
+    }
+
+    protected override bool IsHot(Vector2 place) => warm.Exists(one => Vector2.DistanceSquared(one.Building.UnitTransform.Position, place) < one.Reach * one.Reach);
+}
+
+// ---- frost
+
+abstract class Freezing(float chance, float seconds) : FavorBase
+{
+    readonly EffectBase frost = EffectFactory.Get(EffectID.Freeze)!;
+
+    protected void Touch(UnitBattleInterface victim)
+    {
+        if (victim is not EnemyDataContainer || !Rng.Game.Chance(chance)) return;
+        frost.SetDuration(seconds, this);
+        EffectInGameService.AddEffect(frost, victim);
+    }
+}
+
+/// <summary>All who fight for the player, and his towers.</summary>
+[Favor(118, Unique)]
+sealed class ColdBlows(float chance, float seconds) : Freezing(chance, seconds)
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit => Touch(hit.defender));
+}
+
+[Favor(234, Legendary)]
+sealed class ColdHands(float chance, float seconds) : Freezing(chance, seconds)
+{
+    protected override void OnInit() => HearHero(UnitEventName.BasicAttackTrigger, hit => Touch(hit.defender));
+}
+
+/// <summary>Snow falls around the hero: some freeze, and all are slower.</summary>
+[Favor(118, Legendary)]
+sealed class ColdSnap(float every, float chance, float seconds, float slow) : Nightly(every)
+{
+    readonly EffectBase frost = EffectFactory.Get(EffectID.Freeze)!, snow = EffectFactory.Get(EffectID.Slow)!;
+
+    protected override void OnInit()
+    {
+        frost.SetDuration(seconds, this);
+        snow.SetData(RPGStatType.Slow, RPGStatModType.BasePercent, slow, 0, this);
+        LastingBonuses.Add(this, static unit => unit is EnemyDataContainer, snow);
+    }
+
+    protected override void OnStartNight()
+    {
+        base.OnStartNight();
+        PoolService.Spawn("GamePlay/Favor/snow", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
+    }
+
+    protected override void Strike() { foreach (var enemy in Gloam) if (Rng.Game.Chance(chance)) EffectInGameService.AddEffect(frost, enemy); }
+}
+
+/// <summary>The hero gets up with a jolt.</summary>
+[Favor(122, Unique)]
+sealed class QuickRecovery(float sooner, float radius, float seconds) : FavorBase
+{
+    readonly EffectBase stun = EffectFactory.Get(EffectID.Stun)!;
+    readonly List<IUnitBody> near = [];
+
+    protected override void OnInit()
+    {
+        stun.SetDuration(seconds, this);
+        LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.RespawnCooldown, new(RPGStatModType.BasePercent, sooner));
+        HearHero(UnitEventName.Revive, () =>
+        {
+            if (!BattleManager.IsNight) return;
+            if (PoolService.Spawn("GamePlay/Favor/jolt", Hero.UnitTransform.Position) is { } jolt) jolt.LocalScale = new(radius);
+            U.GetNearTargets(Hero.UnitTransform.Position, radius, Enemies, int.MaxValue, near, static body => !BattleManager.IsDie(body.UnitOfBody));
+            foreach (var body in near.ToArray()) EffectInGameService.AddEffect(stun, body.UnitOfBody);
+        });
+    }
+}

@@ -1,0 +1,159 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Buildings that are built and raised for nothing.</summary>
+abstract class Works : FavorBase
+{
+    /// <summary>Places that the map shows, with nothing on them.</summary>
+    protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>
+        [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && CanGrow(plot))];
+
+    protected static bool CanGrow(BuildingDataContainer building) => !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
+
+    /// <summary>Keep, fences and fields have a pace of their own.</summary>
+    protected static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && CanGrow(building));
+
+    protected static void Raise(BuildingDataContainer building)
+    {
+        building.Observer.Emit(UnitEventName.Upgrade);
+        building.Observer.Emit(UnitEventName.AutoPickTrait);
+        building.Observer.Emit(UnitEventName.UpdateView);
+    }
+}
+
+/// <summary>So many for the whole battle, each as soon as it can be.</summary>
+abstract class LimitedWorks(int count) : Works
+{
+    protected abstract List<BuildingDataContainer> Next { get; }
+
+    protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Soon().Forget($"The works of {this}"));
+    protected override void OnPick() => Build();
+    protected override void OnStartDay() => Build();
+
+    /// <summary>When what was just built has opened its places.</summary>
+    async Task Soon()
+    {
+        await Wait.Frames(2, SceneLoadAsync.WhileScene);
+        Build();
+    }
+
+    void Build()
+    {
+        while (Saved.built < count && Next is [var next, ..])
+        {
+            Saved.built++;
+            Raise(next);
+        }
+    }
+}
+
+[Favor(112, Rare, Epic)]
+sealed class FreeTowers(int count) : LimitedWorks(count)
+{
+    public const int Tower = 34001;
+    protected override List<BuildingDataContainer> Next => Plots(static plot => plot.UnitId == Tower);
+}
+
+[Favor(113, Rare, Epic)]
+sealed class FreeHouses(int count) : LimitedWorks(count)
+{
+    protected override List<BuildingDataContainer> Next => Plots(static plot => plot.Is(UnitTag.House));
+}
+
+[Favor(127, Rare)]
+sealed class OneHouseGrows() : LimitedWorks(1)
+{
+    protected override List<BuildingDataContainer> Next => Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house));
+}
+
+/// <summary>While the keep is young, all around it builds itself.</summary>
+[Favor(112, Unique)]
+sealed class FreeBeginning() : LimitedWorks(int.MaxValue)
+{
+    protected override List<BuildingDataContainer> Next => Keep.Level > 1 ? [] : Plots(static plot => !plot.Is(UnitTag.Castle) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
+}
+
+[Favor(127, Epic)]
+sealed class HousesGrowOvernight(int count) : Works
+{
+    protected override void OnStartDay() { foreach (var house in Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house)).Take(count)) Raise(house); }
+}
+
+[Favor(127, Unique)]
+sealed class AllGrowsOvernight(int count) : Works
+{
+    protected override void OnStartDay() { foreach (var building in Raisable.Take(count)) Raise(building); }
+}
+
+[Favor(222, Unique)]
+sealed class SurpriseWorks(int count) : Works
+{
+    protected override void OnPick()
+    {
+        var left = Raisable;
+        for (var i = 0; i < count && U.GetRandomAndRemove(left) is { } building; i++) Raise(building);
+    }
+}
+
+// ---- buildings that become others
+
+/// <summary>Loft, hall and mill become houses, and the hero likes a full purse.</summary>
+[Favor(123, Unique)]
+sealed class GrandLandlord(float attack, float health, int step, int house, int first, int second, int third) : RichLandlord(attack, health, step)
+{
+    protected override void OnInit()
+    {
+        base.OnInit();
+        // before they get their levels back
+        if (Saved.isGiven) Replace();
+    }
+
+    protected override void OnPick() => Replace();
+    void Replace() { foreach (var old in (int[])[first, second, third]) BuildingService.Replace(old, house); }
+}
+
+[Favor(124, Unique)]
+sealed class StoneForWood(int silver, int old, int better) : FavorBase
+{
+    protected override void OnInit() { if (Saved.isGiven) OnPick(); }
+    protected override void OnPick() => BuildingService.Replace(old, better);
+    protected override void OnStartDay() => Pay(silver, Keep);
+}
+
+// ---- houses and silver that strengthen the hero by night
+
+abstract class Landlord : FavorBase
+{
+    protected void Add(RPGStatType stat, Func<float> bonus) =>
+        LastingBonuses.Add(this, static unit => unit is HeroDataContainer && LastingBonuses.IsNight, stat, RPGStatModType.BasePercent, _ => bonus());
+
+    protected static int Houses => Standing(static building => building.Is(UnitTag.House)).Count;
+}
+
+[Favor(123, Rare)]
+sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
+{
+    protected override void OnInit()
+    {
+        Add(RPGStatType.Attack, () => attack * (Houses / step));
+        Add(RPGStatType.Health, () => health * (Houses / step));
+    }
+}
+
+/// <summary>What is in the purse at dusk counts for the whole night.</summary>
+[Favor(123, Epic)]
+class RichLandlord(float attack, float health, int step) : Landlord
+{
+    int steps;
+
+    protected override void OnInit()
+    {
+        Hear(EventName.GamePlay.FinishDay, () => steps = (int)Math.Max(0, EconomyInGameService.coinInGamePlay) / step);
+        Add(RPGStatType.Attack, () => attack * steps);
+        Add(RPGStatType.Health, () => health * steps);
+    }
+}
+
+[Favor(125, Rare)] sealed class HealthyHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Health, () => part * Houses); }
+[Favor(125, Epic)] sealed class StrongHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Attack, () => part * Houses); }

@@ -1,0 +1,160 @@
+namespace Lanternhold.Tests;
+
+public class FavorTests
+{
+    /// <summary>A stage with all sorts of buildings, and a player who has won before.</summary>
+    static Battle Start(int stage = 103003) => Battle.Start(stage, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+
+    static (int Id, Rarity Rarity)[] All => [.. Assets.Load<FavorCollection>()!.dataGroups.SelectMany(family => family.favorConfigs, (family, row) => (family.id, row.rarityUnlock))];
+
+    static void Pick(int id, Rarity rarity) => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
+
+    static void WinNight(Battle battle)
+    {
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+    }
+
+    static void Reopen(Battle battle)
+    {
+        ModeService.SetModeGamePlay(new CampaignInterface(ModeService.CurrentStage));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(.5f);
+    }
+
+    [Fact]
+    public void Each_won_night_ends_with_a_choice_that_lasts()
+    {
+        using var battle = Start();
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+        WinNight(battle);
+        var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+        var cards = window.cards.Object.GetAll<PickFavorView>();
+        Assert.Equal(3, cards.Count);
+        // there is no way around it
+        window.OnPressPop().Forget();
+        battle.Run(1);
+        Assert.Same(window, UILoader.TopModal);
+
+        cards[1].Press();
+        cards[0].Press();
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+        var picked = Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName();
+        Reopen(battle);
+        battle.Run(2);
+        Assert.Equal((picked, null), (Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName(), UILoader.TopModal));
+        WinNight(battle);
+        Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+    }
+
+    /// <summary>What favors give at once: silver, buildings and their kinds, cannons.</summary>
+    static (float, string, int) Hold() => (EconomyInGameService.coinInGamePlay,
+        string.Join(' ', BuildingService.buildingDict.Values.GroupBy(building => building.UnitId).Select(kind => $"{kind.Key}: {kind.Sum(building => building.Level)}")), Scenes.FindAll<Cannon>().Count);
+
+    [Theory]
+    [InlineData(116, Rarity.Unique)]
+    [InlineData(223, Rarity.Unique)]
+    [InlineData(112, Rarity.Epic)]
+    [InlineData(113, Rarity.Epic)]
+    [InlineData(127, Rarity.Rare)]
+    [InlineData(117, Rarity.Legendary)]
+    [InlineData(123, Rarity.Unique)]
+    [InlineData(124, Rarity.Unique)]
+    public void What_it_gives_comes_once_whenever_the_game_is_closed(int id, Rarity rarity)
+    {
+        using var battle = Start();
+        if (id == 127) BuildingService.GetBuildings(33001)[0].logic.UpgradeSuccess(0);
+        // higher than houses go
+        if (id == 123) battle.Build(32002, 4);
+        WinNight(battle);
+        var before = Hold();
+        Pick(id, rarity);
+        battle.Run(1);
+        var given = Hold();
+        Assert.NotEqual(before, given);
+        // closed on the same day, which was saved before the pick
+        Reopen(battle);
+        battle.Run(1);
+        Assert.Equal(given, Hold());
+        // closed on the next day
+        WinNight(battle);
+        given = Hold();
+        Reopen(battle);
+        battle.Run(1);
+        Assert.Equal(given, Hold());
+    }
+
+    [Fact]
+    public void Tonight_is_only_tonight_and_everything_else_stays()
+    {
+        using var battle = Start();
+        var strikes = new List<float>();
+        float Strike() => BattleManager.mainHero!.GetStat(RPGStatType.Attack);
+        var plain = Strike();
+        Pick(231, Rarity.Unique);
+        Pick(206, Rarity.Epic);
+        Pick(206, Rarity.Epic);
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            strikes.Add(MathF.Round(Strike() / plain, 2));
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.Run(5);
+            if (night == 1) Reopen(battle);
+            battle.Run(2);
+        }
+        // twice 70 % to keep, and 200 % for once
+        Assert.Equal([4.4f, 2.4f, 2.4f], strikes);
+    }
+
+    [Fact]
+    public void What_hurts_has_a_line_in_the_list_of_damage()
+    {
+        using var battle = Start();
+        foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (106, Rarity.Legendary), (117, Rarity.Legendary), (216, Rarity.Epic), (226, Rarity.Unique)]) Pick(id, rarity);
+        battle.GoNight();
+        for (var i = 0; i < 6; i++) battle.Enemy(11001, new(i - 2.5f, -3), level: 20);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -3.5f);
+        battle.Run(14);
+        var names = StatisticInGameService.GetDealDamageStatisticList().FindAll(line => line.dealDamage > 0).ConvertAll(line => line.keyDes);
+        Assert.Empty(new[] { "favor_103_name", "favor_106_name", "favor_117_name", "favor_216_name", "favor_226_name" }.Except(names));
+    }
+
+    /// <summary>With the windows and buttons that he has.</summary>
+    [Fact]
+    public void Somebody_who_takes_the_first_card_each_morning_wins()
+    {
+        var favors = 0;
+        var battle = SmallPlayer.Play(101003, Strength.Curve, before: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage), after: _ => favors = ResumeCampaignService.Favors.Count);
+        Assert.Equal(("", true, battle.Nights.Count - 1), (battle.Fault, battle.Won, favors));
+    }
+
+    [Fact]
+    public void All_of_them_together_last_some_nights_and_a_restart()
+    {
+        using var battle = Start();
+        EconomyInGameService.SetCoin(100);
+        foreach (var (id, rarity) in All) Pick(id, rarity);
+        battle.Run(1);
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            for (var i = 0; i < 20; i++) battle.Enemy(i % 2 == 0 ? 11001 : 13001, new(i % 5 - 2, -4 - i / 5));
+            battle.Run(15);
+            BattleManager.mainHero!.HealthChange(-float.MaxValue);
+            foreach (var troop in BattleManager.allyList.ToArray()[..2]) troop.HealthChange(-float.MaxValue);
+            battle.Run(15);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(5);
+            if (night == 1) Reopen(battle);
+        }
+        Assert.Equal(All.Length, SourceService.GetSourceListWithType(SourceType.Favor).Count);
+    }
+}
