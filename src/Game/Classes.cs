@@ -22,6 +22,9 @@ static class Classes
         Notice.Tell = UILoader.ShowNotification;
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
+        ContentCheck.Register(StageFile.Folder, ChallengeService.Check);
+        ContentCheck.Register("Collection/gameplay/environment", EnvironmentBattleCollection.Check);
+        ContentCheck.Register("Collection/daily_challenge", DailyChallengeStatCollection.Check);
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

@@ -38,5 +38,8 @@ public static class Scenery
             Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
+        Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
+        Scenes.Register("Season", () => new SceneObject("Season").Add<SeasonScene>());
+        Scenes.Register("Weather", () => new SceneObject("Weather").Add<WeatherScene>());
     }
 }
