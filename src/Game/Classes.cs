@@ -23,6 +23,9 @@ static class Classes
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
         ContentCheck.Register("Collection/favor", FavorRows.Check);
+        ContentCheck.Register(StageFile.Folder, ChallengeService.Check);
+        ContentCheck.Register("Collection/gameplay/environment", EnvironmentBattleCollection.Check);
+        ContentCheck.Register("Collection/daily_challenge", DailyChallengeStatCollection.Check);
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

@@ -24,7 +24,15 @@ public sealed class MapLight
         internal (Tint Air, Tint Sun) Tints => tints ??= (Tint.Parse(air), Tint.Parse(sun));
     }
 
-    sealed class Table { public MapLight[] maps = []; }
+    /// <summary>A weather has a part in the colours of every night, and may have its own air.</summary>
+    public sealed class Weather
+    {
+        public int weather;
+        public string name = "";
+        public MapLook.Hour night = new();
+    }
+
+    sealed class Table { public MapLight[] maps = []; public Weather[] weathers = []; }
 
     public int map;
     public string name = "";
@@ -39,11 +47,11 @@ public sealed class MapLight
 
     static MapLight() => Assets.AtForget(() => table = null);
 
-    public static MapLight Of(int map)
-    {
-        table ??= Json.ReadFile<Table>(Path.Combine(Pictures.Folder, "light.json"));
-        return Array.Find(table.maps, light => light.map == map) ?? table.maps[0];
-    }
+    static Table All => table ??= Json.ReadFile<Table>(Path.Combine(Pictures.Folder, "light.json"));
+
+    public static MapLight Of(int map) => Array.Find(All.maps, light => light.map == map) ?? All.maps[0];
+
+    internal static MapLook.Hour? In(int weather) => Array.Find(All.weathers, light => light.weather == weather)?.night;
 
     /// <summary>One of several nights, counted from 0.</summary>
     internal MapLook.Hour Night(int number, int last) =>

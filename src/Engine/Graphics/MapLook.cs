@@ -82,6 +82,7 @@ public sealed class MapLook
     public Hour day = new(), night = new();
 
     MapLight light = new();
+    Hour? weather;
 
     /// <summary>The look of map 1 to 6. A missing one is logged and looks like the first.</summary>
     public static MapLook Load(int map)
@@ -98,7 +99,14 @@ public sealed class MapLook
     }
 
     /// <summary>The colours of the night that comes; nights are counted from 0. Its weather stays.</summary>
-    public void Turn(int number, int last) => night = light.Night(number, last).In(night.air);
+    public void Turn(int number, int last)
+    {
+        var colours = light.Night(number, last);
+        night = (weather == null ? colours : Hour.Between(colours, weather, .5f)).In(weather is { air.count: > 0 } ? weather.air : night.air);
+    }
+
+    /// <summary>From now on half of the nights' colours are those of a weather; one without air leaves the land its own.</summary>
+    public void Under(int number) => weather = MapLight.In(number);
 
     internal (Tint Air, float Glow, Tint Sun) Low(float night) => MapLight.At(World.Rising ? light.dawn : light.dusk, night);
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The largest battle, by night: <c>./play --scene Field</c>. Nobody falls, so that it goes on as it is; the benchmark measures it.
+/// The largest battle, by night and in bad weather: <c>./play --scene Field</c>. Nobody falls, so that it goes on as it is; the benchmark measures it.
 /// </summary>
 public sealed class FieldScene : Component
 {
@@ -9,7 +9,7 @@ public sealed class FieldScene : Component
 
     static readonly int[] foes = [11001, 11002, 11003, 12001, 11001, 11007, 13001, 12002], friends = [21001, 21002, 22001, 21003];
 
-    [Field] public int enemies = 300, troops = 100, towers = 50, shots = 200;
+    [Field] public int enemies = 300, troops = 100, towers = 50, shots = 200, weather = 1, mutator = 22;
 
     /// <summary>How many favors are at work, the busiest first.</summary>
     [Field] public int favors;
@@ -32,6 +32,8 @@ public sealed class FieldScene : Component
         await Wait.Seconds(.3, cancel: WhileAlive);
         BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
         for (var i = 0; i < towers; i++) Tower(i);
+        EnvironmentBattleService.Init(weather);
+        DailyChallengeMutatorService.AddChallenge(mutator, Rarity.Divine);
         await Wait.Seconds(.2, cancel: WhileAlive);
         foreach (var (id, rarity) in busy.Take(favors)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

@@ -56,6 +56,15 @@ public static partial class SoundManager
         if (isStop) channel.Stop(); else channel.Play();
     }
 
+    /// <summary>Lies under a whole night.</summary>
+    public static void PlayWeather(string name)
+    {
+        SoundGamePlayWeather.Clip = Mixer.Find(GamePlay + name);
+        SoundGamePlayWeather.Play();
+    }
+
+    public static void StopWeather() => SoundGamePlayWeather.Stop();
+
     public static void PlayOneShot(SoundGuildBoss soundGuildBoss)
     {
         if (SoundVolume > 0) OneShot(SoundGamePlay, Mixer.Find(GuildBoss + soundGuildBoss));

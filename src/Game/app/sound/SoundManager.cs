@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Everything the game lets the player hear, on ten channels that live for the whole run.
+/// Everything the game lets the player hear, on eleven channels that live for the whole run.
 /// Sounds that are asked for while their volume is set to 0 are dropped, music begins once it can be heard; what does not exist plays nothing.
 /// </summary>
 public static partial class SoundManager
@@ -23,6 +23,7 @@ public static partial class SoundManager
     public static SoundChannel SoundGamePlayCombatLoopMelee => channels[7];
     public static SoundChannel SoundGamePlayCombatLoopRange => channels[8];
     public static SoundChannel SoundGamePlayBossAppear => channels[9];
+    public static SoundChannel SoundGamePlayWeather => channels[10];
 
     /// <summary>The player's two settings, from 0 to 1.</summary>
     public static float MusicVolume => MusicSource.Volume;
@@ -36,6 +37,7 @@ public static partial class SoundManager
         new(nameof(MusicSource)), new(nameof(SoundSource)), new(nameof(SoundGamePlay)), new(nameof(SoundGamePlayWeapon)), new(nameof(SoundGamePlayImpact)),
         CrowdLoop(nameof(SoundGamePlayTroopMove)), new(nameof(SoundGamePlayHeroMove)) { Soften = 0.1f },
         CrowdLoop(nameof(SoundGamePlayCombatLoopMelee)), CrowdLoop(nameof(SoundGamePlayCombatLoopRange)), new(nameof(SoundGamePlayBossAppear)) { Soften = 0.3f },
+        new(nameof(SoundGamePlayWeather)) { Loop = true, Soften = 1 },
     ];
 
     /// <summary>Gives buttons their sounds and the loops of a battle their clips.</summary>

@@ -56,9 +56,10 @@ public static class EconomyInGameService
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
     /// <summary>What the next morning will bring: the price of the coming night, and the rent of the buildings.</summary>
-    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0) + ShowCoinAdd(IncomeService.NextMorning());
+    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning());
 
-    public static float GetLastBonusWavePercent() => Math.Max(0, 1 - reductionWaveBonus + percentEarnSilverFromAllSource);
+    /// <summary>What a hardship leaves of the price of a wave.</summary>
+    static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);
 
     public static void AddCoin(float coin)
     {
@@ -104,8 +105,8 @@ public static class EconomyInGameService
     public static void AddCoinWinWave(float silver)
     {
         if (!CanClaimSilverWaveBonus) return;
-        var part = GetLastBonusWavePercent();
+        silver = PriceOf(silver);
         AddCoin(silver);
-        EventGamePlayManager.Emit(EventName.GamePlay.AddCoinWinWave, silver * part);
+        EventGamePlayManager.Emit(EventName.GamePlay.AddCoinWinWave, ShowCoinAdd(silver));
     }
 }

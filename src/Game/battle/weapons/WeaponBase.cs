@@ -17,6 +17,8 @@ public sealed class WeaponBase
     public PassiveWeaponBase? passive { get; }
     public ActiveWeaponBase? active { get; }
     public WeaponForm Form => config.form;
+    public bool IsMelee => Form == WeaponForm.Melee;
+    public bool IsRange => Form == WeaponForm.Range;
 
     public WeaponBase(ItemConfig config, int level, Rarity rarity, UnitBattleInterface unit, bool isReal)
     {

@@ -7,7 +7,7 @@ public static class GrownRewards
 
     public static Reward Grown(this RewardWithBonus reward)
     {
-        var grown = reward.GetReward(U.GetMapPassed(WorldMapService.StageDifficultyOriginId(WorldMapService.GetStageMaxReached())));
+        var grown = reward.GetReward(WorldMapService.MapsPassed);
         grown.resNumber = MathF.Round(grown.resNumber);
         return grown;
     }

@@ -136,5 +136,5 @@ public sealed class WorldMapConfig : IMapConfig
     [NotStored] public float RatePower => ratePower;
     [NotStored] public float RateShowNpc => rateShowNpc;
     [NotStored] public int Theme => theme;
-    [NotStored] public int EnvironmentId => 0;
+    [NotStored] public int EnvironmentId => Assets.Load<EnvironmentWorldMapCollection>()?.GetEnvironmentId(U.GetMode(Origin), U.GetMap(Origin)) ?? 0;
 }

@@ -5,10 +5,11 @@ public sealed class ScreenPreBattle : ModalCommon
 {
     const float faceSize = 132;
 
-    [Field(Required = true)] public Text title = null!, words = null!, nights = null!, pays = null!, moreTitle = null!, moreWords = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, nights = null!, weatherName = null!, pays = null!, moreTitle = null!, moreWords = null!;
     [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!;
     [Field(Required = true)] public RewardsRow rewards = null!;
-    [Field(Required = true)] public Image moreIcon = null!;
+    [Field(Required = true)] public Panel weather = null!;
+    [Field(Required = true)] public Image moreIcon = null!, weatherIcon = null!;
     [Field(Required = true)] public StagePicture place = null!;
     [Field(Required = true)] public Button hero = null!, start = null!;
 
@@ -34,6 +35,7 @@ public sealed class ScreenPreBattle : ModalCommon
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
 
         nights.text = string.Format(Texts.Get("world_map", "nights"), U.CountWord(stage.dataRounds.Length));
+        ShowWeather(stage.EnvironmentId);
         enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) =>
         {
             face.SetData(enemy, stage.LevelMax);
@@ -46,6 +48,15 @@ public sealed class ScreenPreBattle : ModalCommon
         ShowMore(stage);
         start.price = WorldMapService.GetPrice(Stage);
         OnSecond();
+    }
+
+    /// <summary>What the nights are like, where they are not calm.</summary>
+    void ShowWeather(int id)
+    {
+        weather.Object.SetActive(id > 0);
+        if (id == 0) return;
+        (weatherIcon.picture, weatherName.text) = ($"Graphics/IconEnvironment/icon_environment_{id}", Texts.Get("environment", $"environment_{id}"));
+        weather.Get<Tooltip>()!.Tell = () => (weatherName.text, Texts.Get("environment", $"environment_des_{id}"));
     }
 
     /// <summary>The hardship of the stage, or else what its first win opens, or else where it is.</summary>

@@ -43,6 +43,9 @@ public class HeroDataContainer : CharacterContainer
     /// <summary>He has fallen, and goes about as a ghost until he is back.</summary>
     public bool isDie { get; private set; }
 
+    /// <summary>A divine Zephyr carries him above the ground, so that nothing there holds him.</summary>
+    public bool IsFlying => ItemService.GetEquip(ItemType.Mount) is { id: 3013, rarity: (int)Rarity.Divine };
+
     /// <summary>Runs while he is away, for those who show how long that takes.</summary>
     public ProgressThread? respawn { get; private set; }
 

@@ -1,22 +1,19 @@
 namespace Lanternhold;
 
-/// <summary>As which bird each of the Gloam comes when there are birds.</summary>
+/// <summary>Which bird comes in whose place, when everybody is a hen.</summary>
 [Content("Collection/gameplay/enemy/enemy_chicken_invasion")]
 public sealed class EnemyChickenInvasionCollection
 {
     public EnemyChickenInvasionConfig[] dataGroups = [];
 
-    public static int GetChickenId(int enemyId)
-    {
-        var all = Assets.Load<EnemyChickenInvasionCollection>()!.dataGroups;
-        return (Array.Find(all, bird => Array.Exists(bird.elements, one => one.enemyId == enemyId)) ?? all[0]).chickenId;
-    }
+    Dictionary<int, int>? birds;
+
+    /// <summary>Of those whom no row names it is the first bird.</summary>
+    public int GetChickenId(int enemyId) =>
+        (birds ??= dataGroups.SelectMany(row => row.elements, (row, enemy) => (enemy.enemyId, row.chickenId)).ToDictionary()).GetValueOrDefault(enemyId, dataGroups[0].chickenId);
+
+    public bool IsChicken(int unitId) => Array.Exists(dataGroups, row => row.chickenId == unitId);
 }
 
-public sealed class EnemyChickenInvasionConfig
-{
-    [Field(Names = typeof(Unit))] public int chickenId;
-    public EnemyChickenInvasionElement[] elements = [];
-}
-
-public sealed class EnemyChickenInvasionElement { [Field(Names = typeof(Unit))] public int enemyId; }
+public sealed class EnemyChickenInvasionConfig { [Field(Names = typeof(Unit))] public int chickenId; public EnemyChickenInvasionElementConfig[] elements = []; }
+public sealed class EnemyChickenInvasionElementConfig { [Field(Names = typeof(Unit))] public int enemyId; }

@@ -37,7 +37,10 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
 
     Task PendingSpawn() => Wait.Until(static () => BattleManager.enemyList.Count < ModeService.EnemyCountMax(), running.Token);
 
-    int GetSpawnNumber()
+    int GetSpawnNumber() => CountOf(spawnData);
+
+    /// <summary>How many come of an entry, as things are now.</summary>
+    internal static int CountOf(EnemyData spawnData)
     {
         var less = BattleManager.mainHero?.GetStat(RPGStatType.ReductionEnemyCount) ?? 0;
         return Math.Max(1, (int)(spawnData.SpawnNumber * (less is > 0 and < 1 ? 1 - less : 1)));

@@ -1,0 +1,140 @@
+namespace Lanternhold;
+
+/// <summary>Washing Day Storm: lightning strikes around the hero, whoever stands there.</summary>
+public sealed class Environment1() : EnvironmentBattleBase(EnvironmentBattleType.Storm)
+{
+    public float damage, interval, aroundHero, radius, delay;
+
+    protected override void OnStartNight() => Each(interval, () => SpawnLightning().Forget("Lightning"));
+
+    async Task SpawnLightning()
+    {
+        var place = EnvironmentBattleService.GetRandomPositionAroundHero(aroundHero);
+        var warning = new Use(Lay("0_indicator", place, radius)?.Object);
+        try { await Pause(delay); }
+        finally { warning.End(); }
+        Lay("0", place, radius, unit => Hurt(unit, damage));
+    }
+}
+
+/// <summary>Falling Sparks: burning stones come down around the hero, but not on the keep. The ground stays hot for a while.</summary>
+public sealed class Environment2() : EnvironmentBattleBase(EnvironmentBattleType.Meteor)
+{
+    public float interval, damage, hotFor, hotInterval, hotDamage, aroundCastle, speed, aroundHero, radius, delay;
+
+    readonly BadGround hot = new(IsOnFoot);
+    readonly MoveToPosition flight = new();
+
+    protected override void OnStartNight()
+    {
+        Each(interval, () => SpawnMeteor().Forget("A burning stone"));
+        Each(hotInterval, () => hot.Hurt(hotDamage));
+    }
+
+    protected override void OnFinishNight() => hot.Clear();
+
+    async Task SpawnMeteor()
+    {
+        var place = BesideCastle(EnvironmentBattleService.GetRandomPositionAroundHero(aroundHero));
+        var warning = new Use(Lay("0_indicator", place, radius)?.Object);
+        try { await Pause(delay); }
+        catch { warning.End(); throw; }
+        var stone = Lay("0", place + new Vector2(-Camera.Half.X * Rng.Game.Range(1f, 2f), 2 * Camera.Half.Y * Rng.Game.Range(1f, 1.5f)), 0);
+        flight.Execute(stone?.Object, place, speed, Land, warning.End);
+
+        void Land()
+        {
+            PoolService.Despawn(stone);
+            warning.End();
+            if (!Rages) return;
+            Lay("0_impact_collider", place, radius, unit => Hurt(unit, damage));
+            hot.Open(PoolService.Spawn<BattleComponent>("GamePlay/Environment/environment_2_1", place), radius, hotFor);
+        }
+    }
+
+    Vector2 BesideCastle(Vector2 place) => BattleManager.mainBuilding?.UnitTransform.Position is { } castle && Vector2.Distance(place, castle) < aroundCastle
+        ? U.GetRandomPositionAroundTarget(castle, aroundCastle) : place;
+}
+
+/// <summary>Sour Marsh: each night puddles open somewhere else. Whoever wades through is slow and feels sick.</summary>
+public sealed class Environment3 : EnvironmentBattleBase
+{
+    public float moveSpeed, damage, interval, radius;
+    public int least, most;
+
+    readonly BadGround marsh;
+    EffectBase? slow;
+
+    public Environment3() : base(EnvironmentBattleType.PoisonSwamp) => marsh = new(unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(),
+        unit => EffectInGameService.AddEffect(slow, unit), unit => EffectInGameService.RemoveEffect(slow, unit));
+
+    protected override void OnStartNight()
+    {
+        slow ??= EffectFactory.Get(EnumBase.EffectID.Slow)?.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, moveSpeed, 0, this);
+        SpawnSwamp().Forget("The marsh");
+        Each(interval, () => marsh.Hurt(damage));
+    }
+
+    protected override void OnFinishNight() => marsh.Clear();
+
+    async Task SpawnSwamp()
+    {
+        for (var left = Rng.Game.Range(least, most + 1); left > 0; left--)
+        {
+            marsh.Open(PoolService.Spawn<BattleComponent>("GamePlay/Environment/environment_3_0", EnvironmentBattleService.GetRandomPositionInField()), radius);
+            await Pause(.3f);
+        }
+    }
+}
+
+/// <summary>Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze.</summary>
+public sealed class Environment4() : EnvironmentBattleBase(EnvironmentBattleType.FrozenWind)
+{
+    /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
+    const float Ahead = 1.2f;
+
+    public float interval, slowFor, moveSpeed, frozenFor, damage;
+    public int least, most, toFreeze;
+
+    readonly Dictionary<UnitBattleInterface, int> frost = [];
+
+    /// <summary>One for each depth of frost.</summary>
+    EffectBase?[] slows = [];
+    EffectBase? freeze;
+
+    protected override void OnStartNight()
+    {
+        freeze ??= EffectFactory.Get(EnumBase.EffectID.Freeze)?.SetDuration(frozenFor, this);
+        if (slows.Length == 0) slows = [.. Enumerable.Range(0, toFreeze).Select(stacks => EffectFactory.Get(EnumBase.EffectID.Slow)?.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, moveSpeed * stacks, slowFor, this))];
+        Blow().Forget("The wind");
+    }
+
+    protected override void OnFinishNight() => frost.Clear();
+
+    async Task Blow()
+    {
+        while (true)
+        {
+            await Pause(interval - Ahead);
+            Lay("0", Camera.Position, 0);
+            await Pause(Ahead);
+            foreach (var unit in (UnitBattleInterface?[])[BattleManager.mainHero, .. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit);
+        }
+    }
+
+    void Chill(UnitBattleInterface? unit)
+    {
+        if (unit == null || BattleManager.IsDie(unit)) return;
+        var (had, gain) = (frost.GetValueOrDefault(unit), Rng.Game.Range(least, most + 1));
+        Hurt(unit, damage * gain);
+        var now = frost[unit] = had + gain;
+        if (BattleManager.IsDie(unit) || EffectInGameService.IsFreeze(unit)) return;
+        if (had < toFreeze) EffectInGameService.RemoveEffect(slows[had], unit);
+        if (now < toFreeze) EffectInGameService.AddEffect(slows[now], unit);
+        else
+        {
+            EffectInGameService.AddEffect(freeze, unit);
+            frost[unit] = 0;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Lanternhold.Tests;
+
+public sealed class WeatherTests
+{
+    /// <summary>The first night of a land in that weather.</summary>
+    static Battle Night(EnvironmentBattleType weather)
+    {
+        var battle = Battle.Start(WorldMapCollection.All.dataGroups.First(stage => stage.EnvironmentId == (int)weather).stageId);
+        battle.GoNight();
+        return battle;
+    }
+
+    static List<SceneObject> There(string part) => [.. Scenes.Roots.Where(thing => thing.ActiveSelf && thing.Name == "environment_" + part)];
+
+    [Theory, InlineData(EnvironmentBattleType.Storm, 5, "1_0_indicator"), InlineData(EnvironmentBattleType.Meteor, 8, "2_0_indicator")]
+    public void What_strikes_shows_where_a_second_before(EnvironmentBattleType weather, float interval, string warning)
+    {
+        using var battle = Night(weather);
+        battle.Run(interval - .1f);
+        Assert.Empty(There(warning));
+        battle.Run(.2f);
+        var troop = battle.Troop(Assert.Single(There(warning)).Position);
+        battle.Run(.8f);
+        Assert.Equal(troop.MaxHealth, troop.CurrentHealth);
+        battle.Run(5);
+        Assert.True(troop.CurrentHealth < troop.MaxHealth);
+    }
+
+    [Fact]
+    public void A_stone_that_falls_as_the_night_ends_never_lands()
+    {
+        using var battle = Night(EnvironmentBattleType.Meteor);
+        battle.Run(9.5f);
+        Assert.Single(There("2_0"));
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(5);
+        Assert.DoesNotContain(Scenes.Roots, thing => thing.ActiveSelf && thing.Name.StartsWith("environment_", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_stands_in_two_puddles_feels_one_until_he_has_left_both()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (felt, troop) = (0, battle.Troop(new(0, -10)));
+        var ground = new BadGround(unit => unit == troop, _ => felt++, _ => felt--);
+        foreach (var x in (float[])[-1, 1]) ground.Open(PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_poison", new(x, -10)), radius: 2);
+        battle.Run(.1f);
+        ground.Hurt(10);
+        Assert.Equal((1, troop.MaxHealth - 10), (felt, troop.CurrentHealth));
+        troop.UnitTransform.Position = new(2.5f, -10);
+        battle.Run(.1f);
+        Assert.Equal(1, felt);
+        ground.Clear();
+        battle.Run(.1f);
+        ground.Hurt(10);
+        Assert.Equal((0, troop.MaxHealth - 10), (felt, troop.CurrentHealth));
+    }
+
+    [Fact]
+    public void Gusts_make_everybody_slower_until_he_freezes()
+    {
+        using var battle = Night(EnvironmentBattleType.FrozenWind);
+        var hero = BattleManager.mainHero!;
+        var speed = hero.GetStat(RPGStatType.MoveSpeed);
+        battle.Run(9.8f);
+        Assert.Equal(speed, hero.GetStat(RPGStatType.MoveSpeed));
+        battle.Run(.5f);
+        Assert.InRange(hero.GetStat(RPGStatType.MoveSpeed), speed * .94f, speed * .99f);
+        for (var gust = 2; !EffectInGameService.IsFreeze(hero); gust++)
+        {
+            Assert.InRange(gust, 2, 6);
+            battle.Run(10);
+        }
+    }
+
+    [Fact]
+    public void Calm_lands_stay_calm() => Assert.Equal(0, WorldMapService.GetWorldMapConfigWithStageId(101001).EnvironmentId);
+}
