@@ -37,6 +37,7 @@ public static class Scenery
         foreach (var isWon in (bool[])[true, false])
             Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
+        Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
     }
 }

@@ -90,9 +90,10 @@ public class IBuildingLogic
         container.UpdateStats();
     }
 
-    /// <summary>After a gift: the level keeps the form of the one before and starts its trait.</summary>
+    /// <summary>After a gift: the level keeps the form of the one before, and starts its trait if it brings one.</summary>
     void AutoPickTrait()
     {
+        if (!BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, container.UnitId, container.Level).isNewTrait) return;
         if (BuildingService.GetStraitInfo(BuildingService.CurrentSet, container.UniqueId, container.UnitId, container.Level) is not { } form) return;
         TraitService.AddTrait(container.Unit, form, isNewTrait: true);
     }
