@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Somebody with a suitcase. Whoever stops beside him is asked; whoever rides past is not.</summary>
-public sealed class Stranger : Component
+/// <summary>Somebody with a suitcase. Whoever stops beside him is asked.</summary>
+public sealed class Stranger : HeroStop
 {
-    /// <summary>So near to him a press means him, and so far from the edges of the screen, and below what stands at its top, is the sign that tells of him.</summary>
-    const float reach = 1.1f, edge = 1.1f, below = 2.6f, above = 2f;
+    /// <summary>So far from the edges of the screen, and below what stands at its top, is the sign that tells of him.</summary>
+    const float edge = 1.1f, below = 2.6f, above = 2;
 
     /// <summary>Seconds for which he still waves.</summary>
     const float going = 1.2f;
@@ -14,12 +14,6 @@ public sealed class Stranger : Component
     /// <summary>Above his head, or at the edge of the screen when he is out of sight.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
-    bool isHere, isComing;
-
-    static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
-
-    public override void OnEnable() => WorldPointer.Released += Press;
-    public override void OnDisable() => WorldPointer.Released -= Press;
     public override void OnStart() => Greet().Forget("The stranger's greeting");
 
     async Task Greet()
@@ -31,28 +25,10 @@ public sealed class Stranger : Component
         animator.Restart("Cheer");
     }
 
-    void Press(WorldPress press)
-    {
-        if (!press.IsTap || !UILoader.IsNoModalShowed()) return;
-        var at = Camera.ToWorld(press.Position);
-        if (Vector2.Distance(at, Object.Position + new Vector2(0, .7f)) > reach && Vector2.Distance(at, sign.Position) > reach) return;
-        if (isHere) Ask();
-        else Joystick.RideTo(Object.Position);
-    }
+    protected override bool IsMeant(Vector2 press) => base.IsMeant(press) || IsNear(press, sign.Position);
 
-    public override void OnTriggerEnter(Collider other) { if (IsHero(other)) (isHere, isComing) = (true, true); }
-    public override void OnTriggerLeave(Collider other) { if (IsHero(other)) isHere = isComing = false; }
-
-    public override void OnFrame()
+    protected override void OnStop()
     {
-        if (!isComing || !UILoader.IsNoModalShowed() || Joystick.IsRiding) return;
-        Ask();
-    }
-
-    /// <summary>Whoever says no has to come again to be asked again.</summary>
-    void Ask()
-    {
-        isComing = false;
         if (StoryService.CurrentStoryPrepare != null) UILoader.ShowModal(ModalKey.PickStory).Forget("The stranger's offer");
     }
 
