@@ -23,7 +23,7 @@ public static class SourceService
     /// <summary>Kinds in the list of all sources, in its order.</summary>
     static readonly SourceType[] shown =
     [
-        SourceType.Item, SourceType.Perk, SourceType.Favor, SourceType.Shrine, SourceType.BlessAndCurse, SourceType.Challenge,
+        SourceType.Item, SourceType.Perk, SourceType.Favor, SourceType.Story, SourceType.Shrine, SourceType.BlessAndCurse, SourceType.Challenge,
         SourceType.DailyChallengeMutator, SourceType.PetPassiveBonus,
     ];
 
