@@ -29,6 +29,7 @@ public static class Scenery
         });
         // a stage as a whole, by day and then by night
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
+        Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
         Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         Scenes.Register("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
@@ -37,7 +38,6 @@ public static class Scenery
         foreach (var isWon in (bool[])[true, false])
             Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
-        Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
     }
 }
