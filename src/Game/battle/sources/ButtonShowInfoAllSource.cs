@@ -5,12 +5,10 @@ public static partial class ModalKey { public const string ScreenAllSourceOwn = 
 /// <summary>Opens the list of all that works in this battle, as long as there is more than what the hero wears. It shows what came last.</summary>
 public sealed class ButtonShowInfoAllSource : Component
 {
-    const float look = .5f;
-
     [Field(Required = true)] public Button btn = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    float since = look;
+    ISource? shown;
 
     public override void OnCreate()
     {
@@ -20,12 +18,11 @@ public sealed class ButtonShowInfoAllSource : Component
 
     public override void OnFrame()
     {
-        if ((since += Time.UnscaledDelta) < look) return;
-        since = 0;
-        // what the hero wears he has chosen himself
-        var last = SourceService.GetSourceList().FindLast(static source => source.SourceType != SourceType.Item);
-        btn.Object.SetActive(last != null && !ModeService.IsShowBattleResult);
-        if (last != null) icon.picture = last.GetIconPath();
+        var latest = ModeService.IsShowBattleResult ? null : SourceService.GetLatest();
+        if (latest == shown) return;
+        shown = latest;
+        btn.Object.SetActive(latest != null);
+        if (latest != null) icon.picture = latest.GetIconPath();
     }
 }
 

@@ -6,10 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public abstract class Boon : ISource
 {
-    readonly Listeners battle = [], hero = [];
-
-    /// <summary>Layers on which the Gloam are.</summary>
-    protected const int Enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
+    readonly Listeners battle = [];
 
     protected static HeroDataContainer Hero => BattleManager.mainHero!;
     protected static BuildingDataContainer Keep => BattleManager.mainBuilding!;
@@ -24,13 +21,11 @@ public abstract class Boon : ISource
         BattleDay.At(Nightfall.Boons, OnStartNight);
         OnInit();
         battle.Begin(EventGamePlayManager);
-        hero.Begin(Hero.Observer);
     }
 
     public void Remove()
     {
         battle.End();
-        hero.End();
         BattleDay.Stop(Morning.Boons, OnStartDay);
         BattleDay.Stop(Nightfall.Boons, OnStartNight);
         SourceService.RemoveSource(this);
@@ -53,10 +48,6 @@ public abstract class Boon : ISource
     /// <summary>Hears the battle until it ends.</summary>
     protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
     protected void Hear<T>(Event<T> name, Action<T> listener) => battle.Add(name, listener);
-
-    /// <summary>The same for what happens to the hero.</summary>
-    protected void HearHero(EventId name, Action listener) => hero.Add(name, listener);
-    protected void HearHero<T>(Event<T> name, Action<T> listener) => hero.Add(name, listener);
 
     protected static bool IsHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks) || unit.Is(UnitTag.Loft);
 
