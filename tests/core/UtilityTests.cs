@@ -106,7 +106,7 @@ public class UtilityTests
     public void A_unit_is_what_its_template_or_one_that_it_is_like_says()
     {
         Assert.True(U.IsMeleeTroop(21005) && U.IsRangeTroop(22005) && !U.IsMeleeTroop(22005) && !U.IsMeleeTroop(24001) && !99999.Is(UnitTag.Melee));
-        Assert.Equal([34001, 34009], BattleManager.TowerList);
+        Assert.Equal([34001, 34009], BattleManager.TowerList.Where(static tower => tower < 34900));
         Assert.Equal([35002, 35006, 35007], BattleManager.WallList.Except(BattleManager.SmallWallList));
     }
 

@@ -8,5 +8,6 @@ sealed class CampaignFeature : Feature
         Window = ModalKey.Island;
         Preview(() => new EnemyNewInfoProperty(11009, 9));
         Preview(() => new BossInfoProperty(100002, 10));
+        Preview(() => new HiddenRewardProperty(7, static () => { }));
     }
 }

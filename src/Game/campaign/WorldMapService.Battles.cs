@@ -19,12 +19,16 @@ public static partial class WorldMapService
     public static void GiveBackPrice()
     {
         if (ModeService.ModeType == ModeType.Campaign && ModeService.CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 })
-            MoneyService.AddOne(MoneyType.Stamina, GetRequireCost(ModeService.CurrentStage).number);
+        {
+            MoneyService.AddOne(MoneyType.Stamina, GetRequireCost(ModeService.CurrentStage).number * ResumeCampaignService.RewardRate);
+            if (ResumeCampaignService.RewardRate > 1) PlayerStaminaX3Service.GiveBack();
+        }
     }
 
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>
-    public static async Task Battle(int stage, Resource? require, string source = "battle")
+    /// <param name="rate">How many times the price is paid, for as many times the rewards.</param>
+    public static async Task Battle(int stage, Resource? require, string source = "battle", int rate = 1)
     {
         if (IsStarting) return;
         IsStarting = true;
@@ -40,9 +44,11 @@ public static partial class WorldMapService
                 MoneyService.SubOne(require, source, $"stage_{stage}");
             }
             // a new battle takes the place of one that was saved; whoever could not pay keeps that one
-            ResumeCampaignService.Reserve(stage, GetWorldMapConfigWithStageId(stage).silverStart);
+            ResumeCampaignService.Reserve(stage, GetWorldMapConfigWithStageId(stage).silverStart, rate);
             SetStagePlaying(stage);
             ModeService.SetModeGamePlay(new CampaignInterface(stage));
+            ModeService.AddModeRequireRate(rate);
+            if (rate > 1) PlayerStaminaX3Service.Use();
             await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
         }
         finally { IsStarting = false; }

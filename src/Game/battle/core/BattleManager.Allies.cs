@@ -18,7 +18,7 @@ public static partial class BattleManager
 {
     static void SpawnAlly(SpawnUnitInBuildingDelivery wish)
     {
-        if (MakeTroop(wish.idAlly, wish.posSpawn, wish.uniqueIdBuilding) is not { } troop) return;
+        if (MakeTroop(wish.idAlly, wish.posSpawn, building: wish.uniqueIdBuilding) is not { } troop) return;
         AddAlly(troop);
         CheckAddBuildingSetAllyNotLure(wish, troop);
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsSpawn, troop);
@@ -45,6 +45,15 @@ public static partial class BattleManager
         EventGamePlayManager.Emit(EventName.GamePlay.Card50069Buff, troop);
     }
 
+    /// <summary>Brings somebody who is as strong as the hero began, or a part of it.</summary>
+    public static TroopsDataContainer? SpawnKeeper(int id, float power, Vector2 pos)
+    {
+        if (MakeTroop(id, pos, body => new SpecialTroopsDataContainer(body, power)) is not { } keeper) return null;
+        AddAlly(keeper);
+        Register(keeper);
+        return keeper;
+    }
+
     /// <summary>A copy that fights along but does not count as one of the army.</summary>
     public static TroopsDataContainer? SpawnShadow(int id, int level, Vector2 pos)
     {
@@ -65,7 +74,7 @@ public static partial class BattleManager
         Register(scarecrow);
     }
 
-    static TroopsDataContainer? MakeTroop(int id, Vector2 pos, int building = 0)
+    static TroopsDataContainer? MakeTroop(int id, Vector2 pos, Func<Unit, TroopsDataContainer>? make = null, int building = 0)
     {
         if (id == 0)
         {
@@ -74,7 +83,9 @@ public static partial class BattleManager
         }
         if (Spawner.SpawnUnit<Unit>(id, pos) is not { } body) return null;
         body.uniqueBuildingSpawnId = building;
-        return new TroopsDataContainer(body) { SpawnPoint = pos };
+        var troop = make?.Invoke(body) ?? new TroopsDataContainer(body);
+        troop.SpawnPoint = pos;
+        return troop;
     }
 
     /// <summary>By day a unit has no number of its own yet; it registers itself when the night begins.</summary>

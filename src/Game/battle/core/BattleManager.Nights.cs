@@ -38,7 +38,12 @@ public static partial class BattleManager
         Reset();
         IsNight = false;
         SetupWinWave().Forget("The new day");
-        if (!ModeService.CheckCondition(ModeCondition.IsNormalBgm) || currentMusicPlay == MusicType.battle_day) return;
+        if (ModeService.CheckCondition(ModeCondition.IsNormalBgm) && currentMusicPlay != MusicType.battle_day) PlayMusicOfDay();
+    }
+
+    /// <summary>Also after something else was heard by day.</summary>
+    public static void PlayMusicOfDay()
+    {
         if (CheckBossContainInWave()) SoundManager.PlayBgmBossCampaign("battle_day_boss", true);
         else SoundManager.Play(currentMusicPlay = MusicType.battle_day, true);
     }

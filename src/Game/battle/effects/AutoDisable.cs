@@ -9,6 +9,9 @@ public class AutoDisable : Component
     /// <summary>Seconds of game time that it stays; 0 until somebody ends it.</summary>
     [Field] public float timer;
 
+    /// <summary>It does not go with the night.</summary>
+    [Field] public bool staysOvernight;
+
     /// <summary>A sound of the battle, heard when it shows itself.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
 
@@ -64,7 +67,7 @@ public class AutoDisable : Component
     /// <summary>At the end of a night.</summary>
     internal static void HideAll()
     {
-        foreach (var thing in shown.ToArray()) if (thing.Exists()) thing.Hide();
+        foreach (var thing in shown.ToArray()) if (thing.Exists() && !thing.staysOvernight) thing.Hide();
     }
 
     /// <summary>This use ends.</summary>

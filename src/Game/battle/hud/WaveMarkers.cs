@@ -20,7 +20,7 @@ public sealed class WaveMarkers : BattleListener
     readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
-    bool isStale;
+    bool isStale = true;
 
     public override void OnCreate()
     {

@@ -117,7 +117,10 @@ public sealed class WorldMapConfig : IMapConfig
     /// <summary>World, two digits of map, three of number; a last digit for the difficulties above Easy.</summary>
     public int stageId;
     public int theme;
-    public float rateShowNpc, ratePower, silverStart;
+    public float ratePower, silverStart;
+
+    /// <summary>How likely it is on each of its days that somebody stands beside the road.</summary>
+    public float rateShowNpc;
     public SpawnDataConfig[] dataRounds = [];
     public ChallengeConfig[] challengeConfigs = [];
 

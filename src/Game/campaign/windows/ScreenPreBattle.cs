@@ -12,12 +12,17 @@ public sealed class ScreenPreBattle : ModalCommon
     [Field(Required = true)] public Image moreIcon = null!, weatherIcon = null!;
     [Field(Required = true)] public StagePicture place = null!;
     [Field(Required = true)] public Button hero = null!, start = null!;
+    [Field(Required = true)] public ButtonCampaignX3Stamina rate = null!;
+
+    /// <summary>What can still be found there, and the last line.</summary>
+    [Field(Required = true)] public Text hidden = null!, hope = null!;
 
     static int Stage => WorldMapService.stagePlaying;
 
     protected override void OnPrepareSet()
     {
-        start.Clicked += () => WorldMapService.Battle(Stage, WorldMapService.GetRequireCost(Stage)).Forget("The way into the battle");
+        start.Clicked += () => WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
+        rate.Changed = UpdateView;
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
@@ -25,7 +30,7 @@ public sealed class ScreenPreBattle : ModalCommon
     }
 
     /// <summary>It looks as if it could be pressed only when the battle can be paid. <see cref="OilText"/> says when that will be.</summary>
-    protected override void OnSecond() => start.colours = WorldMapService.TimeToPay(Stage) > 0 ? "main=grey" : "main=orange";
+    protected override void OnSecond() => start.colours = MoneyService.TimeToStamina(rate.Price.number) > 0 ? "main=grey" : "main=orange";
 
     protected override void UpdateView()
     {
@@ -43,10 +48,16 @@ public sealed class ScreenPreBattle : ModalCommon
         });
 
         pays.text = Texts.Get("world_map", WorldMapService.IsPassed(Stage) ? "again_win" : "first_win");
-        rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage));
+        rate.Show(Stage);
+        pays.width = rate.Object.ActiveSelf ? 440 : 812;
+        rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage, rate.Rate));
+        hope.text = rate.Rate > 1 ? PlayerStaminaX3Service.Left : Texts.Get("world_map", "hope");
+        var (found, all) = HiddenRewardService.Count(origin);
+        hidden.text = $"{found}/{all}";
+        hidden.Object.Parent!.SetActive(found < all);
 
         ShowMore(stage);
-        start.price = WorldMapService.GetPrice(Stage);
+        start.price = rate.Price.number is > 0 and var number ? $"{number}" : "";
         OnSecond();
     }
 

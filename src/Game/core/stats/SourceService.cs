@@ -23,7 +23,7 @@ public static class SourceService
     /// <summary>Kinds in the list of all sources, in its order.</summary>
     static readonly SourceType[] shown =
     [
-        SourceType.Item, SourceType.Perk, SourceType.Favor, SourceType.Shrine, SourceType.BlessAndCurse, SourceType.Challenge,
+        SourceType.Item, SourceType.Perk, SourceType.Favor, SourceType.Story, SourceType.Shrine, SourceType.BlessAndCurse, SourceType.Challenge,
         SourceType.DailyChallengeMutator, SourceType.PetPassiveBonus,
     ];
 
@@ -44,6 +44,14 @@ public static class SourceService
 
     /// <summary>Those that players are told of, kind after kind.</summary>
     public static List<ISource> GetSourceList() => [.. shown.SelectMany(GetSourceListWithType)];
+
+    /// <summary>One of them that the hero did not bring along, the latest of its kind. Whoever shows it asks again and again, so this makes no list.</summary>
+    public static ISource? GetLatest()
+    {
+        for (var i = shown.Length - 1; i >= 0; i--)
+            if (shown[i] != SourceType.Item && sources.TryGetValue(shown[i], out var list) && list.Count > 0) return list[^1];
+        return null;
+    }
 
     /// <summary>Forgets all of them at the end of a battle.</summary>
     public static void OnDestroy() => sources.Clear();

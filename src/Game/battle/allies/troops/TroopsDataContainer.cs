@@ -87,16 +87,14 @@ public class TroopsDataContainer : CharacterContainer
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsDiePrepare, new TroopsDiePrepare(isSpawn: true));
     }
 
-    void StartRegen()
-    {
-        if (GetStat(RPGStatType.HealthRegen) is > 0 and var part)
-            hpRegen = ThreadService.IntervalInBattle(hpRegen, 1, "regeneration").Subscribe(() => Regen(MaxHealth * part)).AddTo(Unit).Start();
-    }
+    /// <summary>Most have nothing that heals them when they come, and may get it at any time.</summary>
+    void StartRegen() => hpRegen = ThreadService.IntervalInBattle(hpRegen, 1, "regeneration").Subscribe(Regen).AddTo(Unit).Start();
 
-    void Regen(float health)
+    void Regen()
     {
         if (CurrentHealth <= 0) { hpRegen?.Dispose(); return; }
-        CurrentHealth = Math.Min(CurrentHealth + health, MaxHealth);
+        if (CurrentHealth >= MaxHealth || GetStat(RPGStatType.HealthRegen) is not (> 0 and var part)) return;
+        CurrentHealth = Math.Min(CurrentHealth + MaxHealth * part, MaxHealth);
         TellHealth();
     }
 

@@ -98,7 +98,8 @@ public static class ResumeCampaignService
     /// <summary>Goes on where the last day began.</summary>
     public static void PlayLastDay() => Battle().Forget("The last day once more");
 
-    public static void SetRewardRate(int rate) => Player.Change<PlayerResumeCampaign>().rewardRate = rate;
+    /// <summary>How many times the price of the battle was paid.</summary>
+    public static int RewardRate => Math.Max(1, Saved.rewardRate);
 
     /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
     public static void ClearData()

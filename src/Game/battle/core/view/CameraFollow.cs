@@ -15,6 +15,9 @@ public sealed class CameraFollow : Component
 
     /// <summary>Somebody else moves the camera.</summary>
     public bool stop;
+
+    /// <summary>Half the height that he wants to see.</summary>
+    public float? View { get; set { field = value; Look(); } }
     public Vector2 shakeOffset;
 
     /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
@@ -40,10 +43,12 @@ public sealed class CameraFollow : Component
         velocity = Vector2.Zero;
     }
 
+    void Look() => Camera.Size = View ?? (Camera.Aspect > 1 ? Wide : Upright) * grown;
+
     public override void OnLateFrame()
     {
         grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
-        Camera.Size = (Camera.Aspect > 1 ? Wide : Upright) * grown;
+        Look();
         if (stop || Goal is not { } goal)
         {
             currentFollowPos = Camera.Position - shakeOffset;

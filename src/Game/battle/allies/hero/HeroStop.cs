@@ -1,0 +1,38 @@
+namespace Lanternhold;
+
+/// <summary>Somebody or something for whom the hero stops: who rides past is not held up. A press brings him there.</summary>
+public abstract class HeroStop : Component
+{
+    /// <summary>So near to it a press means it.</summary>
+    const float reach = 1.1f;
+
+    bool isHere, isComing;
+
+    static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
+
+    public override void OnEnable() => WorldPointer.Released += Press;
+    public override void OnDisable() => WorldPointer.Released -= Press;
+    public override void OnTriggerEnter(Collider other) { if (IsHero(other)) (isHere, isComing) = (true, true); }
+    public override void OnTriggerLeave(Collider other) { if (IsHero(other)) isHere = isComing = false; }
+
+    /// <summary>Whether a press there means it; on itself it always does.</summary>
+    protected virtual bool IsMeant(Vector2 press) => IsNear(press, Object.Position + new Vector2(0, .6f));
+    protected static bool IsNear(Vector2 press, Vector2 place) => Vector2.Distance(press, place) < reach;
+
+    void Press(WorldPress press)
+    {
+        if (!press.IsTap || !UILoader.IsNoModalShowed() || !IsMeant(Camera.ToWorld(press.Position))) return;
+        if (isHere) isComing = true;
+        else Joystick.RideTo(Object.Position);
+    }
+
+    public override void OnFrame()
+    {
+        if (!isComing || !UILoader.IsNoModalShowed() || Joystick.IsRiding) return;
+        isComing = false;
+        OnStop();
+    }
+
+    /// <summary>The hero has come. To be asked again, he has to come again.</summary>
+    protected abstract void OnStop();
+}

@@ -1,0 +1,89 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What the player was given in the middle of a battle, and what works until it ends: a favor, a story. A kind of them says how it is picked and
+/// kept; a single one says only what it does.
+/// </summary>
+public abstract class Boon : ISource
+{
+    readonly Listeners battle = [];
+
+    protected static HeroDataContainer Hero => BattleManager.mainHero!;
+    protected static BuildingDataContainer Keep => BattleManager.mainBuilding!;
+
+    // ---- its course
+
+    protected void Begin()
+    {
+        SourceService.AddSource(this);
+        battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
+        BattleDay.At(Morning.Boons, OnStartDay);
+        BattleDay.At(Nightfall.Boons, OnStartNight);
+        OnInit();
+        battle.Begin(EventGamePlayManager);
+    }
+
+    public void Remove()
+    {
+        battle.End();
+        BattleDay.Stop(Morning.Boons, OnStartDay);
+        BattleDay.Stop(Nightfall.Boons, OnStartNight);
+        SourceService.RemoveSource(this);
+        LastingBonuses.Remove(this);
+        OnRemove();
+    }
+
+    /// <summary>It begins, or goes on in a saved battle.</summary>
+    protected virtual void OnInit() { }
+
+    /// <summary>It was just picked: what the player gets once.</summary>
+    protected virtual void OnPick() { }
+    protected virtual void OnStartDay() { }
+    protected virtual void OnStartNight() { }
+    protected virtual void OnFinishNight() { }
+    protected virtual void OnRemove() { }
+
+    // ---- what members are made of
+
+    /// <summary>Hears the battle until it ends.</summary>
+    protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
+    protected void Hear<T>(Event<T> name, Action<T> listener) => battle.Add(name, listener);
+
+    protected static bool IsHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks) || unit.Is(UnitTag.Loft);
+
+    /// <summary>Buildings of a kind that have been built.</summary>
+    protected static List<BuildingDataContainer> Standing(Func<BuildingDataContainer, bool> wanted) =>
+        [.. BuildingService.buildingDict.Values.Where(building => BuildingService.IsBuildingActive(building) && wanted(building))];
+
+    /// <summary>Places that the map shows, with nothing on them.</summary>
+    protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>
+        [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && CanGrow(plot))];
+
+    protected static bool CanGrow(BuildingDataContainer building) => !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
+
+    /// <summary>One level more, as a gift.</summary>
+    protected static void Raise(BuildingDataContainer building)
+    {
+        building.Observer.Emit(UnitEventName.Upgrade);
+        building.Observer.Emit(UnitEventName.AutoPickTrait);
+        building.Observer.Emit(UnitEventName.UpdateView);
+    }
+
+    /// <summary>Silver that bursts out where it comes from.</summary>
+    protected static void Pay(float silver, UnitBattleInterface from) => Pay(silver, from.UnitTransform.Position);
+
+    /// <inheritdoc cref="Pay(float, UnitBattleInterface)"/>
+    protected static void Pay(float silver, Vector2 from)
+    {
+        EconomyInGameService.AddCoin(silver);
+        for (var i = 0; i < silver; i++) EventGamePlayManager.Emit(EventName.GamePlay.Building.HouseBuildIncome, new CoinFlyDelivery(0, from));
+    }
+
+    // ---- in the list of sources
+
+    public abstract SourceType SourceType { get; }
+    public abstract int Rarity { get; }
+    public abstract string GetIconPath();
+    public abstract string GetLocalizeName();
+    public abstract string GetLocalizeDes();
+}

@@ -1,0 +1,157 @@
+namespace Lanternhold;
+
+/// <summary>Where the troops of a building are to stand.</summary>
+public sealed class MiniMapLureData(BuildingDataContainer building)
+{
+    public BuildingDataContainer buildingDataContainer => building;
+    public Vector2 targetLurePosition = building.UnitTransform.Position;
+
+    /// <summary>It is in force, and they hold the place instead of guarding it.</summary>
+    public bool isActiveLure, isHoldPosition;
+
+    /// <summary>The player wants that of this building alone.</summary>
+    public bool isSelfHoldPosition;
+
+    public MiniMapLureData GetCopy() => (MiniMapLureData)MemberwiseClone();
+
+    public MiniMapFormationLureData Config =>
+        Array.FindLast(Assets.Load<MiniMapCommonCollection>()!.dataGroups.arrFormationLureData, row => row.lureDataId == (isHoldPosition ? 1 : 0)) ?? new();
+}
+
+/// <summary>
+/// The orders that the player gives on the small map: one for each building that sends troops, until the night that follows is over.
+/// They count at once for those who are there, and for all who come later.
+/// </summary>
+public static class MiniMapService
+{
+    static readonly SortedDictionary<int, MiniMapLureData> dictLureData = [], dictLastLureData = [];
+    static readonly Dictionary<TroopsDataContainer, MiniMapTroopController> dictTroopController = [];
+
+    /// <summary>Everybody holds his place.</summary>
+    public static bool isHoldOverall { get; private set; }
+
+    /// <summary>There are orders of last night to be given again.</summary>
+    public static bool HasLastFormation => dictLastLureData.Count > 0;
+
+    static readonly Listeners battle = new()
+    {
+        { EventName.GamePlay.TroopsSpawn, SetTroopController }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
+        { EventName.GamePlay.FinishNight, ClearLureFinishNight },
+    };
+
+    static MiniMapService() => Host.AtEnd(Destroy);
+
+    internal sealed class Service() : BattleService(Init, Destroy, Beginning.Map);
+
+    static void Init()
+    {
+        Destroy();
+        battle.Begin(EventGamePlayManager);
+        Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
+    }
+
+    static void Destroy()
+    {
+        battle.End();
+        foreach (var order in dictTroopController.Values) order.Remove();
+        dictTroopController.Clear();
+        dictLureData.Clear();
+        dictLastLureData.Clear();
+        isHoldOverall = false;
+    }
+
+    /// <summary>Buildings that send troops.</summary>
+    public static List<BuildingDataContainer> GetListBuildingTroop() =>
+        [.. BuildingService.buildingDict.Values.Where(static building => BuildingService.IsBuildingActive(building) && (building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft)))];
+
+    public static MiniMapLureData? GetLureData(int building) => dictLureData.GetValueOrDefault(building);
+
+    static MiniMapLureData OrderOf(BuildingDataContainer building)
+    {
+        if (!dictLureData.TryGetValue(building.UniqueId, out var order)) dictLureData[building.UniqueId] = order = new(building);
+        return order;
+    }
+
+    // ---- what the player says
+
+    /// <summary>Sends the troops of a building somewhere.</summary>
+    public static void SetTargetPosition(BuildingDataContainer building, Vector2 target, bool isSelfHold = false)
+    {
+        var order = OrderOf(building);
+        (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition) = (target, true, isSelfHold, isHoldOverall || isSelfHold);
+        EmitMiniMapLure();
+    }
+
+    /// <summary>They are free again, and do what troops do.</summary>
+    public static void SetCancelLure(BuildingDataContainer building)
+    {
+        if (GetLureData(building.UniqueId) is not { } order) return;
+        (order.isActiveLure, order.targetLurePosition) = (false, building.UnitTransform.Position);
+        EmitMiniMapLure();
+    }
+
+    /// <summary>All come home, and stay there.</summary>
+    public static void SetAllReturn() { foreach (var building in GetListBuildingTroop()) SetTargetPosition(building, building.UnitTransform.Position - new Vector2(0, 1), OrderOf(building).isSelfHoldPosition); }
+
+    /// <summary>The orders of last night once more.</summary>
+    public static void SetLastFormation()
+    {
+        foreach (var (building, last) in dictLastLureData)
+        {
+            var order = dictLureData[building] = last.GetCopy();
+            order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
+        }
+        EmitMiniMapLure();
+    }
+
+    /// <summary>All hold their places, or no longer.</summary>
+    public static void SetAllHoldPosition()
+    {
+        isHoldOverall = !isHoldOverall;
+        foreach (var building in GetListBuildingTroop())
+        {
+            var order = OrderOf(building);
+            order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
+            order.isActiveLure |= order.isHoldPosition;
+        }
+        EmitMiniMapLure();
+    }
+
+    // ---- what the troops do
+
+    static void EmitMiniMapLure() { foreach (var troop in BattleManager.allyList.ToArray()) SetTroopController(troop); }
+
+    static void SetTroopController(TroopsDataContainer troop)
+    {
+        if (GetLureData(troop.BuildingSpawnUniqueId) is not { isActiveLure: true } order)
+        {
+            RemoveTroopController(troop);
+            return;
+        }
+        if (!dictTroopController.TryGetValue(troop, out var controller)) dictTroopController[troop] = controller = new(troop);
+        controller.SetDelivery(order);
+        troop.Observer.Emit(UnitEventName.MiniMapLure, order.targetLurePosition);
+    }
+
+    static void RemoveTroopController(TroopsDataContainer troop) { if (dictTroopController.Remove(troop, out var controller)) controller.Remove(); }
+
+    static void ClearLureFinishNight()
+    {
+        dictLastLureData.Clear();
+        foreach (var (building, order) in dictLureData) if (order.isActiveLure) dictLastLureData[building] = order.GetCopy();
+        dictLureData.Clear();
+        isHoldOverall = false;
+        EmitMiniMapLure();
+    }
+
+    /// <summary>By day they go where they were sent; by night each step gives them a command.</summary>
+    sealed class TroopOrders : Component
+    {
+        public override void OnFrame()
+        {
+            if (dictTroopController.Count == 0 || NightAndDayManager.Instance is not { isPaused: false, isStop: false } clock) return;
+            for (var i = 0; i < BattleManager.allyList.Count; i++)
+                if (dictTroopController.TryGetValue(BattleManager.allyList[i], out var controller)) controller.Update(clock.isNight);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Lanternhold;
+
+/// <summary>Leads one troop: it marches to its place, fights around it, and comes back when it has strayed too long.</summary>
+sealed class MiniMapTroopController
+{
+    enum March { There, Guard, Back }
+
+    readonly TroopsDataContainer unit;
+    readonly Listeners own;
+    MiniMapFormationLureData config = new();
+    Vector2 destination = new(float.NaN);
+    March march;
+
+    /// <summary>Who has hit it; it goes after him for a while.</summary>
+    UnitBattleInterface? tauntTarget;
+    float timeTaunt, timeOutGuardRange;
+
+    public MiniMapTroopController(TroopsDataContainer unit)
+    {
+        this.unit = unit;
+        own = new() { { UnitEventName.WasAttacked, HandleWasAttacked } };
+        own.Begin(unit.Observer);
+    }
+
+    /// <summary>Whoever is sent to the place that he guards goes on with it.</summary>
+    public void SetDelivery(MiniMapLureData order)
+    {
+        config = order.Config;
+        if (order.targetLurePosition == destination) return;
+        (destination, march, tauntTarget, timeTaunt, timeOutGuardRange) = (order.targetLurePosition, March.There, null, 0, 0);
+    }
+
+    public void Remove()
+    {
+        own.End();
+        unit.Observer.Emit(UnitEventName.MiniMapEndLure);
+        unit.Observer.Emit(UnitEventName.MiniMapIdle);
+    }
+
+    void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }
+
+    float DistanceTo(Vector2 place) => Vector2.Distance(unit.UnitTransform.Position, place);
+
+    public void Update(bool isNight)
+    {
+        if (unit.move is not { IsMiniMapLuring: true }) return;
+        UpdateTroopCondition();
+        if (!isNight)
+        {
+            if (march == March.There) MoveTo(destination); else Stand();
+        }
+        else if (!BattleManager.IsDie(unit)) UpdateTroopInNight();
+    }
+
+    void UpdateTroopCondition()
+    {
+        if (tauntTarget != null && (timeTaunt += Time.Delta) >= config.maxTimeTaunt) tauntTarget = null;
+        switch (march)
+        {
+            case March.There when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopMove, config.maxDistStopMove):
+            case March.Back when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
+                (march, timeOutGuardRange) = (March.Guard, 0);
+                break;
+            case March.Guard when DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
+                march = March.Back;
+                break;
+        }
+    }
+
+    void UpdateTroopInNight()
+    {
+        if (EffectInGameService.IsCC(unit)) unit.Observer.Idle();
+        else if ((march == March.Guard || tauntTarget != null) && unit.GetTargetToAttack() is { } near)
+        {
+            SoundManager.SoundCombatLoopAddCondition(unit.UnitId);
+            unit.Observer.Attack(near);
+        }
+        else if (EffectInGameService.IsRoot(unit)) Stand();
+        else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
+        else if (unit.GetDetectTarget() is { } far && Vector2.Distance(far.UnitTransform.Position, destination) <= config.distGuardRange) MoveTo(far.UnitTransform.Position);
+        else Stand();
+    }
+
+    void MoveTo(Vector2 place)
+    {
+        SoundManager.SoundTroopMoveLoopAddCondition();
+        unit.Observer.Emit(UnitEventName.MiniMapLure, place);
+    }
+
+    void Stand() => unit.Observer.Emit(UnitEventName.MiniMapIdle);
+}

@@ -1,0 +1,98 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The battle from high above, while it waits. Each building that sends troops has a button there: it is dragged to where they shall stand, and back home
+/// to call them. It is the field itself that is seen, so nothing has to be painted first.
+/// </summary>
+public sealed class ScreenMiniMap : ModalCommon
+{
+    /// <summary>Half the height that is seen.</summary>
+    const float upright = 21, wide = 14.5f;
+
+    /// <summary>So near to its building a squad is called home.</summary>
+    const float home = 1.6f;
+
+    [Field(Required = true)] public Element ground = null!, items = null!;
+    [Field(Required = true)] public Button buttonReturn = null!, buttonLastFormation = null!, buttonHoldPosition = null!;
+
+    Element? hud;
+    MiniMapBuildingTroopViewItem? selected;
+
+    protected override void OnPrepareSet()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        SoundManager.PlaySoundGamePlay("map_unfolds");
+        hud = Scenes.Find<HoldContainer>()?.canvas;
+        if (hud != null) hud.opacity = 0;
+        if (CameraFollow.Instance is { } camera) (camera.stop, camera.View) = (true, Camera.Aspect > 1 ? wide : upright);
+        Camera.Position = new(0, Camera.Position.Y / 2);
+
+        ground.Touch.Drag += Pan;
+        ground.Touch.Click += finger => { if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false); };
+        buttonReturn.Clicked = () => Do("map_home", MiniMapService.SetAllReturn);
+        buttonLastFormation.Clicked = () => Do("map_as_before", MiniMapService.SetLastFormation);
+        buttonHoldPosition.Clicked = () => Do("map_hold", MiniMapService.SetAllHoldPosition);
+        items.Fill<MiniMapBuildingTroopViewItem, BuildingDataContainer>("Prefabs/mini_map_troop", MiniMapService.GetListBuildingTroop(), (item, building) => item.SetData(building, this));
+        UpdateView();
+    }
+
+    /// <summary>However it ends, the battle is seen and goes on as before.</summary>
+    public override void OnDestroy()
+    {
+        foreach (var item in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) item.Forget();
+        if (hud.Exists()) hud.opacity = 1;
+        if (CameraFollow.Instance is { } camera)
+        {
+            (camera.stop, camera.View) = (false, null);
+            camera.ForceUpdatePosition();
+        }
+        SoundManager.PlaySoundGamePlay("map_folds");
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        base.OnDestroy();
+    }
+
+    protected override void UpdateView()
+    {
+        buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation);
+        buttonHoldPosition.colours = MiniMapService.isHoldOverall ? "main=orange" : "main=blue";
+    }
+
+    void Do(string sound, Action order)
+    {
+        SoundManager.PlaySoundGamePlay(sound);
+        order();
+        Select(null);
+        UpdateView();
+    }
+
+    void Pan(PointerEvent finger)
+    {
+        var way = finger.Delta * Screen.Scale / Camera.PixelsPerUnit;
+        Camera.Position = StageMap.InSight(Camera.Position + new Vector2(-way.X, way.Y));
+    }
+
+    /// <summary>The next press on the ground is for this one. Pressed again, it is for none.</summary>
+    internal void Select(MiniMapBuildingTroopViewItem? item)
+    {
+        selected = item == selected ? null : item;
+        foreach (var other in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) other.halo.Object.SetActive(other == selected);
+    }
+
+    internal void Send(MiniMapBuildingTroopViewItem item, Vector2 place, bool isHold)
+    {
+        var building = item.Building;
+        if (Vector2.Distance(place, building.UnitTransform.Position + new Vector2(0, .6f)) < home)
+        {
+            SoundManager.PlaySoundGamePlay("map_home");
+            MiniMapService.SetCancelLure(building);
+        }
+        else
+        {
+            SoundManager.PlaySoundGamePlay(isHold ? "map_hold" : "map_flag");
+            MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(StageMap.Inside(place, StageMap.Wood)) ?? place, isHold);
+        }
+        Select(null);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>What the road has brought in the saved battle, as it stood when its last day began.</summary>
+[Kept(DataPlayerType.PlayerRoadside)]
+public sealed class PlayerRoadside : PlayerRecord
+{
+    [Key("0")] public RoadsideData battle = new();
+}
+
+public sealed class RoadsideData
+{
+    /// <summary>On which somebody came, counted in won nights; 0 for none yet.</summary>
+    public int day;
+
+    /// <summary>What he talks about: a class of the land's stories.</summary>
+    public int scene;
+
+    /// <summary>What was taken.</summary>
+    public StoryType taken;
+    public PickStoryType pick;
+    public int version;
+
+    /// <summary>How much of it is used up: nights, or buildings that it has built.</summary>
+    public int count;
+
+    /// <summary>Buildings that it is for, by their numbers in the battle.</summary>
+    public List<int> buildings = [];
+}

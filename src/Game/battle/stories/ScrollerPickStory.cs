@@ -1,0 +1,81 @@
+namespace Lanternhold;
+
+/// <summary>The stranger opens his suitcase. One thing can be taken, or none; he unpacks others when he is asked nicely.</summary>
+public sealed class ScrollerPickStory : ModalCommon
+{
+    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Row cards = null!;
+    [Field(Required = true)] public Button other = null!;
+
+    bool isPicked;
+
+    static Resource Price => new(MoneyType.Gem, 10);
+
+    protected override void OnPrepareSet()
+    {
+        other.Clicked = AskForOthers;
+        SoundManager.PlaySoundGamePlay("stranger_offers");
+        SoundManager.PlayMusic("story_event", true);
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        if (Scenes.Find<NightAndDayManager>() is { isStartNight: false } && !ModeService.IsShowBattleResult) BattleManager.PlayMusicOfDay();
+        base.OnDestroy();
+    }
+
+    protected override void UpdateView()
+    {
+        if (StoryService.CurrentStoryPrepare is not { } offer) return;
+        words.text = Texts.Get("story", $"scene_{offer.classId}");
+        cards.Fill<PickStoryView, StoryOption>("Prefabs/pick_story", offer.storyList, (card, option) => card.SetData(option, () => Take(option)));
+        var isFilm = StoryService.AdsRoll > 0;
+        other.Object.SetActive(isFilm || StoryService.GemRoll > 0);
+        (other.icon, other.price, other.coin) = isFilm ? ("advert", "", "") : ("", $"{Price.number}", "gem");
+    }
+
+    void AskForOthers()
+    {
+        if (isPicked) return;
+        if (StoryService.AdsRoll > 0) AdsService.ShowRewardedVideo("story_ads_reroll", Deal);
+        else if (StoryService.GemRoll > 0 && MoneyService.IsEnoughMoney(Price, showPopup: true) && MoneyService.SubOne(Price, "story_gem_reroll", "story_gem_reroll")) Deal();
+    }
+
+    void Deal()
+    {
+        SoundManager.PlaySoundGamePlay("stranger_offers");
+        StoryService.Roll();
+        UpdateView();
+    }
+
+    void Take(StoryOption option)
+    {
+        if (isPicked) return;
+        if (option.Config.storyPick == PickStoryType.Ads) AdsService.ShowRewardedVideo("PickStoryView", Taken);
+        else Taken();
+
+        void Taken()
+        {
+            if (isPicked) return;
+            isPicked = true;
+            UILoader.PopModal(Object.Name).Forget("The end of a deal");
+            StoryService.AddStory(option);
+        }
+    }
+}
+
+/// <summary>One of his things, in the colours of its rarity. The template is "Prefabs/pick_story".</summary>
+public sealed class PickStoryView : Button
+{
+    [Field(Required = true)] public Image drawing = null!, film = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
+
+    public void SetData(StoryOption option, Action pick)
+    {
+        colours = IconView.FrameColours(option.Rarity);
+        (drawing.picture, title.text, words.text) = (option.IconPath, option.Name, option.GetLocalizeStory("#2A5F1E"));
+        film.Object.SetActive(option.Config.storyPick == PickStoryType.Ads);
+        Clicked = pick;
+    }
+}

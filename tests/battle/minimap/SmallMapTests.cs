@@ -1,0 +1,87 @@
+namespace Lanternhold.Tests;
+
+public class SmallMapTests
+{
+    static readonly Vector2 post = new(0, -9);
+
+    static Battle Start(out BuildingDataContainer hall)
+    {
+        var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(3.5f);
+        battle.Build(31001, 2);
+        hall = battle.Build(32002);
+        battle.Run(1);
+        return battle;
+    }
+
+    static List<TroopsDataContainer> Squad(BuildingDataContainer hall) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId);
+    static float Farthest(BuildingDataContainer hall, Vector2 from) => Squad(hall).Max(troop => Vector2.Distance(troop.UnitTransform.Position, from));
+
+    [Fact]
+    public void Troops_go_where_they_are_dragged_and_come_back()
+    {
+        using var battle = Start(out var hall);
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(.2f);
+        var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        Assert.Equal(0, Time.Scale);
+        var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
+
+        void Drag(Vector2 to)
+        {
+            var from = squad.OnWindow.Centre;
+            Input.Push(new(InputKind.PointerDown, from));
+            battle.Run(.05f);
+            for (var part = .25f; part <= 1; part += .25f)
+            {
+                Input.Push(new(InputKind.PointerMove, Vector2.Lerp(from, Camera.ToWindow(to), part)));
+                battle.Run(.05f);
+            }
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(to)));
+            battle.Run(.1f);
+        }
+
+        Drag(post);
+        Assert.True(Vector2.Distance(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition) < .7f);
+        map.OnPressPop().Forget();
+        battle.Run(8);
+        Assert.Equal(1, Time.Scale);
+        Assert.True(Farthest(hall, post) < 3, $"{Farthest(hall, post)}");
+
+        // they guard the place by night, and their building sends the others there
+        battle.GoNight();
+        var guest = battle.Enemy(11001, post + new Vector2(1, -3));
+        battle.Run(12);
+        Assert.True(guest.CurrentHealth < guest.MaxHealth);
+        Assert.True(Farthest(hall, post) < 7);
+
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(.2f);
+        squad = Scenes.Find<MiniMapBuildingTroopViewItem>()!;
+        Drag(hall.UnitTransform.Position);
+        Assert.False(MiniMapService.GetLureData(hall.UniqueId)!.isActiveLure);
+        Assert.All(Squad(hall), troop => Assert.False(troop.move!.IsMiniMapLuring));
+    }
+
+    [Fact]
+    public void Each_night_ends_the_orders_and_the_next_day_can_repeat_them()
+    {
+        using var battle = Start(out var hall);
+        MiniMapService.SetTargetPosition(hall, post);
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        // the last one falls while the map is open: all that it has changed is as it was
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(.2f);
+        battle.KillAllEnemies();
+        UILoader.RemoveAllModals();
+        battle.Run(5);
+        Assert.Equal((1f, null, false), (Scenes.Find<HoldContainer>()!.canvas.opacity, CameraFollow.Instance!.View, CameraFollow.Instance.stop));
+        Assert.Null(MiniMapService.GetLureData(hall.UniqueId));
+        MiniMapService.SetLastFormation();
+        battle.Run(8);
+        Assert.True(Farthest(hall, post) < 3);
+    }
+}
