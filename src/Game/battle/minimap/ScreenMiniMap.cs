@@ -70,7 +70,7 @@ public sealed class ScreenMiniMap : ModalCommon
     void Pan(PointerEvent finger)
     {
         var way = finger.Delta * Screen.Scale / Camera.PixelsPerUnit;
-        Camera.Position = StageMap.InSight(Camera.Position + new Vector2(-way.X, way.Y));
+        Camera.Position = MapEdge.InSight(Camera.Position + new Vector2(-way.X, way.Y));
     }
 
     /// <summary>The next press on the ground is for this one. Pressed again, it is for none.</summary>
@@ -91,7 +91,7 @@ public sealed class ScreenMiniMap : ModalCommon
         else
         {
             SoundManager.PlaySoundGamePlay(isHold ? "map_hold" : "map_flag");
-            MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(StageMap.Inside(place, StageMap.Wood)) ?? place, isHold);
+            MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(MapEdge.Inside(place, MapEdge.Wood)) ?? place, isHold);
         }
         Select(null);
     }

@@ -33,6 +33,8 @@ public sealed class ScreenFreeRewards : ModalCommon
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
         var isThere = FreeRewardService.IsNotification();
         (watch.text, watch.icon, watch.colours) = isThere ? (Texts.Get("shop", "film"), "advert", "main=orange") : (Texts.Get("gifts", "over"), "", "main=grey");
+        // the one that brings something
+        (take.main, watch.main) = (take.colours == "main=orange", isThere && take.colours != "main=orange");
         words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
 
         EventManager.Emit(EventName.Ui.CheckHomeNoti);

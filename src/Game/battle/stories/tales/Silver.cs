@@ -3,7 +3,7 @@ using static Lanternhold.StoryType;
 
 namespace Lanternhold;
 
-sealed class Story1() : StoryBase(SilverNow) { protected override void OnPick() => Pay(config.aStat, Place); }
+sealed class Story1() : StoryBase(StoryType.SilverNow) { protected override void OnPick() => Pay(config.aStat, Place); }
 
 sealed class Story2() : StoryBase(SilverEveryDay) { protected override void OnStartDay() => Pay(config.aStat, Keep); }
 

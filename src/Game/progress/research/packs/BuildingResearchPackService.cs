@@ -52,6 +52,9 @@ public static class BuildingResearchPackService
 sealed class ResearchPacks() : PackFamily("building_research_pack", OfferType.BuildingResearchPack,
     () => PackFamilies.Load<PackConfig>("BuildingResearchPackCollection"), Player.Get<PlayerBuildingResearchPack>)
 {
+    /// <summary>There is always one more: it helps for longer.</summary>
+    protected override bool IsOwned(PackTemplateConfig pack) => false;
+
     protected override void OnPurchased(PackTemplateConfig pack) => BuildingResearchPackService.Purchase((ResearchPack)pack.id);
 }
 
