@@ -65,7 +65,7 @@ public sealed class MapLook
 
     static readonly Dictionary<int, MapLook> known = [];
 
-    static readonly Tint shade = Tint.Parse("#4C203060");
+    static readonly Tint shade = Tint.Parse("#1F1A2850");
 
     public string name = "", tile = "grass";
     /// <summary>Colours of a road: edge, rim, sand, light middle.</summary>
@@ -146,19 +146,17 @@ public sealed class MapLook
     /// <summary>Shadows of clouds go over the land by day.</summary>
     internal static void DrawClouds(DrawList list)
     {
-        if (World.Night >= 1) return;
+        if (World.Night >= 1 || Pictures.Get("cloud-shadow") is not { } cloud) return;
         const int Count = 3;
-        const float Wide = 7, Gap = 34;
+        const float Wide = 6, Gap = 34;
         var now = (float)(Time.Now % 36000);
-        for (uint i = 0; i < Count * 3; i++)
+        for (uint i = 0; i < Count; i++)
         {
-            // three rounds make a cloud; what is far out on one side comes back on the other
-            var cloud = i / 3;
-            var at = new Vector2(now * .55f + Gap * (cloud + Part(cloud)) / Count, now * .1f + Gap * Part(cloud + 9)) - Camera.Position;
+            // what is far out on one side comes back on the other
+            var at = new Vector2(now * .55f + Gap * (i + Part(i)) / Count, now * .1f + Gap * Part(i + 9)) - Camera.Position;
             at -= Gap * new Vector2(MathF.Floor(at.X / Gap), MathF.Floor(at.Y / Gap)) + new Vector2(Gap / 2);
-            at += Camera.Position + new Vector2(i % 3 * 3.2f - 3.2f, Part(i) * 2);
-            if (!Camera.Sees(at, Wide)) continue;
-            list.Add(Pictures.Light, World.Place(at, new Vector2(Wide, Wide * .6f) * 100 / 64, 0), shade.Fade(1 - World.Night));
+            at += Camera.Position;
+            if (Camera.Sees(at, Wide)) list.Add(cloud, World.Place(at, new Vector2(1.1f + .4f * Part(i + 20)), 0), shade.Fade(1 - World.Night));
         }
     }
 
