@@ -42,7 +42,7 @@ public sealed class WeaponScene : CloseScene
         base.OnFrame();
         if (!BattleManager.IsNight) return;
         for (var i = BattleManager.enemyList.Count; i < foes; i++)
-            if (CharacterService.SpawnEnemy(11001, 20) is { } enemy) enemy.UnitTransform.Position = stage + new Vector2(i - 2, -3 - i % 2);
+            if (CharacterService.SpawnEnemy(11001, 20) is { } enemy) enemy.UnitTransform.Position = stage + new Vector2(i - 1, 1.5f + i % 2);
         if (Time.Now >= change) Bring();
         if (Time.Now < cast) return;
         cast = double.PositiveInfinity;

@@ -197,4 +197,34 @@ public sealed class WeaponTests
         battle.Run(6.2f);
         Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
     }
+
+    [Theory, InlineData(1011), InlineData(1013), InlineData(1020), InlineData(1023)]
+    public void A_drag_aims_and_a_press_finds_who_is_near(int weapon)
+    {
+        using var battle = Night(weapon);
+        BattleManager.BattleCustom.HeroCanMove = false;
+        Hero.Stats!.GetStat(RPGStatType.AttackRange)!.StatBaseValue = 2;
+        UnitBattleInterface[] both = [battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1.6f, 0)), battle.Enemy(at: Hero.UnitTransform.Position - new Vector2(2.6f, 0))];
+        var struck = new HashSet<UnitBattleInterface>();
+        foreach (var enemy in both)
+        {
+            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+            enemy.ResetHealth();
+            enemy.Stats.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+            enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(enemy); });
+        }
+        battle.Run(.2f);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(1);
+        Assert.Equal([both[0]], struck);
+
+        struck.Clear();
+        battle.Run(3);
+        struck.Clear();
+        Hero.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, both[1].UnitTransform.Position);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(1);
+        Assert.Contains(both[1], struck);
+        Assert.True(weapon == 1020 || struck.Count == 1, "It went both ways");
+    }
 }

@@ -36,4 +36,7 @@ public static partial class BattleManager
 
     public static List<UnitBattleInterface> GetAllAllyInDistance(Vector2 originPos, float distance) =>
         [.. allyList.Where(a => Vector2.DistanceSquared(a.UnitTransform.Position, originPos) < distance * distance)];
+
+    public static List<UnitBattleInterface> GetAllEnemyInDistance(Vector2 originPos, float distance) =>
+        [.. enemyList.Where(e => Vector2.DistanceSquared(e.UnitTransform.Position, originPos) < distance * distance)];
 }

@@ -1,24 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>The hungry sickle: one sweep for all who are near.</summary>
-public sealed class WeaponPassive1005 : PassiveWeaponBase
+public sealed class WeaponPassive1005 : SweepWeaponPassive
 {
-    public WeaponPassive1005() => (type, damageType) = (WeaponType.Weapon5, DamageType.MeleeDamage);
-
-    float passiveMeleeDamage => aPassive;
-
-    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
-    {
-        if (BattleManager.IsDie(target)) return;
-        var damage = passiveMeleeDamage * lastAttack;
-        if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position) is not { } sweep) return;
-        sweep.StartLogic(unit.Unit, target.UnitTransform, radius: unit.GetStat(RPGStatType.AttackRange), castPoint: attackPoint, isShowImpact: false,
-            OnTriggerAction: one =>
-            {
-                Hit(one, damage, AttackType.BasicAttack);
-                sweep.ShowImpact(one, weapon.id);
-            });
-    }
+    public WeaponPassive1005() => type = WeaponType.Weapon5;
 }
 
 /// <summary>A blade around its wielder that gives him back a part of what it takes from each.</summary>

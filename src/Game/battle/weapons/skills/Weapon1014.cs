@@ -1,0 +1,21 @@
+namespace Lanternhold;
+
+/// <summary>The hourglass maul: one slow, heavy blow.</summary>
+public sealed class WeaponPassive1014 : MeleeWeaponPassive
+{
+    public WeaponPassive1014() => type = WeaponType.Weapon14;
+}
+
+/// <summary>Sand runs around its wielder and takes a little of everybody's health, again and again, however much that is.</summary>
+public sealed class WeaponActive1014 : LastingWeaponActive
+{
+    public WeaponActive1014() => (type, damageType) = (WeaponType.Weapon14, DamageType.MeleeDamage);
+
+    float percentMaxHpEnemy => aActive;
+    float radius => bActive;
+    protected override float duration => cActive;
+    float interval => eActive;
+
+    protected override void Shine(AutoDisable light) => (light as BattleComponent).StartLogic(unit.Unit, radius: radius, isShowImpact: false,
+        intervalOnOffCollider: interval, OnTriggerAction: one => Hit(one, one.MaxHealth * percentMaxHpEnemy, AttackType.Active));
+}

@@ -1,0 +1,87 @@
+namespace Lanternhold;
+
+/// <summary>The seven kitchen knives: they fly by themselves, from one enemy to the next, until nobody is left in reach.</summary>
+public sealed class WeaponPassive1019 : PassiveWeaponBase
+{
+    /// <summary>So many fly at once, whatever adds to them.</summary>
+    const int Most = 12;
+
+    /// <summary>How far a knife swings out on its way, and how far it flies on after a cut.</summary>
+    const float Swing = 1.5f, Through = 1.2f;
+
+    readonly CurveMove curve = new();
+    readonly MoveToPosition straight = new();
+    readonly List<Use> listVfxs = [];
+
+    public WeaponPassive1019() => (type, damageType) = (WeaponType.Weapon19, DamageType.MeleeDamage);
+
+    float damagePercent => aPassive;
+    float countPassiveSword => bPassive;
+    float speedSword => cPassive;
+
+    int Knives => Math.Min(Most, (int)(countPassiveSword + (isInDurationActive && weapon.active is WeaponActive1019 active ? active.countSwords : 0)));
+    float Speed => speedSword * unit.GetStat(RPGStatType.AttackSpeed);
+
+    protected override void OnFinishNight() => Clear();
+    protected override void OnRemove() => Clear();
+
+    void Clear()
+    {
+        foreach (var knife in listVfxs) knife.End();
+        listVfxs.Clear();
+    }
+
+    /// <summary>All that are at home leave for somebody in reach.</summary>
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
+    {
+        listVfxs.RemoveAll(knife => !knife.Lasts);
+        var near = unit.GetDetectTargetList(int.MaxValue);
+        if (near.Count == 0) return;
+        while (listVfxs.Count < Knives && PoolService.Spawn<AutoDisable>(objectPath, attackPoint.Position) is { } knife)
+        {
+            listVfxs.Add(new(knife.Object));
+            AttackNextEnemy(knife, listVfxs[^1], Rng.Game.Pick(near));
+        }
+    }
+
+    void AttackNextEnemy(AutoDisable knife, Use use, UnitBattleInterface target)
+    {
+        var damage = damagePercent * lastAttack;
+        curve.SetData(knife.Object, knife.Object.Position, target.View.Place(UnitView.Torso), Speed, () =>
+        {
+            if (!use.Lasts) return;
+            if (!BattleManager.IsDie(target))
+            {
+                knife.ShowImpact(target, weapon.id);
+                Hit(target, damage, AttackType.BasicAttack);
+            }
+            var on = Exact.Turn(new Vector2(Through, 0), knife.Object.Rotation);
+            straight.Execute(knife.Object, knife.Object.Position + on, Speed, () => Next(knife, use, target));
+        }, Swing, isSpeedDefault: true);
+    }
+
+    void Next(AutoDisable knife, Use use, UnitBattleInterface last)
+    {
+        if (!use.Lasts) return;
+        var near = BattleManager.IsDie(unit) || listVfxs.Count(one => one.Lasts) > Knives ? [] : unit.GetDetectTargetList(int.MaxValue);
+        if (near.Count > 1) near.Remove(last);
+        if (near.Count > 0) AttackNextEnemy(knife, use, Rng.Game.Pick(near));
+        else curve.SetData(knife.Object, knife.Object.Position, unit.View.Place(UnitView.Torso), Speed, use.End, Swing, isSpeedDefault: true);
+    }
+}
+
+/// <summary>For a while more knives leave the drawer, and fly farther.</summary>
+public sealed class WeaponActive1019 : LastingWeaponActive
+{
+    public WeaponActive1019() => (type, damageType) = (WeaponType.Weapon19, DamageType.MeleeDamage);
+
+    public float countSwords => aActive;
+    float upAttackRange => bActive;
+    protected override float duration => cActive;
+
+    protected override void OnActive()
+    {
+        base.OnActive();
+        Give(RPGStatType.AttackRange, RPGStatModType.BaseAdd, upAttackRange);
+    }
+}

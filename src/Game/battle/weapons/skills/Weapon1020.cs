@@ -1,0 +1,17 @@
+namespace Lanternhold;
+
+/// <summary>The frying pan of fate: it sizzles for all around its target.</summary>
+public sealed class WeaponPassive1020 : CrowdWeaponPassive
+{
+    public WeaponPassive1020() => type = WeaponType.Weapon20;
+}
+
+/// <summary>A pan from the sky. It is always right: unless the player says where, it finds the one in reach who hits hardest.</summary>
+public sealed class WeaponActive1020 : StunWeaponActive
+{
+    public WeaponActive1020() => type = WeaponType.Weapon20;
+
+    protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
+
+    protected override void OnActive() => Land(Aim ?? BattleManager.GetEnemyHighestAttack(unit)?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);
+}
