@@ -39,6 +39,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     protected virtual void OnFinishDuration() { }
     protected virtual void StartNight() { }
     protected virtual void FinishNight() { }
+    protected virtual void OnRemove() { }
 
     /// <summary>With the night, nothing of a cast goes on.</summary>
     public virtual void Dispose()
@@ -53,6 +54,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
         own?.End();
         game?.End();
         Dispose();
+        OnRemove();
     }
 
     // ---- the cast

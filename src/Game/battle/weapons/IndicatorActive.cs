@@ -32,7 +32,7 @@ public sealed class IndicatorActive
     {
         RemoveEvent();
         (unit, type, this.scale) = (hero, indicatorType, scale);
-        if (hero is not HeroDataContainer) return;
+        if (!hero.UnitId.IsHero()) return;
         own.Begin(hero.Observer);
         game.Begin(Buses.EventGamePlayManager);
     }

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A skill that goes where the player drags it. A press sends it at whom its wielder fights, or else the way he rides; so do copies of him, who never aim.
+/// </summary>
+public abstract class AimedWeaponActive : ActiveWeaponBase
+{
+    readonly IndicatorActive indicator = new();
+    Vector2 drag, riding = Vector2.UnitX;
+
+    /// <summary>What is shown while the player drags, and how large; nothing for a skill that stays with its wielder.</summary>
+    protected abstract (IndicatorActiveType Shape, float Size)? Mark { get; }
+
+    protected override void Hear(Listeners own)
+    {
+        if (Mark is not { } mark) return;
+        own.Add(UnitEventName.ActiveSkillHoldDrag, place => drag = place);
+        own.Add(UnitEventName.Joystick, way => { if (way != Vector2.Zero) riding = way.Direction(); });
+        indicator.SetData(unit, mark.Shape, mark.Size);
+    }
+
+    protected override void OnRemove() => indicator.RemoveEvent();
+
+    /// <summary>Where the player wants it, if he says so.</summary>
+    protected Vector2? Aim => drag == Vector2.Zero || drag == GameConstant.NULL_VECTOR ? null : drag;
+
+    /// <summary>Which way it goes from its wielder.</summary>
+    protected Vector2 Way
+    {
+        get
+        {
+            var way = ((Aim ?? unit.GetTargetToAttack()?.UnitTransform.Position) - unit.UnitTransform.Position)?.Direction() ?? riding;
+            return way == Vector2.Zero ? riding : way;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Lanternhold.Tests;
+
+public sealed class AllWeaponsTests
+{
+    /// <summary>Whatever can be won has to work: a row is enough for a chest to give it away.</summary>
+    public static TheoryData<int> All()
+    {
+        Host.Start();
+        TheoryData<int> all = [.. ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon)];
+        Host.End();
+        return all;
+    }
+
+    /// <summary>Skills that help their wielder, or only make noise.</summary>
+    static readonly int[] helpful = [1021, 1030, 1003, 1006, 1007, 1009, 1012, 1017, 1019];
+
+    [Theory, MemberData(nameof(All))]
+    public void A_weapon_strikes_casts_and_leaves_nothing_behind(int weapon)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        var hero = BattleManager.mainHero!;
+        battle.GoNight();
+        // out of the castle's reach
+        hero.UnitTransform.Position = new(0, -15);
+        var blows = new Dictionary<AttackType, int>();
+        for (var i = 0; i < 5; i++)
+        {
+            var enemy = battle.Enemy(at: hero.UnitTransform.Position + new Vector2(.9f + .1f * i, .3f * (i - 2)));
+            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+            enemy.ResetHealth();
+            enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => blows[hit.attackType] = blows.GetValueOrDefault(hit.attackType) + 1);
+        }
+        BattleManager.BattleCustom.HeroCanMove = false;
+        battle.Run(2.5f);
+        Assert.InRange(blows.GetValueOrDefault(AttackType.BasicAttack), 1, 60);
+        Assert.DoesNotContain(AttackType.Active, blows);
+
+        hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(3);
+        Assert.Equal(!helpful.Contains(weapon), blows.ContainsKey(AttackType.Active));
+
+        // a day that comes in the middle of a skill ends all of it
+        WeaponServiceInGame.CurrentWeapon!.Active();
+        battle.Run(.2f);
+        battle.KillAllEnemies();
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(3);
+        Assert.DoesNotContain(Scenes.Roots.Concat(hero.UnitTransform.Children), thing => thing.ActiveSelf && thing.Name.StartsWith($"4{weapon}", StringComparison.Ordinal));
+        var listeners = (EventGamePlayManager.ListenerCount, hero.Observer.ListenerCount);
+        WeaponServiceInGame.InitWeapon();
+        Assert.Equal(listeners, (EventGamePlayManager.ListenerCount, hero.Observer.ListenerCount));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What single skills do that no other does.</summary>
+public sealed class WeaponSkillTests
+{
+    static HeroDataContainer Hero => BattleManager.mainHero!;
+
+    static Battle Night(int weapon)
+    {
+        var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -15);
+        BattleManager.BattleCustom.HeroCanMove = false;
+        return battle;
+    }
+
+    static EnemyDataContainer Enemy(Battle battle, float x, float y)
+    {
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(x, y));
+        enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 100000;
+        enemy.ResetHealth();
+        return enemy;
+    }
+
+    static void CastAt(Vector2 place)
+    {
+        Hero.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, place);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+    }
+
+    static float Lost(EnemyDataContainer enemy) => 100000 - enemy.CurrentHealth;
+
+    [Fact]
+    public void In_the_shade_friends_get_well_and_enemies_slow_and_weak()
+    {
+        using var battle = Night(1021);
+        var (inside, outside) = (Enemy(battle, 8, 0), Enemy(battle, -8, 0));
+        var friend = BattleManager.SpawnAlly(21001, 1, inside.UnitTransform.Position)!;
+        friend.HealthChange(-friend.MaxHealth / 2);
+        static float Attack(EnemyDataContainer one) => one.GetStat(one.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
+        var (speed, attack, health) = (inside.GetStat(RPGStatType.MoveSpeed), Attack(inside), friend.CurrentHealth);
+        CastAt(inside.UnitTransform.Position);
+        // under two willows nobody is twice as weak
+        CastAt(inside.UnitTransform.Position);
+        battle.Run(1.5f);
+        Assert.Equal((speed * .7f, attack * .8f), (inside.GetStat(RPGStatType.MoveSpeed), Attack(inside)));
+        Assert.Equal(attack, Attack(outside));
+        Assert.True(friend.CurrentHealth > health);
+        battle.Run(5);
+        Assert.Equal((speed, attack), (inside.GetStat(RPGStatType.MoveSpeed), Attack(inside)));
+    }
+}
