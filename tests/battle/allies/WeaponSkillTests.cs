@@ -50,4 +50,18 @@ public sealed class WeaponSkillTests
         battle.Run(5);
         Assert.Equal((speed, attack), (inside.GetStat(RPGStatType.MoveSpeed), Attack(inside)));
     }
+
+    [Fact]
+    public void Fire_is_worse_for_those_who_burn()
+    {
+        using var battle = Night(1024);
+        var (fresh, burning) = (Enemy(battle, 8, 0), Enemy(battle, 9, 0));
+        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 9), burning);
+        CastAt(fresh.UnitTransform.Position);
+        battle.Run(.7f);
+        var attack = Hero.GetStat(RPGStatType.Attack);
+        Assert.Equal(1.7f * attack, Lost(fresh), .1f);
+        Assert.Equal(2.5f * attack, Lost(burning), .1f);
+        Assert.True(EffectInGameService.HasEffect(fresh, EnumBase.EffectID.Burning));
+    }
 }
