@@ -64,4 +64,17 @@ public sealed class WeaponSkillTests
         Assert.Equal(2.5f * attack, Lost(burning), .1f);
         Assert.True(EffectInGameService.HasEffect(fresh, EnumBase.EffectID.Burning));
     }
+
+    [Fact]
+    public void A_furrow_goes_where_it_is_dragged_and_throws_up_everybody_once()
+    {
+        using var battle = Night(1025);
+        EnemyDataContainer[] row = [Enemy(battle, 3.5f, 0), Enemy(battle, 5.5f, 0)];
+        var behind = Enemy(battle, -3.5f, 0);
+        var thrown = new List<EnemyDataContainer>();
+        foreach (var enemy in row.Append(behind)) enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) thrown.Add(enemy); });
+        CastAt(Hero.UnitTransform.Position + Vector2.UnitX);
+        battle.Run(1);
+        Assert.Equal(row, thrown);
+    }
 }
