@@ -77,4 +77,16 @@ public sealed class WeaponSkillTests
         battle.Run(1);
         Assert.Equal(row, thrown);
     }
+
+    [Theory, InlineData(1028)]
+    public void A_thrown_lid_bounces_on_and_nothing_hurts_who_throws_it(int weapon)
+    {
+        using var battle = Night(weapon);
+        var crowd = Enumerable.Range(0, 4).Select(i => Enemy(battle, 1, i - 1.5f)).ToList();
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        var health = Hero.CurrentHealth;
+        battle.Run(1.8f);
+        Assert.Equal(health, Hero.CurrentHealth);
+        Assert.All(crowd, enemy => Assert.NotEqual(0, Lost(enemy)));
+    }
 }
