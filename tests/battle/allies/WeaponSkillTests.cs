@@ -78,7 +78,7 @@ public sealed class WeaponSkillTests
         Assert.Equal(row, thrown);
     }
 
-    [Theory, InlineData(1028)]
+    [Theory, InlineData(1028), InlineData(1029)]
     public void A_thrown_lid_bounces_on_and_nothing_hurts_who_throws_it(int weapon)
     {
         using var battle = Night(weapon);
