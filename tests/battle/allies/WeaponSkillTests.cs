@@ -89,4 +89,18 @@ public sealed class WeaponSkillTests
         Assert.Equal(health, Hero.CurrentHealth);
         Assert.All(crowd, enemy => Assert.NotEqual(0, Lost(enemy)));
     }
+
+    [Fact]
+    public void Time_stops_where_it_is_told_to_and_goes_on()
+    {
+        using var battle = Night(1030);
+        var (inside, outside) = (Enemy(battle, 8, 0), Enemy(battle, -8, 0));
+        CastAt(inside.UnitTransform.Position);
+        battle.Run(.5f);
+        Assert.Equal((true, false), (EffectInGameService.IsStill(inside), EffectInGameService.IsStill(outside)));
+        foreach (var enemy in new[] { inside, outside }) BattleManager.TakeDamageByWeapon(Hero, enemy, 1030, 100, DamageType.RangedDamage, 1, AttackType.Other);
+        Assert.Equal(1.3f, Lost(inside) / Lost(outside), .01f);
+        battle.Run(2.6f);
+        Assert.False(EffectInGameService.IsStill(inside));
+    }
 }
