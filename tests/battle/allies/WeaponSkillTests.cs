@@ -103,4 +103,16 @@ public sealed class WeaponSkillTests
         battle.Run(2.6f);
         Assert.False(EffectInGameService.IsStill(inside));
     }
+
+    [Fact]
+    public void Each_hit_of_a_sleigh_brings_the_skill_back_sooner()
+    {
+        using var battle = Night(1032);
+        for (var i = 0; i < 6; i++) Enemy(battle, MathF.Cos(i), MathF.Sin(i));
+        var ready = 0;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(13);
+        Assert.Equal(1, ready);
+    }
 }
