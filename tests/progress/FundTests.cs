@@ -82,6 +82,22 @@ public sealed class FundTests
     }
 
     [Fact]
+    public void Errands_show_how_far_their_fund_is()
+    {
+        Begin();
+        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        UILoader.ShowModal(ModalKey.Quest).Forget();
+        Host.Run(1);
+        var door = UILoader.TopModal!.Object.GetAll<QuestFundDoor>().Single();
+        Assert.Equal(("0/70", false), (door.progress.text, door.badge.Object.ActiveSelf));
+        MoneyService.SetOne(MoneyType.QuestGrowthFundPoint, 75);
+        Assert.Equal(("75/140", true), (door.progress.text, door.badge.Object.ActiveSelf));
+        door.Click();
+        Host.Run(1);
+        Assert.True(UILoader.TopModal is ScreenGrowthFund);
+    }
+
+    [Fact]
     public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
     {
         Begin();

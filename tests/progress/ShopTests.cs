@@ -191,6 +191,40 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_door_to_bundles_stands_at_home_while_one_of_them_is_of_use()
+    {
+        Begin();
+        bool IsThere() => Features.Behind(ModalKey.NewStarterPack)!.Door!.IsThere!();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        Assert.False(IsThere());
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
+        Assert.True(IsThere());
+        // without handshakes nothing of it is to be had, and not for nothing either
+        WaysToPay.Open.Remove(PurchaseType.IAP);
+        Assert.Equal((false, 0), (IsThere(), PackFamilies.StarterBundle1.CountNews()));
+        WaysToPay.Open.Add(PurchaseType.IAP);
+        foreach (var bundle in new[] { PackFamilies.StarterBundle1, PackFamilies.StarterBundle2 })
+            foreach (var pack in bundle.Packs) bundle.Bought.PurchasePack(pack.id, pack.purchaseList[0].purchaseType);
+        // the third one is for helpers
+        Assert.Equal(Features.Of(FeatureType.Pet) != null, IsThere());
+    }
+
+    [Fact]
+    public void The_wheel_says_how_long_its_lucky_hour_lasts()
+    {
+        Begin();
+        Take(PackFamilies.PlayReward, 1);
+        UILoader.ShowModal(ModalKey.Wheel).Forget();
+        Host.Run(1);
+        var wheel = (ScreenWheel)UILoader.TopModal!;
+        Assert.Equal((true, TimeUtils.ToTimeSpanString2(LastingPacks.GetTimeLeft(MoneyType.XLuckyWheelReward))), (wheel.x2Tag.Object.ActiveSelf, wheel.x2Time.text));
+        Time.Suspended(TimeUtils.Hour);
+        LastingPacks.EndAll();
+        Host.Run(.1f);
+        Assert.Equal((false, 0), (wheel.x2Tag.Object.ActiveSelf, LastingPacks.GetTimeLeft(MoneyType.XLuckyWheelReward)));
+    }
+
+    [Fact]
     public void Visitors_come_one_after_the_other_and_again_next_month()
     {
         Begin();

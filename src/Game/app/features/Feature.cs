@@ -48,4 +48,8 @@ public abstract class Feature(FeatureType? type = null)
 public enum HomeSide { Left, Right, Top }
 
 /// <summary>A door at home: its drawing, and the text that names it.</summary>
-public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "");
+public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "")
+{
+    /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
+    public Func<bool>? IsThere { get; init; }
+}

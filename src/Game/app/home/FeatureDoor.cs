@@ -16,6 +16,9 @@ public sealed class FeatureDoor : Button
     /// <summary>Stands out behind the place where the player is.</summary>
     [Field] public Element? here;
 
+    /// <summary>It is one at home: there it may come and go with what is behind it.</summary>
+    internal bool comesAndGoes;
+
     string open = "";
     Listeners? heard;
 
@@ -54,6 +57,7 @@ public sealed class FeatureDoor : Button
 
     void UpdateView()
     {
+        if (comesAndGoes && Features.Behind(screenKey)?.Door?.IsThere is { } isThere) Object.SetActive(isThere());
         var isLocked = IsLocked;
         if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
         if (open != "") colours = isLocked ? "main=slate" : open;

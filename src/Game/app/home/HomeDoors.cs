@@ -15,11 +15,11 @@ public sealed class HomeDoors : Grid
     {
         base.OnCreate();
         var there = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
-            .OrderBy(feature => feature.Type is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
+            .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Type is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
         foreach (var feature in there)
         {
             var (made, look) = (door.Create<FeatureDoor>(Object, active: false), feature.Door!);
-            (made.screenKey, made.colours) = (feature.Window, doorColours);
+            (made.screenKey, made.colours, made.comesAndGoes) = (feature.Window, doorColours, true);
             (made.drawing.picture, made.drawing.colours) = (look.Drawing, look.Colours);
             made.title.text = Texts.Get(look.Table, look.Key);
             made.Object.SetActive(true);

@@ -48,3 +48,36 @@ public sealed class PlayerQuestGrowthFund : PlayerFund
         base.Reset();
     }
 }
+
+/// <summary>Among the errands: how far they have filled their fund, and the way there. The template is "Prefabs/errand_fund".</summary>
+public sealed class QuestFundDoor : Button
+{
+    [Field(Required = true)] public Bar progress = null!;
+    [Field(Required = true)] public Badge badge = null!;
+
+    Listeners? heard;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        (heard = new() { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView }, { EventName.Funds.PurchaseGrowthPack, UpdateView } }).Begin(EventManager);
+        GrowthFunds.Quest.StartTime();
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        heard?.End();
+        base.OnDestroy();
+    }
+
+    void UpdateView()
+    {
+        var fund = GrowthFunds.Quest;
+        Object.SetActive(fund.IsThere);
+        if (!fund.IsThere) return;
+        var (points, next) = (fund.GetProgress(), Array.Find(fund.Growths, growth => !fund.IsReached(growth)));
+        (progress.value, progress.text) = next == null ? (1, Texts.Get("common", "max")) : ((float)points / next.mileStone, $"{points}/{next.mileStone}");
+        badge.Count = fund.CountNews();
+    }
+}

@@ -102,5 +102,5 @@ public sealed class ChestQuestConfig
     public int chestPoint;
     public RewardWithBonus[] rewards = [];
 
-    public Reward[] GetRewards() => Array.ConvertAll(rewards, reward => reward.GetReward(U.GetMapPassed(WorldMapService.GetStageMaxReached())));
+    public Reward[] GetRewards() => Array.ConvertAll(rewards, reward => reward.GetReward(WorldMapService.MapsPassed));
 }

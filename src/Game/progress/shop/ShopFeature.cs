@@ -24,3 +24,23 @@ sealed class ShopFeature : Feature
 
     public override Task<bool> Ask() => ShopService.ShowAutoOffer();
 }
+
+/// <summary>Something for every day of somebody's first weeks. Its door is there until all of it was given.</summary>
+sealed class NewcomerFeature : Feature
+{
+    public NewcomerFeature()
+    {
+        (Window, News) = (ModalKey.NewStarterPack, () => StarterBundle.All.Sum(bundle => bundle.CountNews()));
+        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
+    }
+}
+
+/// <summary>Two more of an item that was just merged, for some days.</summary>
+sealed class ChainFeature : Feature
+{
+    public ChainFeature()
+    {
+        Window = ModalKey.ChainedPack;
+        Door = new(HomeSide.Left, "merge", "home", "siblings") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && PackFamilies.Chained.IsOffered };
+    }
+}

@@ -7,6 +7,7 @@ public sealed class ScreenWheel : ModalCommon
     const int rounds = 6, ticks = 6, many = 10;
 
     [Field(Required = true)] public Element face = null!, prizes = null!, x2Tag = null!;
+    [Field(Required = true)] public Text x2Time = null!;
     [Field(Required = true)] public Image pointer = null!;
     [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!;
 
@@ -41,8 +42,16 @@ public sealed class ScreenWheel : ModalCommon
         Show(spin, 1);
         Show(spin10, many);
         x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
+        OnSecond();
 
         void Show(Button button, int times) => button.colours = won != null || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
+    }
+
+    /// <summary>How long the lucky hour still lasts.</summary>
+    protected override void OnSecond()
+    {
+        var left = LuckyWheelService.Multiplier > 1 ? LastingPacks.GetTimeLeft(MoneyType.XLuckyWheelReward) : 0;
+        x2Time.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : "";
     }
 
     void Spin(int times)

@@ -19,13 +19,18 @@ public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", Off
     public override IReadOnlyList<PackTemplateConfig> Packs =>
         [.. PackFamilies.Load<NewStarterPackConfig>("NewStarterPackCollection")?.dataGroups.Where(row => row.bundleId == bundle).Select(row => row.config) ?? []];
 
-    /// <summary>The next one begins when the one before has given all.</summary>
-    public override bool IsOffered => base.IsOffered && Packs.Any(pack => GetWay(pack) != null)
-        && !PackFamilies.All.OfType<StarterBundle>().TakeWhile(other => other != this).Any(other => other.IsOffered);
+    /// <summary>Hands were shaken on it.</summary>
+    bool IsBegun => Bought.buyDict.ContainsKey(Packs[0].id);
+
+    /// <summary>The next one begins when the one before has given all. One with something that is of no use yet waits for that.</summary>
+    public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null)
+        && !All.TakeWhile(other => other != this).Any(other => other.IsOffered);
+
+    public static IEnumerable<StarterBundle> All => PackFamilies.All.OfType<StarterBundle>();
 
     public override string? GetLock(PackTemplateConfig pack) =>
         pack == Packs[0] ? null
-        : GetWay(Packs[0]) != null ? Texts.Get("shop", "bundle_first")
+        : !IsBegun ? Texts.Get("shop", "bundle_first")
         : pack != Packs.FirstOrDefault(other => GetWay(other) != null) ? Texts.Get("common", "buy_previous_pack")
         : Today.Contains(bundle) ? Texts.Get("shop", "bundle_tomorrow") : null;
 

@@ -21,6 +21,11 @@ public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> c
 
     public long GetTimeLeft(PackTemplateConfig pack) => Math.Max(0, Ends.endTimes.GetValueOrDefault(pack.id) - TimeService.GetCurrentTime());
 
+    /// <summary>Seconds for which some pack still gives the player a benefit; 0 for one that he has not, or for good.</summary>
+    public static long GetTimeLeft(MoneyType benefit) => PackFamilies.All.OfType<LastingPacks>()
+        .SelectMany(family => family.Packs.Where(pack => Array.Exists(pack.rewards, reward => IsBenefit(reward.reward) && reward.reward.resId == (int)benefit)).Select(family.GetTimeLeft))
+        .DefaultIfEmpty().Max();
+
     static bool IsBenefit(Reward reward) => reward.resType == ResourceType.MoneyType && MoneyService.IsBenefit((MoneyType)reward.resId);
 
     static IEnumerable<Reward> FirstDay(IEnumerable<Reward> rewards) =>

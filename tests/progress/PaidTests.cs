@@ -1,0 +1,93 @@
+using System.Reflection;
+
+namespace Lanternhold.Tests;
+
+/// <summary>What is paid and what it brings belong to one change of the save: whenever the game is killed, the player has the price or the goods.</summary>
+public sealed class PaidTests
+{
+    static readonly MethodInfo get = typeof(Player).GetMethod(nameof(Player.Get))!;
+
+    static readonly PlayerRecord[] none = [];
+
+    static PlayerRecord[] Records() => [.. typeof(Player).Assembly.GetTypes().Where(type => type.GetCustomAttribute<KeptAttribute>() != null).Select(type => (PlayerRecord)get.MakeGenericMethod(type).Invoke(null, none)!)];
+
+    /// <summary>Lets steps end until one has saved something, and names what it changed without saving that.</summary>
+    static List<string> Lost(PlayerRecord[] records, int steps)
+    {
+        string[] Texts() => [.. records.Select(record => Preferences.GetText(record.Key))];
+        var before = Texts();
+        while (steps-- > 0 && Texts().SequenceEqual(before)) Host.Run(1 / 60f);
+        // balances of 0 are only noted
+        DataPlayer.GetAllData();
+        return [.. records.Where(record => Json.Write(record) != Preferences.GetText(record.Key)).Select(record => record.Key)];
+    }
+
+    [Fact]
+    public void All_that_a_purchase_changes_is_saved_with_it()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        TimeService.Ask();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        foreach (var money in Enum.GetValues<MoneyType>().Where(money => money >= 0 && !MoneyService.IsBenefit(money))) MoneyService.SetOne(money, 100_000);
+        foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
+        // films are over at once
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        Player.Get<PlayerDailyQuest>().Fill();
+        foreach (var list in QuestService.Lists) foreach (var quest in list.Quests) PublisherService.NotifyListener(quest.type, quest.required);
+        EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
+        GrowthFunds.Quest.StartTime();
+
+        var deeds = new List<(string Name, Action Do)>();
+        foreach (var node in BuildingResearchTreeService.Upgrade.Nodes.Where(BuildingResearchTreeService.IsReady).Take(2))
+        {
+            deeds.Add(($"research {node.id}", () => BuildingResearchTreeService.StartResearch(node)));
+            deeds.Add(($"end of research {node.id}", () => BuildingResearchTreeService.SkipResearch(node)));
+        }
+        foreach (var family in PackFamilies.All.Append(BuildingResearchPackService.Packs))
+        {
+            if (family.Together != null) deeds.Add(($"{family.Source} together", () => family.Together?.Do()));
+            foreach (var pack in family.Packs) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));
+            foreach (var gift in family.Milestones) deeds.Add(($"{family.Source} gift {gift.mileStone}", () => family.Claim(gift)));
+            if (family is RolledPackFamily rolled) deeds.Add(($"{family.Source} roll", rolled.Roll));
+        }
+        foreach (var fund in GrowthFunds.All)
+        {
+            deeds.Add(($"fund {fund.Name}", fund.Purchase));
+            deeds.Add(($"gifts of fund {fund.Name}", () => fund.ClaimAll()));
+        }
+        foreach (var list in QuestService.Lists) deeds.Add(($"errands {list.Location}", () => list.ClaimAll()));
+        deeds.AddRange(
+        [
+            ("wheel", () => LuckyWheelService.Spin()), ("wheel ten times", () => LuckyWheelService.Spin(10)), ("gift", FreeRewardService.Watch), ("gifts for time", () => PlayRewardService.ClaimAll()),
+            ("gifts at once", PlayRewardService.ClaimInstantly), ("rent in advance", IdleRewardService.QuickClaim), ("rent for a film", IdleRewardService.QuickClaim),
+            ("rent for a ticket", () => IdleRewardService.ClaimWithSkipTicket()), ("higher rent", () => IdleRewardService.UpgradeIdleRewardLevel()), ("rent card", IdleCard.Purchase),
+            ("drawn items", () => GachaService.Of(GachaMode.Item).OnGacha(GachaType.Premium, GachaCountType.Gacha10)), ("drawn cards", () => GachaService.Of(GachaMode.Card).OnGacha(GachaType.Premium, GachaCountType.Gacha10)),
+        ]);
+
+        var records = Records();
+        Assert.Empty(Lost(records, 1));
+        var (faults, idle) = (new List<string>(), new List<string>());
+        foreach (var (name, act) in deeds)
+        {
+            var before = DataPlayer.GetAllData();
+            act();
+            faults.AddRange(Lost(records, 1).Select(key => $"{name}: {key} is not saved"));
+            if (DataPlayer.GetAllData() == before)
+            {
+                Host.Run(.6f);
+                if (UILoader.TopModal is ScreenConfirm question) question.buttonYes.Click();
+                if (UILoader.TopModal is ScreenBuyMultiple many) many.buyButton.Click();
+                faults.AddRange(Lost(records, 40).Select(key => $"{name}: {key} is not saved"));
+            }
+            if (DataPlayer.GetAllData() == before) idle.Add(name);
+            UILoader.RemoveAllModals();
+        }
+        Assert.Equal("", string.Join('\n', faults.Distinct()));
+        Assert.True(idle.Count < deeds.Count / 9, $"{idle.Count} of {deeds.Count} did nothing: {string.Join(", ", idle)}");
+    }
+}
