@@ -15,19 +15,26 @@ public static class BuildingSetService
 {
     static PlayerBuildingSet Saved => Player.Get<PlayerBuildingSet>();
 
-    /// <summary>What was found out about the set that was last asked for; it is asked in each step.</summary>
+    /// <summary>What was found out about the set that was last worn; it is asked in each step.</summary>
     static (int Set, bool Exists) known;
 
     static BuildingSetService() => Host.AtEnd(() => known = default);
 
-    /// <summary>The set that battles are built from. In place of one that this game has no buildings for it is the plain one: battles need a castle.</summary>
+    /// <summary>The set that battles are built from. In place of one that this game does not have it is the plain one: battles need a castle.</summary>
     public static int CurrentSet()
     {
         var picked = Saved.currentSetPick;
         if (picked == 0) return 0;
-        if (known.Set != picked) known = (picked, BuildingService.HasRows(picked) && Assets.Load<Template>(PathOf(picked, 31001)) != null);
+        if (known.Set != picked)
+        {
+            known = (picked, IsWhole(picked));
+            if (!known.Exists) Log.Warn($"There are no buildings of set {picked}: battles are built from the plain one");
+        }
         return known.Exists ? picked : 0;
     }
+
+    /// <summary>It has a castle, numbers and abilities. Only such sets are offered.</summary>
+    public static bool IsWhole(int set) => set == 0 || BuildingService.HasRows(set) && BuildingSetInGameService.GetBuildingSetInGameConfig(set, 31001) != null && HasOwn(set, 31001);
 
     public static bool IsUnlockSet(int set) => set == 0 || Saved.buildingSetOwnedList.Contains(set);
     public static bool IsEquipSet(int set) => set == Saved.currentSetPick;
@@ -46,5 +53,8 @@ public static class BuildingSetService
     }
 
     static string PathOf(int set, int unitId) => $"GamePlay/Building/Sets/Set{set}/unit_{unitId}";
-    public static string GetCurrentBuildingPath(int unitId) => PathOf(CurrentSet(), unitId);
+    static bool HasOwn(int set, int unitId) => PathOf(set, unitId) is var path && Assets.File(path, ".xml") != null && Assets.Load<Template>(path) != null;
+
+    /// <summary>A set has templates only for buildings that do more than the plain ones.</summary>
+    public static string GetCurrentBuildingPath(int unitId) => CurrentSet() is var set && HasOwn(set, unitId) ? PathOf(set, unitId) : PathOf(0, unitId);
 }
