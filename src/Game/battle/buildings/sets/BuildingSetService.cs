@@ -7,7 +7,11 @@ public sealed class PlayerBuildingSet : PlayerRecord
     [Key("0")] public List<int> buildingSetOwnedList = [];
     [Key("1")] public int currentSetPick;
 
-    public override void OnBegin() => RewardsService.SetOwner(ResourceType.BuildingSet, static (reward, _) => BuildingSetService.UnlockSet(reward.resId));
+    public override void OnBegin()
+    {
+        RewardsService.SetOwner(ResourceType.BuildingSet, static (reward, _) => BuildingSetService.UnlockSet(reward.resId));
+        ResourceInfo.SetOwner(ResourceType.BuildingSet, BuildingSetService.GetLocalizeSetName, BuildingSetService.GetLocalizeSetDescription);
+    }
 }
 
 /// <summary>The sets of buildings that the player owns, and the one he builds with.</summary>
@@ -51,6 +55,9 @@ public static class BuildingSetService
         if (!IsUnlockSet(set)) Player.Change<PlayerBuildingSet>().buildingSetOwnedList.Add(set);
         EquipSet(set);
     }
+
+    public static string GetLocalizeSetName(int set) => Texts.Get("building", $"building_set_set_{set}");
+    public static string GetLocalizeSetDescription(int set) => Texts.Get("building", $"building_set_set_{set}_des");
 
     static string PathOf(int set, int unitId) => $"GamePlay/Building/Sets/Set{set}/unit_{unitId}";
     static bool HasOwn(int set, int unitId) => PathOf(set, unitId) is var path && Assets.File(path, ".xml") != null && Assets.Load<Template>(path) != null;
