@@ -84,3 +84,43 @@ public class DragonSetTests
         Assert.Equal(2, Count());
     }
 }
+
+public class AbbeySetTests
+{
+    const int paladin = 21023;
+
+    [Fact]
+    public void The_abbey_shields_guards_heals_hums_and_raises_its_fences()
+    {
+        using var battle = Battle.Start(101002, player: () => BuildingSetService.UnlockSet(3));
+        battle.Build(31001, 3);
+        var (tower, mill, wall) = (battle.Build(34001), battle.Build(33002), battle.Build(35002));
+        battle.Build(32001);
+        battle.Run(.2f);
+        var guard = Assert.Single(BattleManager.allyList, troop => troop.BuildingSpawnUniqueId == tower.UniqueId);
+        Assert.Equal(paladin, guard.UnitId);
+        var (health, hero) = (guard.MaxHealth, BattleManager.mainHero!);
+        battle.GoNight();
+        battle.Run(.2f);
+        Assert.Equal(health * 1.05f, guard.MaxHealth, .01f);
+
+        // a shield of 44 goes first
+        var full = hero.CurrentHealth;
+        BattleManager.TakeDamageRaw(40, hero);
+        Assert.Equal(full, hero.CurrentHealth);
+        hero.HealthChange(-.5f * hero.MaxHealth);
+        var low = hero.CurrentHealth;
+        var enemy = SkillObjectTests.Enemy(battle, guard.UnitTransform.Position + new Vector2(.6f, 0));
+        battle.Run(4.5f);
+        Assert.True(hero.CurrentHealth >= low + .04f * hero.MaxHealth);
+        Assert.True(enemy.CurrentHealth < enemy.MaxHealth);
+
+        var fence = BattleManager.Walls.First();
+        BattleManager.TakeDamageRaw(1e6f, fence);
+        battle.Run(1);
+        Assert.True(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
+        battle.Run(16);
+        Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
+        Assert.True(mill.Level > 0);
+    }
+}
