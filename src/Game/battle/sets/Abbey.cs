@@ -76,7 +76,7 @@ public sealed class BuildingSet3WindmilView : BuildingSetBaseView
 /// <summary>A tower of the abbey shoots as others do, keeps guards beside it, and makes all paladins stronger, even after its fall.</summary>
 public sealed class BuildingSet3TowerView : BuildingSetBaseView
 {
-    static readonly Vector2[] places = [new(0, -.8f), new(-.7f, -.6f), new(.7f, -.6f)];
+    static readonly Vector2[] places = [new(.95f, -.2f), new(-.95f, -.2f), new(.95f, -.9f)];
     FallenTroops? fallen;
     bool isCounted, isNight;
 
@@ -86,11 +86,15 @@ public sealed class BuildingSet3TowerView : BuildingSetBaseView
     float AtkPercentBuffPerHolyStatue => config[0];
     float HpPercentBuffPerHolyStatue => config[1];
 
-    protected override void OnStartLogic() => fallen = new(this, view, () =>
+    protected override void OnStartLogic()
     {
-        SoundManager.PlaySoundGamePlay("unit_spawn");
-        Send(0);
-    });
+        fallen = new(this, view, () =>
+        {
+            SoundManager.PlaySoundGamePlay("unit_spawn");
+            Send(0);
+        });
+        fallen.End();
+    }
 
     protected override void OnStopLogic()
     {
