@@ -39,7 +39,8 @@ public class DragonSetTests
     public void A_tower_has_no_traits_to_choose_and_a_dragon_that_spits()
     {
         using var battle = Hold(3);
-        var tower = battle.Build(34001, 3);
+        // as in a battle that began with another set
+        var tower = battle.Build(34001, 3, pick: 2);
         Assert.Equal(EnumBase.Trait.None, tower.Strait!.strait);
         battle.GoNight();
         BattleManager.mainBuilding!.Unit.Object.SetActive(false);

@@ -41,10 +41,11 @@ public sealed class BuildingStatConfig
     public bool isLockLevel, haveChooseType, isNewTrait;
     public StraitInfo[] straitInfo = [];
 
+    /// <summary>Where there is only one, it is that one: a battle may go on with another set, in which the earlier choice does not exist.</summary>
     public StraitInfo? Form(int index)
     {
         foreach (var form in straitInfo) if (form.indexStrait == index) return form;
-        return null;
+        return straitInfo is [var only] ? only : null;
     }
 }
 
