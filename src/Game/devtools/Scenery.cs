@@ -30,7 +30,11 @@ public static class Scenery
         // a stage as a whole, by day and then by night
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
         Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
-        Scenes.Register("Hold", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>());
+        Scenes.Register("Hold", () =>
+        {
+            if (Only is { } set) BuildingSetService.UnlockSet(set);
+            new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>();
+        });
         Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
         Scenes.Register("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
         Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());

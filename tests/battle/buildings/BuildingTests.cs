@@ -246,8 +246,8 @@ public sealed class BuildingTests
         using var battle = Battle.Start();
         var picked = 0;
         EventManager.Listen(EventName.BuildingSet.EquipSet, set => picked = set);
-        BuildingSetService.UnlockSet(3);
-        Assert.Equal((3, true, 0), (picked, BuildingSetService.IsEquipSet(3), BuildingSetService.CurrentSet()));
+        BuildingSetService.UnlockSet(2);
+        Assert.Equal((2, true, 0), (picked, BuildingSetService.IsEquipSet(2), BuildingSetService.CurrentSet()));
     }
 
     [Fact]

@@ -47,10 +47,11 @@ public static partial class BuildingService
 
     // ---- what they are worth
 
-    static BuildingStatSubContainer? Config(int set, int id) => Assets.Load<BuildingStatCollection>("Collection/gameplay/building/building_stat_config_world_1")?.Of(set, id);
+    static BuildingStatCollection? Rows => Assets.Load<BuildingStatCollection>("Collection/gameplay/building/building_stat_config_world_1");
+    static BuildingStatSubContainer? Config(int set, int id) => Rows?.Of(set, id);
 
     /// <summary>Whether there are numbers for a set of buildings.</summary>
-    public static bool HasRows(int set) => Config(set, 31001) != null;
+    public static bool HasRows(int set) => Rows?.dataGroups.Any(group => group.setId == set) == true;
 
     public static BuildingStatConfig GetBuildingStatConfig(int set, int id, int level)
     {

@@ -8,7 +8,7 @@ public sealed class BuildingStatCollection
 
     Dictionary<(int Set, int Building), BuildingStatSubContainer>? rows;
 
-    /// <summary>The levels of a building in a set; asked for many times a step.</summary>
+    /// <summary>The levels of a building in a set, which says only what differs from the plain one; asked for many times a step.</summary>
     public BuildingStatSubContainer? Of(int set, int building)
     {
         if (rows == null)
@@ -16,7 +16,7 @@ public sealed class BuildingStatCollection
             rows = [];
             foreach (var group in dataGroups) foreach (var of in group.subContainers) rows.TryAdd((group.setId, of.idBuilding), of);
         }
-        return rows.GetValueOrDefault((set, building));
+        return rows.GetValueOrDefault((set, building)) ?? rows.GetValueOrDefault((0, building));
     }
 }
 
@@ -41,10 +41,11 @@ public sealed class BuildingStatConfig
     public bool isLockLevel, haveChooseType, isNewTrait;
     public StraitInfo[] straitInfo = [];
 
+    /// <summary>Where there is only one, it is that one: a battle may go on with another set, in which the earlier choice does not exist.</summary>
     public StraitInfo? Form(int index)
     {
         foreach (var form in straitInfo) if (form.indexStrait == index) return form;
-        return null;
+        return straitInfo is [var only] ? only : null;
     }
 }
 

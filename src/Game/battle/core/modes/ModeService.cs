@@ -57,6 +57,9 @@ public static partial class ModeService
     public static int MaximumWave { get => ModeGamePlay.MaximumWave; set => ModeGamePlay.MaximumWave = value; }
     public static int CurrentWave => IsCheatWin ? GetMaxWave() + 1 : ModeGamePlay.CurrentWave;
     public static int CurrentStage => ModeGamePlay.CurrentStage;
+
+    /// <summary>How many maps the player has behind him, and at least one: what grows with the campaign grows by it.</summary>
+    public static int MapsPassed => U.GetMapPassed(WorldMapService.GetStageMaxReached());
     public static int GetMaxWave() => ModeGamePlay.GetMaxWave();
     public static bool IsMaxWave() => ModeGamePlay.IsMaxWave();
     public static void SetWave(int wave) => ModeGamePlay.SetWave(wave);

@@ -45,7 +45,7 @@ sealed class PayDay(int silver, int troops) : FavorBase
 {
     protected override void OnStartDay()
     {
-        foreach (var hall in Standing(IsHall)) if (hall.Unit.Get<BuildingTroopsView>() is { } view) Pay(silver * (view.GetNumberSpawn() / troops), hall);
+        foreach (var hall in Standing(IsHall)) Pay(silver * (hall.SquadSize / troops), hall);
     }
 }
 

@@ -31,6 +31,9 @@ public abstract class BuildingRangeDetect : Component
     /// <summary>Targets of a volley without bonuses: one.</summary>
     protected virtual int TargetCount => (int)Stat(RPGStatType.BuildingTargetCount) + 1;
 
+    /// <summary>Seconds from turn to turn, before bonuses make it faster.</summary>
+    protected virtual float Cooldown => BaseStat(EnumBase.BuildingStatTypeInCsv.AttackCoolDown);
+
     /// <summary>It never keeps more than these in mind; who came first stays until he falls or leaves.</summary>
     protected virtual int Max => (int)Stat(RPGStatType.BuildingTargetCount) + 2;
 
@@ -59,7 +62,7 @@ public abstract class BuildingRangeDetect : Component
     /// <summary>Begins its turns anew, with the cooldown that it has now.</summary>
     public virtual void SetBattle()
     {
-        var cooldown = BaseStat(EnumBase.BuildingStatTypeInCsv.AttackCoolDown) * (1 - Stat(RPGStatType.ReductionAttackCooldown)) / Math.Max(.1f, Stat(RPGStatType.AttackSpeed));
+        var cooldown = Cooldown * (1 - Stat(RPGStatType.ReductionAttackCooldown)) / Math.Max(.1f, Stat(RPGStatType.AttackSpeed));
         thread = ThreadService.IntervalInBattle(thread, Math.Max(shortestCycle, cooldown), nameof(BuildingRangeDetect)).Subscribe(Attack).AddTo(this).Start();
     }
 

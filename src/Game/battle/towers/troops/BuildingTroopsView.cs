@@ -10,7 +10,6 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     const int mostTroops = 12, rowLength = 4;
     static readonly Vector2 door = new(0, -.45f), firstRow = new(0, -1.6f), apart = new(.72f, -.62f);
 
-    readonly SpawnUnitInBuildingDelivery spawnDeli = new();
     readonly bool[] spawned = new bool[mostTroops];
     ProgressThread? threadCooldown;
 
@@ -29,19 +28,12 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         battle.Add(EventName.GamePlay.TroopsDie, TroopsDie);
     }
 
-    public int GetNumberSpawn()
-    {
-        if (Level == 0 || unitBattleInterface.Strait is not { } strait) return 0;
-        return BuildingResearchInGameService.TroopSpawnBonus(Level) + strait.numberSpawn
-            + Level * (int)unitBattleInterface.GetStat(RPGStatType.BuildingSpawnBonusByLevel) + (int)unitBattleInterface.GetStat(RPGStatType.BuildingSpawnBonus);
-    }
-
     protected override void OnAfterInit() => Reset();
 
     protected override void OnUpdateView()
     {
         if (unitBattleInterface.Strait == null) return;
-        numberSpawner = GetNumberSpawn();
+        numberSpawner = unitBattleInterface.SquadSize;
     }
 
     int Places => Math.Min(numberSpawner, mostTroops);
@@ -54,7 +46,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     protected override void OnStartDay()
     {
         Array.Clear(spawned);
-        numberSpawner = GetNumberSpawn();
+        numberSpawner = unitBattleInterface.SquadSize;
         FillPlaces();
     }
 
@@ -91,13 +83,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         }
     }
 
-    void Send(Vector2 place)
-    {
-        if (unitBattleInterface.Strait is not { spawnId: > 0 } strait) return;
-        (spawnDeli.uniqueIdBuilding, spawnDeli.idBuilding) = (unitBattleInterface.UniqueId, unitBattleInterface.UnitId);
-        (spawnDeli.idAlly, spawnDeli.level, spawnDeli.posSpawn) = (strait.spawnId, 1, Object.ToWorld(place));
-        EventGamePlayManager.Emit(EventName.GamePlay.SpawnUnitInBuilding, spawnDeli);
-    }
+    void Send(Vector2 place) => unitBattleInterface.SendTroop(Object.ToWorld(place));
 
     // ---- by night
 

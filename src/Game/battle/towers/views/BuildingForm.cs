@@ -7,5 +7,20 @@ public static class BuildingForm
         /// <summary>The form that the player chose for its level, with its trait and troops; none where the level has no such choice.</summary>
         public StraitInfo? Strait =>
             BuildingService.GetBuildingStatConfig(BuildingSetService.CurrentSet(), building.UnitId, building.Level).Form(building.buildingData.GetStraitWithLevel(building.Level));
+
+        /// <summary>How many troops it keeps.</summary>
+        public int SquadSize => building is not { Level: > 0 and var level, Strait: { } strait } ? 0
+            : BuildingResearchInGameService.TroopSpawnBonus(level) + strait.numberSpawn
+                + level * (int)building.GetStat(RPGStatType.BuildingSpawnBonusByLevel) + (int)building.GetStat(RPGStatType.BuildingSpawnBonus);
+
+        /// <summary>One of its troops comes to the field.</summary>
+        public void SendTroop(Vector2 place)
+        {
+            if (building.Strait is not { spawnId: > 0 } strait) return;
+            EventGamePlayManager.Emit(EventName.GamePlay.SpawnUnitInBuilding, new SpawnUnitInBuildingDelivery
+            {
+                uniqueIdBuilding = building.UniqueId, idBuilding = building.UnitId, idAlly = strait.spawnId, level = 1, posSpawn = place,
+            });
+        }
     }
 }

@@ -33,7 +33,7 @@ public sealed class BuildingLevelView : Component
         if (building == null || isUnderWay) return;
         IsRuin = animator.ruin = false;
         var level = building.Level;
-        animator.rig = level == 0 ? Plot : RigOf(building);
+        (animator.rig, animator.wear) = level == 0 ? (Plot, "") : LookOf(building);
         animator.level = Math.Clamp(level, 1, 5);
         Object.LocalScale = level == 0 ? ownScale * size : ownScale;
         Object.SetActive(true);
@@ -44,7 +44,7 @@ public sealed class BuildingLevelView : Component
     {
         if (level > 1 || scaffold == "") { Play(level > 1 ? "upgraded" : "built"); return; }
         isUnderWay = true;
-        (animator.rig, animator.level, Object.LocalScale) = (scaffold, 1, ownScale * size);
+        (animator.rig, animator.wear, animator.level, Object.LocalScale) = (scaffold, "", 1, ownScale * size);
         Object.SetActive(true);
         await Wait.Seconds(workTime, Clock.Scaled, SceneLoadAsync.WhileScene);
         isUnderWay = false;
@@ -58,17 +58,19 @@ public sealed class BuildingLevelView : Component
     public void Preview()
     {
         if (building is not { Level: 0 }) return;
-        (animator.rig, animator.level, Object.LocalScale) = ($"building-{building.UnitId}", 1, ownScale);
+        (animator.rig, animator.wear) = LookOf(building);
+        (animator.level, Object.LocalScale) = (1, ownScale);
         Object.SetActive(true);
     }
 
-    static string RigOf(BuildingDataContainer building)
+    /// <summary>A set has its own drawing of a building, or something to lay over it, whatever its trait.</summary>
+    static (string Rig, string Wear) LookOf(BuildingDataContainer building)
     {
         var plain = $"building-{building.UnitId}";
         var set = BuildingSetService.CurrentSet();
-        if (set > 0) return Rigs.Exists($"{plain}-set{set}") ? $"{plain}-set{set}" : plain;
+        if (set > 0 && Rigs.Exists($"{plain}-set{set}")) return ($"{plain}-set{set}", "");
         var trait = building.Strait?.strait ?? EnumBase.Trait.None;
-        return trait != EnumBase.Trait.None && Rigs.Exists($"{plain}-{(int)trait}") ? $"{plain}-{(int)trait}" : plain;
+        return (trait != EnumBase.Trait.None && Rigs.Exists($"{plain}-{(int)trait}") ? $"{plain}-{(int)trait}" : plain, set > 0 && Rigs.Exists($"set{set}-{building.UnitId}") ? $"set{set}-{building.UnitId}" : "");
     }
 
     /// <summary>An effect that happens to the building and moves it.</summary>

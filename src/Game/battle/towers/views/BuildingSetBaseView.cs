@@ -8,9 +8,12 @@ public abstract class BuildingSetBaseView : Component
 {
     protected BuildingDataContainer Building { get; private set; } = null!;
 
+    /// <summary>What its ability is worth in this battle.</summary>
+    protected BuildingSetDelivery config { get; private set; } = null!;
+
     internal void Begin(BuildingDataContainer building)
     {
-        Building = building;
+        (Building, config) = (building, BuildingSetInGameService.Of(building));
         OnStartLogic();
     }
 

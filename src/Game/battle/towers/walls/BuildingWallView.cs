@@ -13,7 +13,8 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     /// <summary>A gate has one.</summary>
     [Field] public BuildingCollisionDoor? door;
 
-    IEnumerable<BuildingWallView> Childs
+    /// <summary>The pieces that it opened.</summary>
+    public IEnumerable<BuildingWallView> Childs
     {
         get
         {

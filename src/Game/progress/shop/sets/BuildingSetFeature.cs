@@ -1,0 +1,10 @@
+namespace Lanternhold;
+
+sealed class BuildingSetFeature : Feature
+{
+    public BuildingSetFeature() : base(FeatureType.BuildingSet)
+    {
+        Window = ModalKey.BuildingSet;
+        Door = new(HomeSide.Right, "blueprint", "home", "sets", "main=purple");
+    }
+}

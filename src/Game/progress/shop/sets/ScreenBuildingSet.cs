@@ -1,0 +1,72 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+/// <summary>The building sets: what each looks like, what its buildings can do, and how much more or less they are worth than those that are worn now.</summary>
+public sealed class ScreenBuildingSet : ModalCommon
+{
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Element buildings = null!;
+    [Field(Required = true)] public Button wear = null!;
+
+    int[] sets = [];
+
+    int Shown => sets[Math.Max(0, tabs.current)];
+
+    protected override void OnPrepareSet()
+    {
+        sets = BuildingSetViewInfoService.GetBuildingSetViewIds();
+        UpdateOn(EventName.BuildingSet.EquipSet, EventName.Resources.UpdateResource);
+        wear.Clicked = () =>
+        {
+            if (BuildingSetService.IsUnlockSet(Shown)) BuildingSetService.EquipSet(Shown);
+            else BuildingSetPurchaseService.Purchase(Shown);
+            if (BuildingSetService.IsEquipSet(Shown)) UILoader.ShowNotification(Texts.Get("building", "set_worn"));
+        };
+        tabs.Load([.. sets.Select(BuildingSetService.GetLocalizeSetName)], _ => UpdateView(), Math.Max(0, Array.IndexOf(sets, BuildingSetService.CurrentSet())));
+    }
+
+    protected override void UpdateView()
+    {
+        drawing.picture = BuildingSetViewInfoService.GetSetViewIconPath(Shown);
+        words.text = BuildingSetService.GetLocalizeSetDescription(Shown);
+        buildings.Fill<BuildingSetRow, BuildingSetItemViewInfoConfig>("Prefabs/building_set_row", BuildingSetViewInfoService.GetViewInfoConfig(Shown)?.configs ?? [], (row, item) => row.SetData(Shown, item));
+        var (isOwned, isWorn) = (BuildingSetService.IsUnlockSet(Shown), BuildingSetService.IsEquipSet(Shown));
+        wear.text = Texts.Get("building", isWorn ? "set_is_worn" : isOwned ? "set_wear" : "set_buy");
+        wear.colours = isWorn ? "main=grey" : "main=green";
+        var price = BuildingSetPurchaseService.GetWay(Shown)?.purchaseType == PurchaseType.Currency ? BuildingSetPurchaseService.GetBuildingSetPurchaseConfig(Shown)!.config.GetResource() : null;
+        (wear.price, wear.coin) = price == null ? ("", "") : (U.FormatAmount(price.number), price.ResourceKey);
+    }
+}
+
+/// <summary>A building of a set: what it can do, who lives there, and its health and attack beside those of the set that is worn.</summary>
+public sealed class BuildingSetRow : Panel
+{
+    const string better = "#43A926", worse = "#D8483A";
+
+    [Field(Required = true)] public Image drawing = null!, troop = null!;
+    [Field(Required = true)] public Text name = null!, words = null!, health = null!, attack = null!;
+    [Field(Required = true)] public Element blow = null!;
+
+    public void SetData(int set, BuildingSetItemViewInfoConfig item)
+    {
+        var id = item.buildingUnitId;
+        drawing.picture = BuildingSetViewInfoService.GetBuildingViewIconPath(set, id);
+        (name.text, words.text) = (BuildingSetViewInfoService.GetLocalizeBuildingName(set, id), BuildingSetViewInfoService.GetLocalizeBuildingDescription(set, id));
+        var lodger = BuildingSetViewInfoService.GetTroopViewInfoId(set, item);
+        troop.Object.SetActive(lodger > 0);
+        if (lodger > 0) troop.picture = BuildingSetViewInfoService.GetTroopViewIconPath(lodger);
+        health.text = Compare(set, id, BuildingStatTypeInCsv.Hp);
+        attack.text = Compare(set, id, BuildingStatTypeInCsv.Attack);
+        blow.Object.SetActive(BuildingSetViewInfoService.GetValue(set, id, BuildingStatTypeInCsv.Attack) > 0);
+    }
+
+    /// <summary>What it is worth now, and what it would be.</summary>
+    static string Compare(int set, int id, BuildingStatTypeInCsv stat)
+    {
+        var (now, then) = (BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(BuildingSetService.CurrentSet(), id, stat)), BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(set, id, stat)));
+        return now == then ? $"{now}" : $"{now} > {ColorUtils.GetStringWithColor(then > now ? better : worse, $"{then}")}";
+    }
+}
