@@ -55,14 +55,14 @@ static class Balance
     public static void Watch(int stage, string player, ulong seed)
     {
         SmallPlayer.tell = Console.WriteLine;
-        var battle = SmallPlayer.Play(stage, Strength.All.First(s => s.Name == player), seed);
+        var battle = SmallPlayer.Play(stage, Strength.Named(player), seed);
         Console.WriteLine($"{Table.Head(player)}\n{Table.Row([battle])}");
     }
 
     /// <summary>The task of such a process.</summary>
     public static void Play(int stage, string players, int seeds)
     {
-        foreach (var strength in Strength.All.Where(s => players.Split(',').Contains(s.Name)))
+        foreach (var strength in players.Split(',').Select(Strength.Named))
             for (var seed = 1; seed <= seeds; seed++)
                 Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, strength, (ulong)seed)));
     }

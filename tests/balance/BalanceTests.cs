@@ -11,7 +11,7 @@ public sealed class BalanceTests
     [InlineData(102005, "fresh", false)]
     public void A_stage_is_won_with_the_upgrades_that_it_asks_for(int stage, string player, bool wins)
     {
-        var battle = SmallPlayer.Play(stage, Array.Find(Strength.All, s => s.Name == player)!);
+        var battle = SmallPlayer.Play(stage, Strength.Named(player));
         var told = Table.Row([battle]);
         Assert.True(battle.Fault == "" && battle.Won == wins, told);
         Assert.True(battle.Nights.TrueForAll(night => night.Seconds is > 20 and < 80), told);

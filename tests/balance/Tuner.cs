@@ -36,6 +36,12 @@ sealed class Tuner
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
 
+    /// <summary>Up to there a stage only becomes easier, until those who stand and those who are clumsy win it with what they have earned.</summary>
+    const int lastOfNewcomers = 102005;
+
+    /// <summary>What a night may take from them: with the luck of a battle, nine of ten win.</summary>
+    const float newcomersLose = .5f;
+
     readonly WorldMapConfig stage;
     readonly int[][] written;
     readonly int last;
@@ -61,14 +67,14 @@ sealed class Tuner
         (isLate, loss, lossBehind, longest) = (number > 3, wanted[number - 1], wantedBehind[number - 1], stage.HasBoss ? 69 : 57);
         hasWreckers = stage.dataRounds[last].enemies.Any(e => wreckers.Contains(e.enemyId));
         if (id <= second) (loss, lossBehind) = (.25f, id == first ? .7f : .4f);
-        other = id == first ? Strength.Lazy : Strength.Behind;
+        other = id == first ? Strength.Named("lazy") : Strength.Behind;
     }
 
     /// <summary>The task of one process: prints what it found.</summary>
     public static void Tune(int id, int rounds)
     {
         var tuner = new Tuner(id);
-        for (var round = 0; round < rounds; round++) Console.Error.WriteLine($"{id} {round}: {tuner.Fight(round)}");
+        for (var round = 0; round < rounds; round++) Console.Error.WriteLine($"{id} {round}: {(id <= lastOfNewcomers ? tuner.Ease(round) : tuner.Fight(round))}");
         tuner.Write();
         Console.WriteLine(JsonSerializer.Serialize(new Tuned(id, [.. tuner.stage.dataRounds.Select(wave => wave.enemies.Select(e => new Sent(e.spawnNumber, e.spawnDelay)).ToArray())])));
     }
@@ -83,6 +89,22 @@ sealed class Tuner
                 entry.spawnNumber = Math.Max(1, (int)MathF.Round(written[wave][i] * crowd[wave] * (wave == last && wreckers.Contains(entry.enemyId) ? rush : 1)));
                 if (!entry.isElite) entry.spawnDelay = MathF.Round(Math.Clamp((wave == last ? arrival : 19) / entry.spawnNumber, .3f, 5), 1);
             }
+    }
+
+    string Ease(int round)
+    {
+        Write();
+        var id = stage.stageId;
+        Strength[] newcomers = [Strength.Named(id <= 101003 ? "fresh-stander" : "earned-stander"), Strength.Named(id <= second ? "fresh-clumsy" : "earned-clumsy")];
+        var battles = newcomers.Select(player => Enumerable.Range(firstSeed + round * 3, 3).Select(seed => SmallPlayer.Play(id, player, (ulong)seed, lasting).Nights).ToList()).ToList();
+        var told = "";
+        for (var wave = 0; wave <= last; wave++)
+        {
+            var lost = battles.Max(own => own.Where(nights => nights.Count > wave).Select(nights => nights[wave].Lost).DefaultIfEmpty(newcomersLose).Average());
+            crowd[wave] = MathF.Min(1, crowd[wave] * MathF.Exp(Math.Clamp(MathF.Log(newcomersLose / MathF.Max(lost, .05f)) / steep, -.3f, .1f) * 2 / (round + 2)));
+            told += $" {lost:0.00} x{crowd[wave]:0.00}";
+        }
+        return told;
     }
 
     string Fight(int round)
