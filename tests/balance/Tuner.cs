@@ -39,8 +39,8 @@ sealed class Tuner
     /// <summary>Up to there a stage only becomes easier, until those who stand and those who are clumsy win it with what they have earned.</summary>
     const int lastOfNewcomers = 102005;
 
-    /// <summary>What a night may take from them: with the luck of a battle, nine of ten win.</summary>
-    const float newcomersLose = .5f;
+    /// <summary>What a night may take from them. With the luck of a battle nine of ten win then, or every other one: who is clumsy may try again.</summary>
+    const float surely = .5f, perhaps = .75f;
 
     readonly WorldMapConfig stage;
     readonly int[][] written;
@@ -95,13 +95,18 @@ sealed class Tuner
     {
         Write();
         var id = stage.stageId;
-        Strength[] newcomers = [Strength.Named(id <= 101003 ? "fresh-stander" : "earned-stander"), Strength.Named(id <= second ? "fresh-clumsy" : "earned-clumsy")];
-        var battles = newcomers.Select(player => Enumerable.Range(firstSeed + round * 3, 3).Select(seed => SmallPlayer.Play(id, player, (ulong)seed, lasting).Nights).ToList()).ToList();
+        (Strength Player, float Loses)[] newcomers =
+        [
+            (Strength.Named(id <= 101003 ? "fresh-stander" : "earned-stander"), surely),
+            id <= second ? (Strength.Named("fresh-clumsy"), surely) : (Strength.Named("earned-clumsy"), perhaps),
+        ];
+        var battles = newcomers.Select(one => Enumerable.Range(firstSeed + round * 3, 3).Select(seed => SmallPlayer.Play(id, one.Player, (ulong)seed, lasting).Nights).ToList()).ToList();
         var told = "";
         for (var wave = 0; wave <= last; wave++)
         {
-            var lost = battles.Max(own => own.Where(nights => nights.Count > wave).Select(nights => nights[wave].Lost).DefaultIfEmpty(newcomersLose).Average());
-            crowd[wave] = MathF.Min(1, crowd[wave] * MathF.Exp(Math.Clamp(MathF.Log(newcomersLose / MathF.Max(lost, .05f)) / steep, -.3f, .1f) * 2 / (round + 2)));
+            // of what it may take
+            var lost = newcomers.Zip(battles).Max(own => own.Second.Average(nights => nights.Count > wave ? nights[wave].Lost : own.First.Loses) / own.First.Loses);
+            crowd[wave] = MathF.Min(1, crowd[wave] * MathF.Exp(Math.Clamp(-MathF.Log(MathF.Max(lost, .1f)) / steep, -.3f, .1f) * 2 / (round + 2)));
             told += $" {lost:0.00} x{crowd[wave]:0.00}";
         }
         return told;
