@@ -38,7 +38,7 @@ sealed class SmallPlayer
     /// <param name="after">Told whether he won, while all of the battle is still there.</param>
     public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null)
     {
-        using var battle = Battle.Start(stage, seed, waves: true, player: before);
+        using var battle = Battle.Start(stage, seed, waves: true, castle: false, player: before);
         try
         {
             var player = new SmallPlayer(strength, seed, castle, from);
