@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lanternhold.Tools;
 
 namespace Lanternhold.Tests;
 

@@ -2,11 +2,11 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// Lets small players fight the campaign, several processes at a time, and prints what came of it:
-/// <code>dotnet run --project tests -c Release -- balance [stages] [players] [seeds]</code>
+/// <code>dotnet run --project tools/balance -c Release -- [stages] [players] [seeds]</code>
 /// Stages are the beginnings of their numbers or easy, hard, nightmare, all; players are those of <see cref="Strength"/>.
 /// </summary>
 static class Balance
@@ -42,7 +42,7 @@ static class Balance
     /// <summary>One process plays one stage: the game's services are static, and begin anew with the process.</summary>
     public static string[] Ask(params string[] task)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(Balance).Assembly.Location, "balance", .. task]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(Balance).Assembly.Location, .. task]) { RedirectStandardOutput = true };
         // it ends before that would pay
         start.Environment["DOTNET_TieredPGO"] = "0";
         using var process = Process.Start(start)!;

@@ -1,8 +1,8 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// A new player on his way through the campaign: he fights, spends what it pays on research and on the hero, and tries again.
-/// <code>dotnet run --project tests -c Release -- balance career [last stage] [seed] [whose manner]</code>
+/// <code>dotnet run --project tools/balance -c Release -- career [last stage] [seed] [whose manner]</code>
 /// A line for each stage that he wins for the first time.
 /// </summary>
 static class Career

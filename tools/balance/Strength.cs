@@ -1,4 +1,4 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>How somebody plays.</summary>
 enum Manner

@@ -1,6 +1,6 @@
 using static Lanternhold.EnumBase;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>What somebody buys before anything else, as long as there is time for it.</summary>
 enum Habit { Thoughtful, HousesFirst, KeepFirst }

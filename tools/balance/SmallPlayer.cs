@@ -1,4 +1,4 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>What one night was like.</summary>
 sealed record Night(float Seconds, float Lost, int Enemies, float Boss);
@@ -38,17 +38,37 @@ sealed class SmallPlayer
     /// <param name="after">Told whether he won, while all of the battle is still there.</param>
     public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null)
     {
-        using var battle = Battle.Start(stage, seed, waves: true, castle: false, player: before);
+        var faults = new List<string>();
+        void Note(LogLevel level, string text) { if (level == LogLevel.Error) faults.Add(text); }
+        Host.Start(seed);
+        Log.Written += Note;
         try
         {
+            before?.Invoke();
+            Open(stage);
             var player = new SmallPlayer(strength, seed, castle, from);
             player.Play();
             after?.Invoke(player.isWon);
-            var faults = battle.TakeErrors();
             return new(stage, strength.Name, seed, player.isWon, player.nights, EconomyInGameService.coinGainInGamePlay, EconomyInGameService.coinInGamePlay,
                 player.built, player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
         }
-        finally { Strength.Open(3); }
+        finally
+        {
+            Strength.Open(3);
+            Host.End();
+            Log.Written -= Note;
+        }
+    }
+
+    static void Open(int stage)
+    {
+        CheatService.noSpawnEnemy = false;
+        ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        BattleSceneInit.Register();
+        // nobody is new, so no introduction comes between
+        foreach (var enemy in WorldMapService.GetWorldMapConfigWithStageId(stage).Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
+        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Host.Run(.2f);
     }
 
     SmallPlayer(Strength strength, ulong seed, float castle, int from)

@@ -2,13 +2,13 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// Finds what the last night can send: the player on the curve keeps the share of the castle that the stage asks for, one who is behind
 /// gets through the first three stages of a map only, and nobody waits too long for the morning. Earlier nights only send fewer when they are too hard.
 /// Who comes, and from where, stays as it is written.
-/// <code>dotnet run --project tests -c Release -- balance tune [stages] [rounds]</code>
+/// <code>dotnet run --project tools/balance -c Release -- tune [stages] [rounds]</code>
 /// </summary>
 sealed class Tuner
 {
@@ -40,7 +40,7 @@ sealed class Tuner
     const int lastOfNewcomers = 102005;
 
     /// <summary>What a night may take from them. With the luck of a battle nine of ten win then, or every other one: who is clumsy may try again.</summary>
-    const float surely = .5f, perhaps = .75f;
+    const float surely = .5f, perhaps = .6f;
 
     readonly WorldMapConfig stage;
     readonly int[][] written;

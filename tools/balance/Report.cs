@@ -1,10 +1,10 @@
 using System.Text.Json;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// The table in docs/balance.md: a line for each stage with all three difficulties.
-/// <code>dotnet run --project tests -c Release -- balance report [seeds] [stages]</code>
+/// <code>dotnet run --project tools/balance -c Release -- report [seeds] [stages]</code>
 /// </summary>
 static class Report
 {
