@@ -10,13 +10,14 @@ sealed class Builder
 {
     readonly HashSet<int> given = [];
     readonly Habit habit;
+    readonly bool fences;
     readonly int nightsLeft;
     readonly HashSet<bool> north;
     float forIncome;
 
-    public Builder(Habit habit = Habit.Thoughtful)
+    public Builder(Habit habit, bool fences)
     {
-        this.habit = habit;
+        (this.habit, this.fences) = (habit, fences);
         nightsLeft = ModeService.GetMaxWave() - ModeService.CurrentWave;
         north = [.. ModeService.GetSpawnDataByWave()!.enemies.Select(e => Scenes.Find<SpawnPointManager>()!.spawnPoints[e.spawnLocation - 1].Object.Position.Y > 0)];
         forIncome = nightsLeft > 2 ? Silver * .55f : 0;
@@ -49,7 +50,7 @@ sealed class Builder
     /// <summary>Without a thought.</summary>
     public BuildSlot? Nearest(Vector2 hero) => Open().Where(s => Price(s) <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
 
-    List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
+    List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
     static int Price(BuildSlot slot) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, slot.data!.UniqueId, BuildingStatTypeInCsv.BuildingCost);
     static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;

@@ -126,7 +126,7 @@ sealed class SmallPlayer
 
     void Build()
     {
-        var builder = new Builder(strength.Manner == Manner.Stands ? habit : Habit.Thoughtful);
+        var builder = new Builder(strength.Manner == Manner.Stands ? habit : Habit.Thoughtful, strength.Fences);
         Func<BuildSlot?> next = strength.Manner == Manner.Clumsy ? () => builder.Nearest(Hero) : builder.Next;
         var evening = Time.Now + longestDay;
         while (Time.Now < evening && next() is { } slot)

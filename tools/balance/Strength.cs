@@ -18,7 +18,8 @@ enum Manner
 
 /// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
 /// <param name="Hero">The same of the hero, where it differs.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null)
+/// <param name="Fences">Whether he ever builds one.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -38,6 +39,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Curve, Behind, Fresh, Curve with { Name = "lazy", Manner = Manner.Lazy },
         Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
+        Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
     ];
 
