@@ -1,5 +1,3 @@
-using Lanternhold.Tools;
-
 namespace Lanternhold.Tests;
 
 /// <summary>A few battles of the campaign, to notice when a change makes the game much easier or harder. All of them: docs/balance.md.</summary>

@@ -65,6 +65,8 @@ sealed class SmallPlayer
         CheatService.noSpawnEnemy = false;
         ModeService.SetModeGamePlay(new CampaignInterface(stage));
         BattleSceneInit.Register();
+        // favors come from the second stage on
+        if (stage != WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage)) WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
         // nobody is new, so no introduction comes between
         foreach (var enemy in WorldMapService.GetWorldMapConfigWithStageId(stage).Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
         Scenes.Load(SceneConstant.BattleHome).Forget();

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Lanternhold.Tools;
 
 namespace Lanternhold.Tests;
 
