@@ -27,17 +27,14 @@ sealed class Tuner
     /// <summary>Not those by which the stages are judged.</summary>
     const int firstSeed = 100;
 
-    /// <summary>The first stage is also won by those who only watch, the second one by everybody who plays.</summary>
-    const int first = 101001, second = 101002;
-
     // what the last night takes from the castle, for the five stages of a map: on the curve, and behind
     static readonly float[] wanted = [.33f, .37f, .42f, .53f, .57f], wantedBehind = [.55f, .58f, .62f, 1.2f, 1.2f];
 
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
 
-    /// <summary>Up to there a stage only becomes easier, until those who stand and those who are clumsy win it with what they have earned.</summary>
-    const int lastOfNewcomers = 102005;
+    /// <summary>Up to there a stage only becomes easier, until those who stand and those who are clumsy win it with what they have earned; the first ones without any upgrade.</summary>
+    const int lastOfNewcomers = 102005, lastOfStander = 101003, lastOfClumsy = 101002;
 
     /// <summary>What a night may take from them. With the luck of a battle nine of ten win then, or every other one: who is clumsy may try again.</summary>
     const float surely = .5f, perhaps = .6f;
@@ -47,7 +44,6 @@ sealed class Tuner
     readonly int last;
     readonly float[] crowd;
     readonly float loss, lossBehind, longest;
-    readonly Strength other;
     readonly bool isLate, hasWreckers;
 
     /// <summary>More of the wreckers of the last night, and the seconds from the first to the last enemy of an entry.</summary>
@@ -66,8 +62,6 @@ sealed class Tuner
         var number = WorldMapService.StageDifficultyOriginId(id) % 1000;
         (isLate, loss, lossBehind, longest) = (number > 3, wanted[number - 1], wantedBehind[number - 1], stage.HasBoss ? 69 : 57);
         hasWreckers = stage.dataRounds[last].enemies.Any(e => wreckers.Contains(e.enemyId));
-        if (id <= second) (loss, lossBehind) = (.25f, id == first ? .7f : .4f);
-        other = id == first ? Strength.Named("lazy") : Strength.Behind;
     }
 
     /// <summary>The task of one process: prints what it found.</summary>
@@ -91,14 +85,15 @@ sealed class Tuner
             }
     }
 
+    /// <summary>Sends fewer where the newcomers lose more than they should.</summary>
     string Ease(int round)
     {
         Write();
         var id = stage.stageId;
         (Strength Player, float Loses)[] newcomers =
         [
-            (Strength.Named(id <= 101003 ? "fresh-stander" : "earned-stander"), surely),
-            id <= second ? (Strength.Named("fresh-clumsy"), surely) : (Strength.Named("earned-clumsy"), perhaps),
+            (Strength.Named(id <= lastOfStander ? "fresh-stander" : "earned-stander"), surely),
+            id <= lastOfClumsy ? (Strength.Named("fresh-clumsy"), surely) : (Strength.Named("earned-clumsy"), perhaps),
         ];
         var battles = newcomers.Select(one => Enumerable.Range(firstSeed + round * 3, 3).Select(seed => SmallPlayer.Play(id, one.Player, (ulong)seed, lasting).Nights).ToList()).ToList();
         var told = "";
@@ -116,7 +111,7 @@ sealed class Tuner
     {
         Write();
         var from = round == 0 ? 0 : last;
-        var (curve, behind) = (Play(Strength.Curve), Play(other));
+        var (curve, behind) = (Play(Strength.Curve), Play(Strength.Behind));
         for (var wave = from; wave < last; wave++)
             if (Lost(curve, wave) / (loss * (.3f + .5f * wave / last)) is > 1.3f and var times) crowd[wave] *= MathF.Pow(times, -1 / steep);
 
