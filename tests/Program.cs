@@ -13,13 +13,6 @@ static class Program
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
         else if (task is ["texts"]) Untranslated();
         else if (task is ["damage", var first, var count]) DamagedContent.Run(int.Parse(first), int.Parse(count));
-        else if (task is ["balance", "play one", var stage, var players, var seeds]) Balance.Play(int.Parse(stage), players, int.Parse(seeds));
-        else if (task is ["balance", "report", ..]) Report.Run(int.Parse(task.ElementAtOrDefault(2) ?? "5"), task.ElementAtOrDefault(3) ?? "easy");
-        else if (task is ["balance", "career", ..]) Career.Run(int.Parse(task.ElementAtOrDefault(2) ?? "106005"), int.Parse(task.ElementAtOrDefault(3) ?? "0"));
-        else if (task is ["balance", "tune one", var one, var rounds]) Tuner.Tune(int.Parse(one), int.Parse(rounds));
-        else if (task is ["balance", "tune", ..]) Tuner.Run(task[2..]);
-        else if (task is ["balance", "watch", var watched, ..]) Balance.Watch(int.Parse(watched), task.ElementAtOrDefault(3) ?? "curve", ulong.Parse(task.ElementAtOrDefault(4) ?? "1"));
-        else if (task is ["balance", ..]) Balance.Run(task[1..]);
         else Console.Error.WriteLine("Run the tests with ./test or dotnet test");
     }
 

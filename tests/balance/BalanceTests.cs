@@ -5,13 +5,13 @@ public sealed class BalanceTests
 {
     /// <summary>Chance plays a part in a battle, so these are far from the edge.</summary>
     [Theory]
-    [InlineData(101001, "curve", true)]
-    [InlineData(101002, "curve", true)]
-    [InlineData(101003, "curve", true)]
-    [InlineData(102005, "fresh", false)]
-    public void A_stage_is_won_with_the_upgrades_that_it_asks_for(int stage, string player, bool wins)
+    [InlineData(101001, "fresh-clumsy", true)]
+    [InlineData(101002, "fresh-stander", true)]
+    [InlineData(101003, "fresh-stander", true)]
+    [InlineData(103003, "fresh", false)]
+    public void A_stage_is_won_by_those_for_whom_it_was_made(int stage, string player, bool wins)
     {
-        var battle = SmallPlayer.Play(stage, Array.Find(Strength.All, s => s.Name == player)!);
+        var battle = SmallPlayer.Play(stage, Strength.Named(player));
         var told = Table.Row([battle]);
         Assert.True(battle.Fault == "" && battle.Won == wins, told);
         Assert.True(battle.Nights.TrueForAll(night => night.Seconds is > 20 and < 80), told);

@@ -28,9 +28,10 @@ public class WallTests
         {
             battle.GoNight();
             List<UnitBattleInterface> pieces = [.. Pieces.Select(p => Assert.Single(Targets(p.Object.Position)))];
-            Assert.All(pieces, p => Assert.Equal((260, 260), (p.CurrentHealth, p.MaxHealth)));
-            foreach (var piece in pieces.Take(2)) BattleManager.TakeDamageRaw(100, piece);
-            Assert.All(pieces, p => Assert.Equal(60, p.CurrentHealth));
+            var whole = wall.MaxHealth;
+            Assert.All(pieces, p => Assert.Equal((whole, whole), (p.CurrentHealth, p.MaxHealth)));
+            foreach (var piece in pieces.Take(2)) BattleManager.TakeDamageRaw(whole / 2 - 10, piece);
+            Assert.All(pieces, p => Assert.Equal(20, p.CurrentHealth));
             BattleManager.TakeDamageRaw(100, pieces[^1]);
             battle.Run(1);
             Assert.Equal(night, fallen);

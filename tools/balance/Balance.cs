@@ -2,11 +2,11 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// Lets small players fight the campaign, several processes at a time, and prints what came of it:
-/// <code>dotnet run --project tests -c Release -- balance [stages] [players] [seeds]</code>
+/// <code>dotnet run --project tools/balance -c Release -- [stages] [players] [seeds]</code>
 /// Stages are the beginnings of their numbers or easy, hard, nightmare, all; players are those of <see cref="Strength"/>.
 /// </summary>
 static class Balance
@@ -42,7 +42,7 @@ static class Balance
     /// <summary>One process plays one stage: the game's services are static, and begin anew with the process.</summary>
     public static string[] Ask(params string[] task)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(Balance).Assembly.Location, "balance", .. task]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(Balance).Assembly.Location, .. task]) { RedirectStandardOutput = true };
         // it ends before that would pay
         start.Environment["DOTNET_TieredPGO"] = "0";
         using var process = Process.Start(start)!;
@@ -55,14 +55,14 @@ static class Balance
     public static void Watch(int stage, string player, ulong seed)
     {
         SmallPlayer.tell = Console.WriteLine;
-        var battle = SmallPlayer.Play(stage, Strength.All.First(s => s.Name == player), seed);
+        var battle = SmallPlayer.Play(stage, Strength.Named(player), seed);
         Console.WriteLine($"{Table.Head(player)}\n{Table.Row([battle])}");
     }
 
     /// <summary>The task of such a process.</summary>
     public static void Play(int stage, string players, int seeds)
     {
-        foreach (var strength in Strength.All.Where(s => players.Split(',').Contains(s.Name)))
+        foreach (var strength in players.Split(',').Select(Strength.Named))
             for (var seed = 1; seed <= seeds; seed++)
                 Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, strength, (ulong)seed)));
     }

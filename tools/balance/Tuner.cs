@@ -2,13 +2,13 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// Finds what the last night can send: the player on the curve keeps the share of the castle that the stage asks for, one who is behind
 /// gets through the first three stages of a map only, and nobody waits too long for the morning. Earlier nights only send fewer when they are too hard.
 /// Who comes, and from where, stays as it is written.
-/// <code>dotnet run --project tests -c Release -- balance tune [stages] [rounds]</code>
+/// <code>dotnet run --project tools/balance -c Release -- tune [stages] [rounds]</code>
 /// </summary>
 sealed class Tuner
 {
@@ -27,21 +27,23 @@ sealed class Tuner
     /// <summary>Not those by which the stages are judged.</summary>
     const int firstSeed = 100;
 
-    /// <summary>The first stage is also won by those who only watch, the second one by everybody who plays.</summary>
-    const int first = 101001, second = 101002;
-
     // what the last night takes from the castle, for the five stages of a map: on the curve, and behind
     static readonly float[] wanted = [.33f, .37f, .42f, .53f, .57f], wantedBehind = [.55f, .58f, .62f, 1.2f, 1.2f];
 
     // they walk past everything, so their number says how much the castle loses; that of the others, whether the hold can stand
     static readonly HashSet<int> wreckers = [14001, 14101];
 
+    /// <summary>Up to there a stage only becomes easier, until those who stand and those who are clumsy win it with what they have earned; the first ones without any upgrade.</summary>
+    const int lastOfNewcomers = 102005, lastOfStander = 101003, lastOfClumsy = 101002;
+
+    /// <summary>What a night may take from them. With the luck of a battle nine of ten win then, or every other one: who is clumsy may try again.</summary>
+    const float surely = .5f, perhaps = .6f;
+
     readonly WorldMapConfig stage;
     readonly int[][] written;
     readonly int last;
     readonly float[] crowd;
     readonly float loss, lossBehind, longest;
-    readonly Strength other;
     readonly bool isLate, hasWreckers;
 
     /// <summary>More of the wreckers of the last night, and the seconds from the first to the last enemy of an entry.</summary>
@@ -60,15 +62,13 @@ sealed class Tuner
         var number = WorldMapService.StageDifficultyOriginId(id) % 1000;
         (isLate, loss, lossBehind, longest) = (number > 3, wanted[number - 1], wantedBehind[number - 1], stage.HasBoss ? 69 : 57);
         hasWreckers = stage.dataRounds[last].enemies.Any(e => wreckers.Contains(e.enemyId));
-        if (id <= second) (loss, lossBehind) = (.25f, id == first ? .7f : .4f);
-        other = id == first ? Strength.Lazy : Strength.Behind;
     }
 
     /// <summary>The task of one process: prints what it found.</summary>
     public static void Tune(int id, int rounds)
     {
         var tuner = new Tuner(id);
-        for (var round = 0; round < rounds; round++) Console.Error.WriteLine($"{id} {round}: {tuner.Fight(round)}");
+        for (var round = 0; round < rounds; round++) Console.Error.WriteLine($"{id} {round}: {(id <= lastOfNewcomers ? tuner.Ease(round) : tuner.Fight(round))}");
         tuner.Write();
         Console.WriteLine(JsonSerializer.Serialize(new Tuned(id, [.. tuner.stage.dataRounds.Select(wave => wave.enemies.Select(e => new Sent(e.spawnNumber, e.spawnDelay)).ToArray())])));
     }
@@ -85,11 +85,33 @@ sealed class Tuner
             }
     }
 
+    /// <summary>Sends fewer where the newcomers lose more than they should.</summary>
+    string Ease(int round)
+    {
+        Write();
+        var id = stage.stageId;
+        (Strength Player, float Loses)[] newcomers =
+        [
+            (Strength.Named(id <= lastOfStander ? "fresh-stander" : "earned-stander"), surely),
+            id <= lastOfClumsy ? (Strength.Named("fresh-clumsy"), surely) : (Strength.Named("earned-clumsy"), perhaps),
+        ];
+        var battles = newcomers.Select(one => Enumerable.Range(firstSeed + round * 3, 3).Select(seed => SmallPlayer.Play(id, one.Player, (ulong)seed, lasting).Nights).ToList()).ToList();
+        var told = "";
+        for (var wave = 0; wave <= last; wave++)
+        {
+            // of what it may take
+            var lost = newcomers.Zip(battles).Max(own => own.Second.Average(nights => nights.Count > wave ? nights[wave].Lost : own.First.Loses) / own.First.Loses);
+            crowd[wave] = MathF.Min(1, crowd[wave] * MathF.Exp(Math.Clamp(-MathF.Log(MathF.Max(lost, .1f)) / steep, -.3f, .1f) * 2 / (round + 2)));
+            told += $" {lost:0.00} x{crowd[wave]:0.00}";
+        }
+        return told;
+    }
+
     string Fight(int round)
     {
         Write();
         var from = round == 0 ? 0 : last;
-        var (curve, behind) = (Play(Strength.Curve), Play(other));
+        var (curve, behind) = (Play(Strength.Curve), Play(Strength.Behind));
         for (var wave = from; wave < last; wave++)
             if (Lost(curve, wave) / (loss * (.3f + .5f * wave / last)) is > 1.3f and var times) crowd[wave] *= MathF.Pow(times, -1 / steep);
 

@@ -1,21 +1,21 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// A new player on his way through the campaign: he fights, spends what it pays on research and on the hero, and tries again.
-/// <code>dotnet run --project tests -c Release -- balance career [last stage] [seed]</code>
+/// <code>dotnet run --project tools/balance -c Release -- career [last stage] [seed] [whose manner]</code>
 /// A line for each stage that he wins for the first time.
 /// </summary>
 static class Career
 {
-    /// <summary>Oil for a battle takes half an hour.</summary>
-    const double battleTime = 1800;
+    /// <summary>A battle, the oil for one where he has won before, and how long he looks around at home.</summary>
+    const double battleTime = 360, oilTime = 1800, homeTime = 120;
     const int mostBattles = 600;
 
-    static readonly Strength own = new("career", _ => 1, _ => 3);
     static double time;
 
-    public static void Run(int last, int seed)
+    public static void Run(int last, int seed, string player)
     {
+        var own = Strength.Fresh with { Name = "career", Manner = Strength.Named(player).Manner };
         var folder = Directory.CreateTempSubdirectory("career").FullName;
         Console.WriteLine("| stage | battles, lost | day | research | hero: weapon, mount, coat | gold |\n|---|---|---|---|---|---|");
         var (stage, battles, lost, tries, spent) = (101001, 0, 0, 0, 0);
@@ -31,10 +31,14 @@ static class Career
             {
                 isWon = victory;
                 Reward(chosen, victory);
-                time += battleTime;
-                TimeService.Ask().Forget();
-                Host.Step();
-                Spend();
+                time += isNew ? battleTime : oilTime;
+                // the first steps of research take seconds, and he stays for them
+                for (var end = time + homeTime; time < end; time += 15)
+                {
+                    TimeService.Ask().Forget();
+                    Host.Step();
+                    Spend(own.Manner);
+                }
                 if (isNew && victory) (next, line) = (WorldMapService.GetNextStage(chosen), Tell());
             });
             if (!isNew) spent++;
@@ -66,9 +70,11 @@ static class Career
         RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false);
     }
 
-    /// <summary>Always the cheapest thing that makes him stronger.</summary>
-    static void Spend()
+    /// <summary>Always the cheapest thing that makes him stronger; who is clumsy takes the first that has a badge.</summary>
+    static void Spend(Manner manner)
     {
+        Player.Get<PlayerDailyQuest>().Fill();
+        foreach (var errands in QuestService.Lists) errands.ClaimAll();
         IdleRewardService.Begin();
         IdleRewardService.UpgradeIdleRewardLevel();
         IdleRewardService.Claim();
@@ -80,7 +86,7 @@ static class Career
             var node = BuildingResearchTreeService.Unlock.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
                 ?? BuildingResearchTreeService.Upgrade.Nodes.Where(BuildingResearchTreeService.IsReady).MinBy(node => BuildingResearchTreeService.GetCostRequire(node)[0].costNumber);
             if (BuildingResearchTreeService.GetAvailableTeamId() < 0) node = null;
-            if (worn != null && (node == null || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought = ItemService.UpgradeItem(worn);
+            if (worn != null && (node == null || manner == Manner.Clumsy || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought = ItemService.UpgradeItem(worn);
             else if (node != null) bought = BuildingResearchTreeService.StartResearch(node);
         }
     }

@@ -1,8 +1,25 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
+
+/// <summary>How somebody plays.</summary>
+enum Manner
+{
+    /// <summary>Rides to whoever is nearest to the castle, and builds with thought.</summary>
+    Rides,
+
+    /// <summary>Waits beside the lantern and strikes when three are near; he too buys houses or the keep first now and then.</summary>
+    Stands,
+
+    /// <summary>Builds the nearest thing that he can pay, stays where he built last, and forgets the skill.</summary>
+    Clumsy,
+
+    /// <summary>Leaves the hero where he stands, and builds every other day only.</summary>
+    Lazy,
+}
 
 /// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
 /// <param name="Hero">The same of the hero, where it differs.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, bool IsLazy = false, Func<float, float>? Hero = null)
+/// <param name="Fences">Whether he ever builds one.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -13,10 +30,20 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
     /// <summary>Never bought an upgrade.</summary>
     public static readonly Strength Fresh = new("fresh", _ => 1, _ => 3);
 
-    /// <summary>On the curve, but leaves the hero where he stands, and builds every other day only.</summary>
-    public static readonly Strength Lazy = Curve with { Name = "lazy", IsLazy = true };
+    /// <summary>Won every stage so far at once, and bought what that pays for: in the second map less than he should have.</summary>
+    public static readonly Strength Earned = new("earned", level => MathF.Min(U.GetPowerAt(level), 1.24f + .015f * level), _ => 3, Hero: level => MathF.Min(HeroAt(level), 1.15f + .01f * level));
 
-    public static readonly Strength[] All = [Curve, Behind, Fresh, Lazy];
+    /// <summary>Everybody: on the curve, behind it and without upgrades, in each manner.</summary>
+    public static readonly Strength[] All =
+    [
+        Curve, Behind, Fresh, Curve with { Name = "lazy", Manner = Manner.Lazy },
+        Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
+        Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
+        Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
+        Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
+    ];
+
+    public static Strength Named(string name) => Array.Find(All, s => s.Name == name) ?? throw new ArgumentException($"Nobody is called {name}: {string.Join(", ", All.Select(s => s.Name))}");
 
     /// <summary>The hero lags behind what research gives to all others.</summary>
     static float HeroAt(float level) => 1 + .6f * (U.GetPowerAt(level) - 1);

@@ -1,17 +1,23 @@
 using static Lanternhold.EnumBase;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
+
+/// <summary>What somebody buys before anything else, as long as there is time for it.</summary>
+enum Habit { Thoughtful, HousesFirst, KeepFirst }
 
 /// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
 sealed class Builder
 {
     readonly HashSet<int> given = [];
+    readonly Habit habit;
+    readonly bool fences;
     readonly int nightsLeft;
     readonly HashSet<bool> north;
     float forIncome;
 
-    public Builder()
+    public Builder(Habit habit, bool fences)
     {
+        (this.habit, this.fences) = (habit, fences);
         nightsLeft = ModeService.GetMaxWave() - ModeService.CurrentWave;
         north = [.. ModeService.GetSpawnDataByWave()!.enemies.Select(e => Scenes.Find<SpawnPointManager>()!.spawnPoints[e.spawnLocation - 1].Object.Position.Y > 0)];
         forIncome = nightsLeft > 2 ? Silver * .55f : 0;
@@ -24,8 +30,9 @@ sealed class Builder
 
     public BuildSlot? Next()
     {
-        var open = Scenes.FindAll<BuildSlot>().Where(s => s.data != null && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId).ToList();
+        var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
+        if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && Price(s) <= Silver).MinBy(Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && Price(s) <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
         if (incomes.MaxBy(Payback) is { } income)
         {
@@ -39,6 +46,11 @@ sealed class Builder
         if (castle != null && Price(castle) <= Silver && standing >= defences.Count) return castle;
         return defences.Where(s => Price(s) <= Silver).MaxBy(Worth) ?? (castle != null && Price(castle) <= Silver ? castle : null);
     }
+
+    /// <summary>Without a thought.</summary>
+    public BuildSlot? Nearest(Vector2 hero) => Open().Where(s => Price(s) <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
+
+    List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
     static int Price(BuildSlot slot) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, slot.data!.UniqueId, BuildingStatTypeInCsv.BuildingCost);
     static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;

@@ -1,4 +1,4 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>Sees the way around buildings, as wide as the hero needs it.</summary>
 sealed class Eyes

@@ -1,4 +1,4 @@
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>What one night was like.</summary>
 sealed record Night(float Seconds, float Lost, int Enemies, float Boss);
@@ -21,6 +21,7 @@ sealed class SmallPlayer
     public static Action<string>? tell;
 
     readonly Strength strength;
+    readonly Habit habit;
     readonly float castle;
     readonly int from;
     readonly List<Night> nights = [];
@@ -37,20 +38,42 @@ sealed class SmallPlayer
     /// <param name="after">Told whether he won, while all of the battle is still there.</param>
     public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null)
     {
-        using var battle = Battle.Start(stage, seed, waves: true, player: before);
+        var faults = new List<string>();
+        void Note(LogLevel level, string text) { if (level == LogLevel.Error) faults.Add(text); }
+        Host.Start(seed);
+        Log.Written += Note;
         try
         {
-            var player = new SmallPlayer(strength, castle, from);
+            before?.Invoke();
+            Open(stage);
+            var player = new SmallPlayer(strength, seed, castle, from);
             player.Play();
             after?.Invoke(player.isWon);
-            var faults = battle.TakeErrors();
             return new(stage, strength.Name, seed, player.isWon, player.nights, EconomyInGameService.coinGainInGamePlay, EconomyInGameService.coinInGamePlay,
                 player.built, player.falls, player.fault != "" ? player.fault : faults.FirstOrDefault("").Split('\n')[0]);
         }
-        finally { Strength.Open(3); }
+        finally
+        {
+            Strength.Open(3);
+            Host.End();
+            Log.Written -= Note;
+        }
     }
 
-    SmallPlayer(Strength strength, float castle, int from)
+    static void Open(int stage)
+    {
+        CheatService.noSpawnEnemy = false;
+        ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        BattleSceneInit.Register();
+        // favors come from the second stage on
+        if (stage != WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage)) WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
+        // nobody is new, so no introduction comes between
+        foreach (var enemy in WorldMapService.GetWorldMapConfigWithStageId(stage).Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
+        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Host.Run(.2f);
+    }
+
+    SmallPlayer(Strength strength, ulong seed, float castle, int from)
     {
         (this.strength, this.castle, this.from) = (strength, castle, from);
         Host.Run(1);
@@ -58,6 +81,7 @@ sealed class SmallPlayer
         EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
+        habit = (Habit)(seed % 3);
         strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
     }
 
@@ -67,7 +91,7 @@ sealed class SmallPlayer
     {
         while (!isOver && fault == "")
         {
-            if (!strength.IsLazy || ModeService.CurrentWave % 2 == 0) Build();
+            if (strength.Manner != Manner.Lazy || ModeService.CurrentWave % 2 == 0) Build();
             Wait(1);
             if (fault == "") Fight();
         }
@@ -104,9 +128,10 @@ sealed class SmallPlayer
 
     void Build()
     {
-        var builder = new Builder();
+        var builder = new Builder(strength.Manner == Manner.Stands ? habit : Habit.Thoughtful, strength.Fences);
+        Func<BuildSlot?> next = strength.Manner == Manner.Clumsy ? () => builder.Nearest(Hero) : builder.Next;
         var evening = Time.Now + longestDay;
-        while (Time.Now < evening && builder.Next() is { } slot)
+        while (Time.Now < evening && next() is { } slot)
             if (Build(slot)) built++; else builder.GiveUp(slot);
         Joystick.Stick = default;
     }
@@ -163,7 +188,9 @@ sealed class SmallPlayer
             if (Time.Now >= moment)
             {
                 moment = Time.Now + reaction;
-                if (!strength.IsLazy) Decide();
+                if (strength.Manner == Manner.Rides) Ride();
+                else if (strength.Manner == Manner.Stands) Stand();
+                else if (strength.Manner == Manner.Clumsy) Stumble();
             }
             Host.Step();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
@@ -184,7 +211,30 @@ sealed class SmallPlayer
 
     static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
 
-    void Decide()
+    /// <summary>He needs a second to see that many are near.</summary>
+    const float sight = 1;
+    double struckAt, looksAt;
+
+    void Stand()
+    {
+        var foes = BattleManager.enemyList;
+        var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y));
+        Lead(new(1.4f, 3.2f * side), .6f);
+        if (foes.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f) < 3) struckAt = Time.Now + sight;
+        else if (Time.Now >= struckAt) controls.OnCastSkill(default);
+    }
+
+    /// <summary>Runs at whoever is nearest to himself, looks up every other second only, and never hides.</summary>
+    void Stumble()
+    {
+        if (Time.Now < looksAt) return;
+        looksAt = Time.Now + 1.5;
+        var prey = BattleManager.enemyList.MinBy(static e => Vector2.DistanceSquared(e.UnitTransform.Position, Hero));
+        if (prey != null) Lead(prey.UnitTransform.Position, 1.2f);
+        else Joystick.Stick = default;
+    }
+
+    void Ride()
     {
         var hero = BattleManager.mainHero!;
         var foes = BattleManager.enemyList;

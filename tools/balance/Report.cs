@@ -1,16 +1,16 @@
 using System.Text.Json;
 
-namespace Lanternhold.Tests;
+namespace Lanternhold.Tools;
 
 /// <summary>
 /// The table in docs/balance.md: a line for each stage with all three difficulties.
-/// <code>dotnet run --project tests -c Release -- balance report [seeds] [stages]</code>
+/// <code>dotnet run --project tools/balance -c Release -- report [seeds] [stages]</code>
 /// </summary>
 static class Report
 {
     public static void Run(int seeds, string wish)
     {
-        Console.WriteLine("| stage | Easy: curve | behind | fresh | Hard: curve | behind | Nightmare: curve | behind | last night | boss |\n|---|---|---|---|---|---|---|---|---|---|");
+        Console.WriteLine("| stage | Easy: curve | behind | stander | clumsy | fresh | Hard: curve | behind | stander | clumsy | Nightmare: curve | behind | stander | clumsy | last night | boss |\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
         var stages = Balance.Stages(wish).Where(stage => stage < 1000000).ToList();
         var all = new List<Played>();
         foreach (var battles in Balance.Each(stages, stage => Play(stage, seeds)))
@@ -26,7 +26,7 @@ static class Report
     /// <summary>Fewer seeds for those who are mostly meant to fail.</summary>
     static List<Played> Play(int easy, int seeds) =>
         [.. new[] { $"{easy}", $"{easy}1", $"{easy}2" }
-            .SelectMany((stage, hardness) => Balance.Ask("play one", stage, "curve", $"{seeds}").Concat(Balance.Ask("play one", stage, hardness == 0 ? "behind,fresh" : "behind", $"{(seeds + 1) / 2}")))
+            .SelectMany((stage, hardness) => Balance.Ask("play one", stage, "curve", $"{seeds}").Concat(Balance.Ask("play one", stage, hardness == 0 ? "behind,stander,clumsy,fresh" : "behind,stander,clumsy", $"{(seeds + 1) / 2}")))
             .Select(line => JsonSerializer.Deserialize<Played>(line)!)];
 
     static int Origin(int stage) => stage < 1000000 ? stage : stage / 10;
@@ -41,12 +41,11 @@ static class Report
         return $"| {easy / 1000 % 100}-{easy % 1000} | {string.Join(" | ", cells)} | {string.Join(", ", curve.Select(nights => $"{nights.Average(n => n.Seconds):0}"))} s | {(boss.Count > 0 ? string.Join(", ", boss) + " s" : "")} |";
     }
 
-    /// <summary>How many were won, and what the worst night left of the castle, with its spread.</summary>
+    /// <summary>What the worst night left of the castle; how many were won, if not all; and of those who always lose, in which night.</summary>
     static string Won(List<Played> battles)
     {
-        var left = battles.Where(b => b.Won).Select(b => b.Keep * 100).ToList();
-        if (left.Count == 0) return $"0/{battles.Count}, night {battles.Average(b => b.Nights.Count):0}";
-        var mean = left.Average();
-        return $"{left.Count}/{battles.Count}, {mean:0} ± {MathF.Sqrt(left.Average(l => (l - mean) * (l - mean))):0} %";
+        var won = battles.Where(b => b.Won).ToList();
+        return won.Count == 0 ? $"night {battles.Average(b => b.Nights.Count):0}"
+            : (won.Count < battles.Count ? $"{won.Count}/{battles.Count}, " : "") + $"{won.Average(b => b.Keep) * 100:0} %";
     }
 }

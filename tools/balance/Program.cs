@@ -1,0 +1,23 @@
+// Small players fight the campaign, to find out how hard it is. docs/balance.md says what for.
+//
+//   dotnet run --project tools/balance -c Release -- [STAGES] [PLAYERS] [SEEDS]
+//   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED]
+//   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
+//   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
+//   dotnet run --project tools/balance -c Release -- report [SEEDS] [STAGES]
+using Lanternhold.Tools;
+
+string Word(int index, string otherwise) => args.ElementAtOrDefault(index) ?? otherwise;
+int Number(int index, int otherwise) => args.Length > index ? int.Parse(args[index]) : otherwise;
+
+switch (Word(0, ""))
+{
+    case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1)); break;
+    case "tune": Tuner.Run(args[1..]); break;
+    case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
+    case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
+    // the tasks of single processes
+    case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
+    case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;
+    default: Balance.Run(args); break;
+}
