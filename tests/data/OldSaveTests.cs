@@ -40,7 +40,9 @@ public sealed class OldSaveTests : IDisposable
         string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement),
             nameof(PlayerDailyDeal), nameof(PlayerGoldPack), nameof(PlayerStaminaPack),
             // free spins are gone, and gifts don't wait any more
-            nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards)];
+            nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards),
+            // stars have another price
+            nameof(PlayerCard)];
         Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
         Assert.Empty(faults);
     }
@@ -60,6 +62,22 @@ public sealed class OldSaveTests : IDisposable
         Preferences.Open(folder);
         list = Player.Get<PlayerAchievement>();
         Assert.Equal((QuestState.Done, 30L), Of(1051));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Cards_keep_their_stars_and_get_back_what_was_paid_too_much()
+    {
+        Start("first");
+        // 40 fragments: four stars cost ten each, and now two
+        (int, float, float) Card() => CardService.GetCard(50101) is { } card ? (card.star, card.number, card.count) : default;
+        Assert.Equal((5, 32, 40), Card());
+        Assert.Equal(11, CardService.GetAllItem().Count);
+        Assert.True(CardService.UpgradeCard(CardService.GetCard(50101)!));
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        Assert.Equal((6, 30, 40), Card());
         Assert.Empty(faults);
     }
 
