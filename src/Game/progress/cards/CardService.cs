@@ -45,12 +45,14 @@ public static class CardService
         playerCard.Save();
         worth.resNumber *= surplus;
         RewardsService.RecieveReward(worth, source: "shop_exchange_card", isShowReward: false);
+        Notice.Tell(string.Format(Text("surplus"), GetNameLocalize(card.id), worth.resNumber));
     }
 
     // ---- what they are called
 
     const string grown = "#2A5F1E";
 
+    static string Text(string key) => Texts.Get("card", key);
     public static string GetIconResourcePath(int id) => $"Graphics/IconCards/{id}";
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
 
