@@ -82,6 +82,26 @@ public sealed class OldSaveTests : IDisposable
     }
 
     [Fact]
+    public void What_old_cards_have_beyond_their_last_star_becomes_crumbs_once()
+    {
+        Start("first");
+        Preferences.Set("PlayerCard", """{"0":[{"0":2,"1":50101,"2":10.0,"3":0,"4":0,"7":10,"8":100.0}]}""");
+        for (var run = 0; run < 2; run++)
+        {
+            AppScenes.Register();
+            BattleSceneInit.Register();
+            Scenes.Load(SceneConstant.LoaderScene).Forget();
+            Host.Run(7);
+            // nine stars for two each, and two stay; he had 5018 crumbs
+            Assert.Equal((10, 2, 5018 + 160), (CardService.GetCard(50101)!.star, CardService.GetCard(50101)!.number, MoneyService.GetMoney((MoneyType)18).number));
+            Host.End();
+            Host.Start();
+            Preferences.Open(folder);
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
     public void The_battle_that_waits_goes_on()
     {
         Start("first");
