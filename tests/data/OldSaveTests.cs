@@ -40,7 +40,9 @@ public sealed class OldSaveTests : IDisposable
         string[] others = [nameof(PlayerDeeds), nameof(PlayerDailyQuest), nameof(PlayerWeeklyQuest), nameof(PlayerAchievement),
             nameof(PlayerDailyDeal), nameof(PlayerGoldPack), nameof(PlayerStaminaPack),
             // free spins are gone, and gifts don't wait any more
-            nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards)];
+            nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards),
+            // stars have another price
+            nameof(PlayerCard)];
         Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
         Assert.Empty(faults);
     }
@@ -60,6 +62,42 @@ public sealed class OldSaveTests : IDisposable
         Preferences.Open(folder);
         list = Player.Get<PlayerAchievement>();
         Assert.Equal((QuestState.Done, 30L), Of(1051));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Cards_keep_their_stars_and_get_back_what_was_paid_too_much()
+    {
+        Start("first");
+        // 40 fragments: four stars cost ten each, and now two
+        (int, float, float) Card() => CardService.GetCard(50101) is { } card ? (card.star, card.number, card.count) : default;
+        Assert.Equal((5, 32, 40), Card());
+        Assert.Equal(11, CardService.GetAllItem().Count);
+        Assert.True(CardService.UpgradeCard(CardService.GetCard(50101)!));
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        Assert.Equal((6, 30, 40), Card());
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void What_old_cards_have_beyond_their_last_star_becomes_crumbs_once()
+    {
+        Start("first");
+        Preferences.Set("PlayerCard", """{"0":[{"0":2,"1":50101,"2":10.0,"3":0,"4":0,"7":10,"8":100.0}]}""");
+        for (var run = 0; run < 2; run++)
+        {
+            AppScenes.Register();
+            BattleSceneInit.Register();
+            Scenes.Load(SceneConstant.LoaderScene).Forget();
+            Host.Run(7);
+            // nine stars for two each, and two stay; he had 5018 crumbs
+            Assert.Equal((10, 2, 5018 + 160), (CardService.GetCard(50101)!.star, CardService.GetCard(50101)!.number, MoneyService.GetMoney((MoneyType)18).number));
+            Host.End();
+            Host.Start();
+            Preferences.Open(folder);
+        }
         Assert.Empty(faults);
     }
 

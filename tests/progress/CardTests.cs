@@ -5,16 +5,134 @@ public sealed class CardTests
     static void Give(int id, int fragments) => RewardsService.RecieveManyRewards([new Reward(ResourceType.Card, id, fragments)], isShowPopup: false);
 
     [Fact]
-    public void Fragments_become_stars_until_there_are_no_more()
+    public void What_comes_after_the_last_star_becomes_crumbs()
     {
         Host.Start();
-        Give(50036, 20);
+        // six stars, a fragment each
+        Give(50036, 4);
         var card = CardService.GetCard(50036)!;
-        Assert.Equal((1, 20), (card.star, card.number));
         while (CardService.UpgradeCard(card)) { }
-        // six stars, three fragments each
-        Assert.Equal((6, 5), (card.star, card.number));
-        Assert.True(CardService.IsMax(card));
+        Assert.Equal((5, 0, 0), (card.star, card.number, Crumbs));
+        Give(50036, 5);
+        while (CardService.UpgradeCard(card)) { }
+        Assert.Equal((6, 1, 300), (card.star, card.number, Crumbs));
+        Give(50036, 1);
+        Assert.Equal((6, 1, 400, 10), (card.star, card.number, Crumbs, card.count));
+    }
+
+    static float Crumbs => MoneyService.GetMoney((MoneyType)18).number;
+
+    [Fact]
+    public void Rows_that_nobody_plays_are_found()
+    {
+        using var assets = new AssetsFolder(("Collection/card/card_info_config.json",
+            "{\"dataGroups\": [{\"id\": 50070, \"rarity\": 1},\n{\"id\": 50010, \"data\": {\"a\": 0.5, \"c\": 1}},\n{\"id\": 50007, \"data\": {\"a\": 0.5}}]}"));
+        var found = ContentCheck.Run();
+        foreach (var mistake in (string[])["json:1: card 50070: no class plays it", "json:2: card 50010: a is a whole number: silver", "json:2: card 50010: b is missing: share",
+            "json:2: card 50010: c is 1, but nobody reads it", "json:3: card 50007: b is missing: Health", "card 50001: it has a class, but no row"])
+            Assert.Single(found, line => line.Contains(mistake));
+    }
+
+    [Fact]
+    public void A_description_tells_its_numbers_and_those_of_the_next_star()
+    {
+        Host.Start();
+        Assert.Equal("Each Boot Hall sends 1 more footman for each of its levels. Footmen are 18 % stronger and 18 % tougher.", CardService.GetStatDesTxt(50035, 2));
+        Assert.Matches("^The hero deals 6 <color=#[0-9A-F]+>» 7.5</color> % more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
+        Assert.All(CardService.GetAllCard(), card => Assert.DoesNotMatch("item_des|\\{|\\b0 ", CardService.GetStatDesTxt(card.id, card.starMax)));
+    }
+
+    static void GiveAll(params int[] cards) { foreach (var card in cards) Give(card, 1); }
+
+    static void WinNight(Battle battle)
+    {
+        battle.GoNight();
+        battle.Run(.5f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.Run(6);
+    }
+
+    /// <summary>What the purse holds at the beginning, after the first night, and after the second.</summary>
+    [Theory]
+    [InlineData(50015, 2, 2, 2)]
+    [InlineData(50138, 1, 1, 1)]
+    [InlineData(50140, 0, 1, 2)]
+    [InlineData(50039, 1, 2, 3)]
+    [InlineData(50030, 0, 1, 2)]
+    public void Some_pay_silver(int card, params int[] more)
+    {
+        float[] Purse(Action? player)
+        {
+            using var battle = Battle.Start(player: player);
+            var purse = new List<float> { EconomyInGameService.coinInGamePlay };
+            for (var night = 0; night < 2; night++)
+            {
+                WinNight(battle);
+                purse.Add(EconomyInGameService.coinInGamePlay);
+            }
+            return [.. purse];
+        }
+
+        Assert.Equal(Purse(null).Zip(more, (silver, own) => silver + own), Purse(() => Give(card, 1)));
+    }
+
+    [Fact]
+    public void Rent_pays_its_dues_and_what_is_left_counts_the_next_time()
+    {
+        using var battle = Battle.Start(player: () => GiveAll(50010));
+        float Paid(float rent)
+        {
+            var before = EconomyInGameService.coinInGamePlay;
+            EventGamePlayManager.Emit(EventName.GamePlay.Building.TotalHouseBuildIncome, rent);
+            return EconomyInGameService.coinInGamePlay - before;
+        }
+        Assert.Equal([1, 1, 0, 0, 1], new float[] { 15, 5, 4, 5, 1 }.Select(Paid));
+    }
+
+    [Fact]
+    public void Buildings_cost_what_their_cards_say()
+    {
+        int[] Prices(Action? player)
+        {
+            using var battle = Battle.Start(103003, player: player);
+            int Price(int id) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, BuildingService.GetBuildings(id)[0].UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+            var (loft, house, tower) = (Price(32001), Price(33001), Price(34001));
+            battle.Build(32001);
+            battle.Build(34001);
+            return [loft, house, tower, Price(32001), Price(34001)];
+        }
+
+        var plain = Prices(null);
+        Assert.Equal([-1, 0, 0, 0, 0], Prices(() => GiveAll(50017)).Zip(plain, (own, other) => own - other));
+        Assert.Equal([0, 1, 0, 0, 0], Prices(() => GiveAll(50021)).Zip(plain, (own, other) => own - other));
+        Assert.Equal([0, 0, 0, -1, -1], Prices(() => GiveAll(50023)).Zip(plain, (own, other) => own - other));
+        Assert.Equal([-1, 0, -1, 0, 0], Prices(() => GiveAll(50032)).Zip(plain, (own, other) => own - other));
+    }
+
+    [Fact]
+    public void Blows_of_the_night_are_harder_and_softer_and_never_grow()
+    {
+        (float Dealt, float Taken, float Boss) Blows(Action? player)
+        {
+            using var battle = Battle.Start(player: player);
+            WinNight(battle);
+            battle.GoNight();
+            battle.Run(.2f);
+            var (hero, enemy) = (BattleManager.mainHero!, battle.Enemy(11001, level: 30));
+            float Damage(UnitBattleInterface from, UnitBattleInterface to)
+            {
+                // what is left of it when it hurts
+                var damage = 0f;
+                to.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => damage = hit.finalDamage);
+                if (from == hero) BattleManager.TakeDamageByWeapon(from, to, 1001, 10, DamageType.MeleeDamage); else BattleManager.TakeDamage(from, to);
+                return damage;
+            }
+            return (Damage(hero, enemy), Damage(enemy, hero), Damage(hero, battle.Place(new(0, 18), unitId: 110001)));
+        }
+
+        var plain = Blows(null);
+        var own = Blows(() => GiveAll(50151, 50152, 50066));
+        Assert.Equal((1.06f, .95f, 1.06f * 1.08f), (own.Dealt / plain.Dealt, own.Taken / plain.Taken, own.Boss / plain.Boss));
     }
 
     [Fact]
@@ -53,7 +171,30 @@ public sealed class CardTests
         Assert.True(with.Footman > without.Footman);
         Assert.Equal(without.Archer, with.Archer);
         Assert.True(with.Tower > without.Tower);
-        Assert.Equal(.955f, with.Health / without.Health, .001f);
-        Assert.Equal(.935f, with.Speed / without.Speed, .001f);
+        Assert.Equal(.95f, with.Health / without.Health, .001f);
+        Assert.Equal(.94f, with.Speed / without.Speed, .001f);
+    }
+
+    /// <summary>By day and by night, and for all who come and go.</summary>
+    [Fact]
+    public void All_of_them_together_last_some_nights()
+    {
+        using var battle = Battle.Start(103003, player: () => GiveAll([.. CardService.GetAllCard().Select(static card => card.id)]));
+        Assert.Equal(127, SourceService.GetSourceListWithType(SourceType.Card).Count);
+        foreach (var building in (int[])[32001, 33001, 34001]) battle.Build(building);
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            for (var i = 0; i < 12; i++) battle.Enemy(i % 2 == 0 ? 11001 : 13001, new(i % 5 - 2, -4 - i / 5));
+            for (var i = 0; i < 4; i++) BattleManager.SpawnAlly(i % 2 == 0 ? 21001 : 22001, 1, new(i, -3));
+            battle.Run(5);
+            BattleManager.mainHero!.HealthChange(-float.MaxValue);
+            battle.Run(12);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(5);
+        }
+        Assert.Equal(3, ModeService.CurrentWave);
+        Assert.Equal(60, ModeService.GetBonusRewardFromCard().Sum(reward => reward.resNumber));
     }
 }

@@ -136,16 +136,15 @@ static class FavorFactory
     static readonly Lazy<Dictionary<(int, Rarity), Type>> classes = new(static () => new(
         from type in Family.ClassesOf(typeof(FavorBase)) from own in type.GetCustomAttributes<FavorAttribute>() from rarity in own.Rarities select KeyValuePair.Create((own.Id, rarity), type)));
 
-    /// <summary>The values that a favor takes, by their names; none for those that only strengthen somebody.</summary>
-    public static ParameterInfo[]? ValuesOf(int id, Rarity rarity) => classes.Value.TryGetValue((id, rarity), out var type) ? type.GetConstructors()[0].GetParameters() : null;
+    /// <summary>None for those that only strengthen somebody.</summary>
+    public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));
 
     public static IEnumerable<(int Id, Rarity Rarity)> All => classes.Value.Keys.Concat(Strengthening.All);
 
     public static FavorBase? Get(FavorStatConfig config)
     {
         var values = config.Values(FavorService.Scale);
-        if (ValuesOf(config.FavorId, config.rarityUnlock) is { } taken)
-            return (FavorBase)Activator.CreateInstance(classes.Value[(config.FavorId, config.rarityUnlock)], [.. taken.Select((one, place) => Convert.ChangeType(values[place], one.ParameterType))])!;
+        if (ClassOf(config.FavorId, config.rarityUnlock) is { } type) return Family.Make<FavorBase>(type, values);
         if (Strengthening.Of(config.FavorId, config.rarityUnlock) is { } gains) return new Strengthening(gains, values);
         Log.Error($"No exist item: {config.FavorId} - {config.rarityUnlock}");
         return null;

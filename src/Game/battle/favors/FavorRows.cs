@@ -22,19 +22,14 @@ static class FavorRows
         foreach (var (id, rarity, row) in rows)
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
-            var (values, taken) = (row.Values(1), Taken(id, rarity));
-            for (var place = 0; place < values.Length; place++)
-            {
-                var (letter, name) = ((char)('a' + place), taken.GetValueOrDefault(place).Name);
-                if (name == null != (values[place] == 0)) yield return (id, rarity, name == null ? $"{letter} is {values[place]}, but nobody reads it" : $"{letter} is missing: {name}");
-                else if (taken.GetValueOrDefault(place).IsWhole && values[place] != MathF.Truncate(values[place])) yield return (id, rarity, $"{letter} is a whole number: {name}");
-                else if (values[place] >= GameConstant.UNIT_TYPE_CONVERT && Texts.Find("unit", $"unit_{values[place]}") == null && Texts.Find("building", $"building_name_{values[place]}") == null) yield return (id, rarity, $"{letter}: there is no unit {values[place]}");
-            }
+            var values = row.Values(1);
+            foreach (var misfit in FavorFactory.ClassOf(id, rarity) is { } type ? Family.Misfits(values, type) : Family.Misfits(values, Taken(Strengthening.Of(id, rarity)!))) yield return (id, rarity, misfit);
+            foreach (var value in values)
+                if (value >= GameConstant.UNIT_TYPE_CONVERT && Texts.Find("unit", $"unit_{value}") == null && Texts.Find("building", $"building_name_{value}") == null) yield return (id, rarity, $"there is no unit {value}");
         }
     }
 
-    /// <summary>The values that a favor takes, by their place in the row.</summary>
-    static Dictionary<int, (string? Name, bool IsWhole)> Taken(int id, Rarity rarity) =>
-        FavorFactory.ValuesOf(id, rarity)?.Select((value, place) => (value, place)).ToDictionary(one => one.place, one => ((string?)one.value.Name, one.value.ParameterType == typeof(int)))
-        ?? Strengthening.Of(id, rarity)!.Where(gain => gain.Value >= 'a').DistinctBy(gain => gain.Value).ToDictionary(gain => gain.Value - 'a', gain => ((string?)$"{gain.Stat}", false));
+    /// <summary>What the gains read, by its place in the row.</summary>
+    static (string, bool)?[] Taken(Gain[] gains) =>
+        [.. Enumerable.Range('a', 7).Select(letter => Array.Find(gains, gain => gain.Value == letter) is { Whom: not null } gain ? ((string, bool)?)($"{gain.Stat}", false) : null)];
 }

@@ -51,4 +51,29 @@ static class Family
         }
         return classes;
     }
+
+    // ---- classes that take the values of a row
+
+    /// <summary>What a class takes, by its names.</summary>
+    public static ParameterInfo[] ValuesOf(Type type) => type.GetConstructors()[0].GetParameters();
+
+    /// <summary>Makes one with the values of its row, from the first on, in the order of its constructor.</summary>
+    public static T Make<T>(Type type, IReadOnlyList<float> values) =>
+        (T)Activator.CreateInstance(type, [.. ValuesOf(type).Select((one, place) => Convert.ChangeType(values[place], one.ParameterType))])!;
+
+    /// <summary>What does not fit: values that nobody reads, that are missing, or that are no whole number where one is taken.</summary>
+    public static IEnumerable<string> Misfits(IReadOnlyList<float> values, IReadOnlyList<(string Name, bool IsWhole)?> taken)
+    {
+        for (var place = 0; place < values.Count; place++)
+        {
+            var (letter, value) = ((char)('a' + place), values[place]);
+            if (taken.ElementAtOrDefault(place) is not var (name, isWhole)) { if (value != 0) yield return $"{letter} is {value}, but nobody reads it"; }
+            else if (value == 0) yield return $"{letter} is missing: {name}";
+            else if (isWhole && value != MathF.Truncate(value)) yield return $"{letter} is a whole number: {name}";
+        }
+    }
+
+    /// <inheritdoc cref="Misfits(IReadOnlyList{float}, IReadOnlyList{ValueTuple{string, bool}?})"/>
+    public static IEnumerable<string> Misfits(IReadOnlyList<float> values, Type type) =>
+        Misfits(values, [.. ValuesOf(type).Select(static one => ((string, bool)?)(one.Name!, one.ParameterType == typeof(int)))]);
 }

@@ -1,24 +1,41 @@
 namespace Lanternhold;
 
-/// <summary>Whom a card makes stronger, or weaker.</summary>
-public enum CardTarget { Hero, Melee, Range, Troops, Everybody, Towers, Keep, Fences, Buildings, Barracks, Loft, Enemies, FlyingEnemies, ShootingEnemies, StrikingEnemies }
-
 [Content("Collection/card/card_info_config")]
 public sealed class CardCollection
 {
     public CardInfoConfig[] dataGroups = [];
 
-    /// <summary>How cards of each rarity grow.</summary>
-    public CardGrowth[] growth = [];
-
     public CardInfoConfig? GetCardInfo(int id) => Array.Find(dataGroups, card => card.id == id);
-    public CardGrowth Of(Rarity rarity) => Array.Find(growth, row => row.rarity == rarity) ?? growth[0];
 }
 
-public sealed class CardGrowth
+public sealed class CardInfoConfig
 {
+    public int id;
     public Rarity rarity;
-    public int starMax, fragmentStar;
+    public int starMin, starMax;
+
+    /// <summary>What each star after the first costs.</summary>
+    public int fragmentStar;
+    public CardStatContainer data = new();
+}
+
+/// <summary>The values of a card, at its first star. What each of them does is the card's own.</summary>
+public sealed class CardStatContainer
+{
+    public float a, b, c, d;
+
+    /// <summary>"%" for a part of a whole.</summary>
+    public string aType = "", bType = "", cType = "", dType = "";
+
+    /// <summary>What each further star adds to all values of its kind.</summary>
+    public float bonusStar;
+    public string bonusStarType = "";
+
+    [NotStored] public string[] Types => [aType, bType, cType, dType];
+
+    /// <summary>From a to d. One more footman stays one more, while he grows stronger by parts.</summary>
+    public float[] At(int star) =>
+        [.. new[] { a, b, c, d }.Zip(Types, (value, type) => value != 0 && type == bonusStarType ? value + bonusStar * Math.Max(0, star - 1) : value)];
 }
 
 /// <summary>The power that a star of a card is worth.</summary>
@@ -36,23 +53,17 @@ public sealed class CardConvertStatConfig
     public float value;
 }
 
-public sealed class CardInfoConfig
+/// <summary>What a fragment is worth to somebody whose card has all its stars.</summary>
+[Content("Collection/card/card_convert_currency_config")]
+public sealed class CardConvertCurrencyCollection
 {
-    public int id;
-    public Rarity rarity;
-    public CardBuffDelivery[] buffs = [];
+    public CardConvertCurrencyConfig[] dataGroups = [];
+
+    public Reward? GetRewardValueConvert(Rarity rarity) => Array.Find(dataGroups.FirstOrDefault()?.rewards ?? [], reward => reward.resRarity == (int)rarity)?.GetCopy();
 }
 
-/// <summary>One thing that a card does, as long as the battle lasts.</summary>
-public sealed class CardBuffDelivery
+public sealed class CardConvertCurrencyConfig
 {
-    /// <summary>What each star after the first adds, as part of the first.</summary>
-    const float growth = .25f;
-
-    public CardTarget target;
-    public RPGStatType statType;
-    public RPGStatModType statModType = RPGStatModType.BasePercent;
-    public float value;
-
-    public float At(int star) => value * (1 + growth * Math.Max(0, star - 1));
+    public int id;
+    public Reward[] rewards = [];
 }

@@ -15,9 +15,8 @@ public static class CardService
 
     // ---- how they grow
 
-    static CardGrowth GrowthOf(int id) => cardCollection.Of(GetCardInfo(id)?.rarity ?? Rarity.Common);
-    public static int GetLevelMax(int id) => GrowthOf(id).starMax;
-    public static int GetNumberFragmentToUpgrade(int id) => GrowthOf(id).fragmentStar;
+    public static int GetLevelMax(int id) => GetCardInfo(id)?.starMax ?? 1;
+    public static int GetNumberFragmentToUpgrade(int id) => GetCardInfo(id)?.fragmentStar ?? 1;
     public static bool IsMax(CardResource card) => card.star >= GetLevelMax(card.id);
     public static bool CanUpgrade(CardResource card) => !IsMax(card) && card.number >= GetNumberFragmentToUpgrade(card.id);
     public static int CountUpgrades() => GetAllItem().Count(CanUpgrade);
@@ -31,9 +30,22 @@ public static class CardService
         card.number -= GetNumberFragmentToUpgrade(card.id);
         card.star++;
         playerCard.Save();
+        Exchange(card);
         PublisherService.NotifyListener(SubjectType.UpgradeCard);
         PublisherService.NotifyListener(SubjectType.UpgradeCardReachLevel, 1, QuestLocation.All, card.star);
         return true;
+    }
+
+    /// <summary>A card with all its stars keeps the price of one more. What comes beyond that becomes a currency.</summary>
+    internal static void Exchange(CardResource card)
+    {
+        if (!IsMax(card) || GetCardInfo(card.id) is not { } info || card.number - info.fragmentStar is not (>= 1 and var surplus)) return;
+        if (Assets.Load<CardConvertCurrencyCollection>()?.GetRewardValueConvert(info.rarity) is not { } worth) return;
+        card.number -= surplus;
+        playerCard.Save();
+        worth.resNumber *= surplus;
+        RewardsService.RecieveReward(worth, source: "shop_exchange_card", isShowReward: false);
+        Notice.Tell(string.Format(Text("surplus"), GetNameLocalize(card.id), worth.resNumber));
     }
 
     // ---- what they are called
@@ -41,19 +53,21 @@ public static class CardService
     const string grown = "#2A5F1E";
 
     static string Text(string key) => Texts.Get("card", key);
+    public static string GetIconResourcePath(int id) => $"Graphics/IconCards/{id}";
     public static string GetNameLocalize(int id) => Texts.Get("item", $"item_name_{id}");
+
     /// <summary>What a card does now and, where it can still grow, with its next star.</summary>
     public static string GetDescriptionLocalize(int id) => GetCard(id) is { } card ? GetStatDesTxt(id, card.star, !IsMax(card)) : GetStatDesTxt(id, 1);
 
-    /// <summary>"Hero: +4 % attack, +2 % speed", for all whom it helps or hinders; with the next star "+4 » 5 %".</summary>
-    public static string GetStatDesTxt(int id, int star, bool withNext = false) =>
-        string.Join(". ", (GetCardInfo(id)?.buffs ?? []).GroupBy(buff => buff.target)
-            .Select(group => $"{Text($"whom_{group.Key}")}: {string.Join(", ", group.Select(buff => $"{Value(buff, star)}{(withNext ? $" <color={grown}>» {Value(buff, star + 1)}</color>" : "")} {Text($"stat_{buff.statType}")}"))}"));
-
-    static string Value(CardBuffDelivery buff, int star)
+    /// <summary>"The hero deals 6 % more damage."; with the next star "6 » 7.5 %".</summary>
+    public static string GetStatDesTxt(int id, int star, bool withNext = false)
     {
-        var value = buff.At(star);
-        var isPart = buff.statModType == RPGStatModType.BasePercent || buff.statType is RPGStatType.CritChance or RPGStatType.CritDamage;
-        return isPart ? (value * 100).ToString("+0.#;−0.#", CultureInfo.InvariantCulture) + " %" : value.ToString("+0.#;−0.#", CultureInfo.InvariantCulture);
+        if (GetCardInfo(id)?.data is not { } data) return "";
+        var (now, next) = (data.At(star), data.At(withNext ? star + 1 : star));
+        object[] shown = [.. now.Select((value, place) => Value(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {Value(next[place], data.Types[place])}</color>"))];
+        return string.Format(CultureInfo.InvariantCulture, Texts.Get("item", $"item_des_{id}"), shown);
     }
+
+    /// <summary>The words say whether it is more or less.</summary>
+    static string Value(float value, string type) => U.NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.InvariantCulture);
 }

@@ -18,10 +18,29 @@ public sealed class PlayerCard : PlayerRecord
 {
     [Key("0")] public List<CardResource> dataList = [];
 
+    /// <summary>How many different cards ever came.</summary>
+    [Key("1"), Range(0, 1000)] public int inventoryIdMax;
+
+    /// <summary>
+    /// Stars had other prices once, and nobody counted the cards. What was paid for them comes back, and they are paid anew: nobody has fewer
+    /// stars than before, unless his card has fewer now.
+    /// </summary>
+    public override void OnLoad()
+    {
+        if (inventoryIdMax > 0) return;
+        inventoryIdMax = dataList.Count;
+        foreach (var card in dataList)
+        {
+            card.star = Math.Min(card.star, CardService.GetLevelMax(card.id));
+            card.number = Math.Max(0, card.count - (card.star - 1) * CardService.GetNumberFragmentToUpgrade(card.id));
+        }
+    }
+
     public override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null);
+        foreach (var card in dataList) CardService.Exchange(card);
     }
 
     public CardResource? GetItem(int id) => dataList.Find(card => card.id == id);
@@ -32,10 +51,12 @@ public sealed class PlayerCard : PlayerRecord
         if (GetItem(id) is not { } card)
         {
             dataList.Add(card = new() { id = id });
+            inventoryIdMax++;
             PublisherService.NotifyListener(SubjectType.OwnedCardReachRarity, 1, QuestLocation.All, (int)(CardService.GetCardInfo(id)?.rarity ?? Rarity.Common));
         }
         card.number += fragments;
         card.count += fragments;
         Save();
+        CardService.Exchange(card);
     }
 }

@@ -5,9 +5,9 @@ public sealed class ScreenCardInventory : ModalCommon
 {
     static readonly (string Name, Func<CardTarget, bool> Fits)[] pages =
     [
-        ("all", _ => true), ("hero", target => target is CardTarget.Hero or CardTarget.Everybody),
-        ("troops", target => target is CardTarget.Melee or CardTarget.Range or CardTarget.Troops or CardTarget.Barracks or CardTarget.Loft or CardTarget.Everybody),
-        ("hold", target => target is CardTarget.Towers or CardTarget.Keep or CardTarget.Fences or CardTarget.Buildings or CardTarget.Everybody),
+        ("all", static _ => true), ("hero", static target => target is CardTarget.Hero or CardTarget.Fighters or CardTarget.Everybody),
+        ("troops", static target => target is CardTarget.Melee or CardTarget.Range or CardTarget.Troops or CardTarget.Barracks or CardTarget.Loft or CardTarget.Fighters or CardTarget.Everybody),
+        ("hold", static target => target is CardTarget.Towers or CardTarget.Keep or CardTarget.Fences or CardTarget.Buildings or CardTarget.Everybody),
     ];
 
     [Field(Required = true)] public TabHelper tabs = null!;
@@ -52,7 +52,7 @@ public sealed class ScreenCardInventory : ModalCommon
     protected override void UpdateView()
     {
         var page = pages[Math.Max(0, tabs.current)];
-        var all = CardService.GetAllCard().Where(card => Array.Exists(card.buffs, buff => page.Fits(buff.target)))
+        var all = CardService.GetAllCard().Where(card => CardFactory.TargetsOf(card.id).Any(page.Fits))
             .OrderByDescending(card => CardService.GetCard(card.id) != null).ThenByDescending(card => card.rarity).ThenBy(card => card.id).ToList();
         if (chosen == 0) chosen = all[0].id;
         cards.Fill<CardTemplateView, CardInfoConfig>("Prefabs/card_view", all, (view, card) =>
@@ -94,7 +94,7 @@ public sealed class CardTemplateView : Button
         Id = info.id;
         var card = CardService.GetCard(info.id);
         colours = card == null ? "main=slate,trim=grey" : IconView.FrameColours((int)info.rarity);
-        (drawing.picture, drawing.faded) = ($"Graphics/IconCards/{info.id}", card == null);
+        (drawing.picture, drawing.faded) = (CardService.GetIconResourcePath(info.id), card == null);
         title.text = CardService.GetNameLocalize(info.id);
         star.Object.SetActive(card != null);
         stars.text = card == null ? "" : $"{card.star}/{CardService.GetLevelMax(info.id)}";

@@ -1,0 +1,103 @@
+using static Lanternhold.EnumBase.RPGStatModType;
+
+namespace Lanternhold;
+
+/// <summary>What the purse holds at dusk makes the hero stronger for the whole night.</summary>
+[Card(50027, CardTarget.Hero)]
+sealed class JinglingPockets(float attack, int silver, int most) : CardBase
+{
+    readonly RPGStatModifier stronger = new(BasePercent);
+
+    protected override void OnInit() => LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), RPGStatType.Attack, stronger);
+    protected override void OnStartNight() => stronger.Value = attack * Math.Clamp((int)EconomyInGameService.coinInGamePlay / silver, 0, most);
+}
+
+/// <summary>Whoever gets up again is stronger, until the morning.</summary>
+[Card(50029, CardTarget.Hero)]
+sealed class NotToday(float sooner, float attack, float health, int most) : CardBase
+{
+    readonly RPGStatModifier stronger = new(BasePercent), tougher = new(BasePercent);
+    int returns;
+
+    protected override void OnInit()
+    {
+        foreach (var (stat, bonus) in ((RPGStatType, RPGStatModifier)[])[(RPGStatType.RespawnCooldown, new(BasePercent, sooner)), (RPGStatType.Attack, stronger), (RPGStatType.Health, tougher)])
+            LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), stat, bonus);
+        Hear(EventName.GamePlay.HeroRevive, () => Count(Math.Min(most, returns + 1)));
+    }
+
+    protected override void OnStartNight() => Count(0);
+    void Count(int now) => (returns, stronger.Value, tougher.Value) = (now, attack * now, health * now);
+}
+
+/// <summary>The more troops there are at nightfall, the stronger.</summary>
+[Card(50037, CardTarget.Hero), Card(50068, CardTarget.Troops)]
+sealed class StrengthInNumbers(float health, float attack, float most) : CardBase
+{
+    readonly RPGStatModifier tougher = new(BasePercent), stronger = new(BasePercent);
+
+    protected override void OnInit()
+    {
+        LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), RPGStatType.Health, tougher);
+        LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), RPGStatType.Attack, stronger);
+        BattleDay.At(Nightfall.Troops, Count);
+    }
+
+    protected override void OnRemove() => BattleDay.Stop(Nightfall.Troops, Count);
+
+    void Count()
+    {
+        var troops = Math.Max(1, BattleManager.allyList.Count);
+        (tougher.Value, stronger.Value) = (Math.Min(most, health * troops), Math.Min(most, attack * troops));
+    }
+}
+
+/// <summary>Each second of the night the troop nearest to the hero feels better.</summary>
+[Card(50041, CardTarget.Troops)]
+sealed class WarmHandshake(float part) : CardBase
+{
+    const float reach = 4;
+    ProgressThread? thread;
+
+    protected override void OnStartNight() => thread = ThreadService.IntervalInBattle(thread, 1, ToString()).Subscribe(Heal).Start();
+    protected override void OnFinishNight() => thread?.Dispose();
+    protected override void OnRemove() => thread?.Dispose();
+
+    static void HealOne(UnitBattleInterface troop, float health)
+    {
+        troop.HealthChange(health, isShowVfx: true);
+        BattleManager.ShowDamage(health, troop.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);
+    }
+
+    void Heal()
+    {
+        float Distance(UnitBattleInterface troop) => Vector2.Distance(troop.UnitTransform.Position, Hero.UnitTransform.Position);
+        if (BattleManager.allyList.Where(troop => !BattleManager.IsDie(troop) && Distance(troop) < reach).MinBy(Distance) is { } nearest) HealOne(nearest, nearest.GetStat(RPGStatType.Health) * part);
+    }
+}
+
+// ---- those whom something calls in the middle of a night
+
+/// <summary>They are better than others.</summary>
+abstract class Friends(RPGStatModType kind, params (RPGStatType Stat, float Value)[] gains) : CardBase
+{
+    protected override void OnInit() => Hear(EventName.GamePlay.Card50069Buff, friend =>
+    {
+        if (!BattleManager.IsNight) return;
+        foreach (var (stat, value) in gains) BattleManager.BonusStats(friend, stat, new(kind, value, this));
+    });
+}
+
+[Card(50141, CardTarget.Troops)] sealed class StrongFriends(float health, float attack) : Friends(BasePercent, (RPGStatType.Health, health), (RPGStatType.Attack, attack));
+[Card(50153, CardTarget.Troops)] sealed class CheekyFriends(float chance, float damage) : Friends(BaseAdd, (RPGStatType.CritChance, chance), (RPGStatType.CritDamage, damage));
+
+/// <summary>Some of them go straight back to bed.</summary>
+[Card(50069, CardTarget.Troops)]
+sealed class RiskyRecruits(float attack, float health, float tired) : Friends(BasePercent, (RPGStatType.Attack, attack), (RPGStatType.Health, health))
+{
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Hear(EventName.GamePlay.Card50069Check, question => question.falls |= BattleManager.IsNight && Rng.Game.Chance(tired));
+    }
+}
