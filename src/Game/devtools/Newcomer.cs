@@ -11,6 +11,9 @@ public static class Newcomer
     /// <summary>Presses of the same thing after which he looks for another way.</summary>
     const int patience = 3;
 
+    /// <summary>A click there closes what has no button.</summary>
+    static readonly Vector2 besideWindows = new(5, 5);
+
     static readonly Dictionary<string, int> pressed = [];
     static object? place;
     static int defeats;
@@ -64,7 +67,7 @@ public static class Newcomer
         var inviting = open.OrderByDescending(static button => button.main).ThenByDescending(static button => button.colours.Contains("green") || button.colours.Contains("orange")).Where(static button => button.Object.Name != "btnBack");
         foreach (var button in inviting) if (!button.colours.Contains("grey") && IsNew(button.Object.Name)) return Centre(button);
         return open.Find(static button => button.Object.Name is "btnBack" or "homeBtn") is { } back ? Centre(back)
-            : UILoader.TopModal != null && inviting.FirstOrDefault() is { } only ? Centre(only) : null;
+            : UILoader.TopModal == null ? null : inviting.FirstOrDefault() is { } only ? Centre(only) : besideWindows;
     }
 
     /// <summary>A door at home with a red badge.</summary>

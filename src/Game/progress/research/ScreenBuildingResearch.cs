@@ -34,6 +34,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
             else BuildingResearchPackService.Show(ResearchPack.AutoResearch);
         };
         faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
+        // whoever has just found his way here is not offered anything yet
+        foreach (var offer in (Button[])[auto, faster]) offer.Object.SetActive(FeatureService.IsUnlockFeature(FeatureType.Shop));
         troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };
         if (GetNext() is { } next) chosen[next.place] = Key(next);
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), GetNext() is { } first ? Array.IndexOf(places, first.place) : 0);
