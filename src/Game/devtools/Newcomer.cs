@@ -11,6 +11,9 @@ public static class Newcomer
     /// <summary>Presses of the same thing after which he looks for another way.</summary>
     const int patience = 3;
 
+    /// <summary>A click there closes what has no button.</summary>
+    static readonly Vector2 besideWindows = new(5, 5);
+
     static readonly Dictionary<string, int> pressed = [];
     static object? place;
     static int defeats;
@@ -21,8 +24,8 @@ public static class Newcomer
         {
             await Wait.Seconds(reaction, Clock.Unscaled);
             if (UILoader.IsInTransition) continue;
-            // another window, scene or day: everything is new
-            var now = (UILoader.TopModal, Scenes.Active, ModeService.CurrentWave, BattleManager.IsNight);
+            // another scene or day: everything is new
+            var now = (Scenes.Active, ModeService.CurrentWave, BattleManager.IsNight);
             if (!now.Equals(place)) pressed.Clear();
             place = now;
             if (Next() is { } at) await Click(at);
@@ -51,7 +54,11 @@ public static class Newcomer
 
     static Vector2 Centre(Element element) => element.OnWindow.Centre;
 
-    static bool IsNew(string what) => (pressed[what] = pressed.GetValueOrDefault(what) + 1) <= patience;
+    static bool IsNew(string what)
+    {
+        what = $"{UILoader.TopModal?.Object.Name} {what}";
+        return (pressed[what] = pressed.GetValueOrDefault(what) + 1) <= patience;
+    }
 
     /// <summary>The button that invites most; the cross when that leads nowhere.</summary>
     static Vector2? Button(IEnumerable<Button> all)
@@ -59,13 +66,15 @@ public static class Newcomer
         var open = all.Where(static button => button.CanReact && button.Object.ActiveInHierarchy).ToList();
         var inviting = open.OrderByDescending(static button => button.main).ThenByDescending(static button => button.colours.Contains("green") || button.colours.Contains("orange")).Where(static button => button.Object.Name != "btnBack");
         foreach (var button in inviting) if (!button.colours.Contains("grey") && IsNew(button.Object.Name)) return Centre(button);
-        return open.Find(static button => button.Object.Name is "btnBack" or "homeBtn") is { } back ? Centre(back) : null;
+        return open.Find(static button => button.Object.Name is "btnBack" or "homeBtn") is { } back ? Centre(back)
+            : UILoader.TopModal == null ? null : inviting.FirstOrDefault() is { } only ? Centre(only) : besideWindows;
     }
 
     /// <summary>A door at home with a red badge.</summary>
     static Vector2? Door() => Scenes.FindAll<FeatureDoor>().Find(static door => door.badge is { Object.ActiveInHierarchy: true } && IsNew(door.screenKey)) is { } door ? Centre(door) : null;
 
-    /// <summary>The first sign in sight that turns green.</summary>
+    /// <summary>The first sign in sight that turns green; after a defeat he begins with another.</summary>
     static Vector2? Sign() => Scenes.FindAll<BuildSlot>().Where(static sign => sign.plate.colours.Contains("green") && Camera.ToViewport(sign.Object.Position) is { X: > .05f and < .95f, Y: > .12f and < .9f })
+        .OrderBy(static sign => defeats % 2 * sign.Object.Position.X)
         .FirstOrDefault(static sign => IsNew($"{sign.data}")) is { } sign ? Camera.ToWindow(sign.Object.Position + new Vector2(0, sign.middle)) : null;
 }

@@ -53,6 +53,20 @@ public class FavorTests
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
     }
 
+    [Fact]
+    public void No_card_only_helps_troops_that_are_not_there()
+    {
+        using var battle = Start();
+        battle.Run(1);
+        Assert.Empty(BattleManager.allyList);
+        for (var i = 0; i < 200; i++)
+        {
+            FavorService.RollFavor();
+            // health and attack of footmen and archers
+            Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 201 or 202 or 207 or 208);
+        }
+    }
+
     /// <summary>What favors give at once: silver, buildings and their kinds, cannons.</summary>
     static (float, string, int) Hold() => (EconomyInGameService.coinInGamePlay,
         string.Join(' ', BuildingService.buildingDict.Values.GroupBy(building => building.UnitId).Select(kind => $"{kind.Key}: {kind.Sum(building => building.Level)}")), Scenes.FindAll<Cannon>().Count);

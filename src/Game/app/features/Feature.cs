@@ -13,6 +13,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What the campaign opens; nothing for what is open from the beginning.</summary>
     public FeatureType? Type => type;
 
+    /// <summary>What has to be open before its doors are; nothing for those that always are.</summary>
+    public FeatureType? Needs => Type ?? Door?.With;
+
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];
 
@@ -47,8 +50,8 @@ public abstract class Feature(FeatureType? type = null)
 /// <summary>Where a door is at home: small ones are at the top, beside the settings.</summary>
 public enum HomeSide { Left, Right, Top }
 
-/// <summary>A door at home: its drawing, and the text that names it.</summary>
-public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "")
+/// <summary>A door at home: its drawing, and the text that names it. One whose feature the campaign does not open may open with another's.</summary>
+public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "", FeatureType? With = null)
 {
     /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
     public Func<bool>? IsThere { get; init; }

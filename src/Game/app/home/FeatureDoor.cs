@@ -23,7 +23,7 @@ public sealed class FeatureDoor : Button
     Listeners? heard;
 
     /// <summary>What must be unlocked; nothing for what is always open.</summary>
-    public FeatureType? feature => Features.Behind(screenKey)?.Type;
+    public FeatureType? feature => Features.Behind(screenKey)?.Needs;
 
     bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
 

@@ -15,7 +15,7 @@ public sealed class HomeDoors : Grid
     {
         base.OnCreate();
         var there = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
-            .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Type is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
+            .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Needs is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
         foreach (var feature in there)
         {
             var (made, look) = (door.Create<FeatureDoor>(Object, active: false), feature.Door!);

@@ -106,7 +106,7 @@ public static class FavorService
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
-        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.FavorId == id && offer.rarityUnlock == rarity)) ?? []];
+        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.FavorId == id && offer.rarityUnlock == rarity) && !Strengthening.IsForNobody(id, rarity)) ?? []];
         return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
     }
 

@@ -21,6 +21,8 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     static bool IsFence(UnitBattleInterface unit) => unit.Is(UnitTag.Wall);
     static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
 
+    static readonly Func<UnitBattleInterface, bool>[] troops = [IsTroop, IsFootman, IsArcher];
+
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {
         [(102, Rarity.Rare)] = [new(IsKeep, Health)],
@@ -71,6 +73,10 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 
     public static IEnumerable<(int, Rarity)> All => all.Keys;
     public static Gain[]? Of(int id, Rarity rarity) => all.GetValueOrDefault((id, rarity));
+
+    /// <summary>It only helps troops that are not there: no gift for somebody who has built no hall for them yet.</summary>
+    public static bool IsForNobody(int id, Rarity rarity) => Of(id, rarity) is { } gains
+        && gains.All(static gain => troops.Contains(gain.Whom)) && !BattleManager.allyList.Exists(ally => gains.Any(gain => gain.Whom(ally)));
 
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()

@@ -14,7 +14,7 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>Steps aside, short ones first.</summary>
     static readonly Vector2[] around =
-        [.. from x in Enumerable.Range(-7, 15) from y in Enumerable.Range(-5, 11) let step = new Vector2(x, y) * 50 orderby step.LengthSquared(), x descending select step];
+        [.. from x in Enumerable.Range(-12, 25) from y in Enumerable.Range(-5, 11) let step = new Vector2(x, y) * 50 orderby step.LengthSquared(), x descending select step];
 
     readonly List<(Vector2 Centre, Vector2 Half)> taken = [];
     readonly List<BuildSlot> signs = [];

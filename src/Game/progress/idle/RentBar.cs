@@ -6,7 +6,7 @@ public sealed class RentBar : Bar
     public override void OnFrame()
     {
         base.OnFrame();
-        opacity = FeatureService.IsUnlockFeature(FeatureType.IdleReward) ? 1 : 0;
+        opacity = FeatureService.IsUnlockFeature(FeatureType.IdleReward) && FeatureService.IsShowedFeature(FeatureType.IdleReward) ? 1 : 0;
         value = (float)IdleRewardService.Waiting / Math.Max(1, IdleRewardService.IdleDurationTime);
         colours = IdleRewardService.IsMax() ? "main=gold" : "main=green";
     }
