@@ -17,13 +17,18 @@ public abstract class Boon : ISource
     {
         SourceService.AddSource(this);
         battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
-        BattleDay.At(Morning.Boons, OnStartDay);
-        BattleDay.At(Nightfall.Boons, OnStartNight);
         OnInit();
         battle.Begin(EventGamePlayManager);
     }
 
-    public void Remove()
+    /// <summary>From the next morning or nightfall on.</summary>
+    protected void BeginDays()
+    {
+        BattleDay.At(Morning.Boons, OnStartDay);
+        BattleDay.At(Nightfall.Boons, OnStartNight);
+    }
+
+    public virtual void Remove()
     {
         battle.End();
         BattleDay.Stop(Morning.Boons, OnStartDay);
