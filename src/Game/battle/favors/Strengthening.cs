@@ -1,5 +1,6 @@
 using static Lanternhold.EnumBase.Rarity;
 using static Lanternhold.RPGStatType;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
@@ -11,16 +12,6 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 {
     /// <summary>No value of the row: as large again.</summary>
     const char twice = '1';
-
-    static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
-    static bool IsTroop(UnitBattleInterface unit) => unit is TroopsDataContainer;
-    static bool IsFootman(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsMeleeTroop(unit.UnitId);
-    static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsRangeTroop(unit.UnitId);
-    static bool IsBuilding(UnitBattleInterface unit) => unit is BuildingDataContainer;
-    static bool IsKeep(UnitBattleInterface unit) => unit.Is(UnitTag.Castle);
-    static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
-    static bool IsFence(UnitBattleInterface unit) => unit.Is(UnitTag.Wall);
-    static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
 
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {

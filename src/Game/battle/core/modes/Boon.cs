@@ -54,8 +54,6 @@ public abstract class Boon : ISource
     protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
     protected void Hear<T>(Event<T> name, Action<T> listener) => battle.Add(name, listener);
 
-    protected static bool IsHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks) || unit.Is(UnitTag.Loft);
-
     /// <summary>Buildings of a kind that have been built.</summary>
     protected static List<BuildingDataContainer> Standing(Func<BuildingDataContainer, bool> wanted) =>
         [.. BuildingService.buildingDict.Values.Where(building => BuildingService.IsBuildingActive(building) && wanted(building))];
