@@ -98,6 +98,14 @@ public class SmallMapTests
         Assert.True(map.Object.ActiveInHierarchy);
         Assert.Equal(gates.Select(gate => gate == gates[0] ? "1" : "2").Order(), map.Coming.Select(static way => way.Order).Order());
 
+        // nobody can be sent yet
+        map.Press();
+        battle.Run(.3f);
+        var screen = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        Assert.False(screen.orders.Object.ActiveSelf);
+        screen.OnPressPop().Forget();
+        battle.Run(.5f);
+
         // the marks on the field tell more
         Scenes.Find<WaveMarker>()!.Touch.Click!(default);
         battle.Run(.5f);
