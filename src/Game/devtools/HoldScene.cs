@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>The first stage with all its buildings, each traits and all, one level higher every three seconds; after the third level it is night.</summary>
 public sealed class HoldScene : Component
 {
+    // somebody who has all buttons
+    public override void OnCreate() => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
     public override void OnStart() => Grow().Forget("The hold");
 
     async Task Grow()

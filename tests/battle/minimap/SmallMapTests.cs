@@ -84,4 +84,35 @@ public class SmallMapTests
         battle.Run(8);
         Assert.True(Farthest(hall, post) < 3);
     }
+
+    [Fact]
+    public void The_button_shows_who_comes_from_where_and_in_which_order()
+    {
+        using var battle = Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(1);
+        var gates = Scenes.Find<SpawnPointManager>()!.spawnPoints;
+        foreach (var gate in gates)
+            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = gate.id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 1, indicatorTime = gate == gates[0] ? 0 : 9 }] });
+        battle.Run(1);
+        var map = Scenes.Find<MiniMapBattleController>()!;
+        Assert.True(map.Object.ActiveInHierarchy);
+        Assert.Equal(gates.Select(gate => gate == gates[0] ? "1" : "2").Order(), map.Coming.Select(static way => way.Order).Order());
+
+        // nobody can be sent yet
+        map.Press();
+        battle.Run(.3f);
+        var screen = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        Assert.False(screen.orders.Object.ActiveSelf);
+        screen.OnPressPop().Forget();
+        battle.Run(.5f);
+
+        // the marks on the field tell more
+        Scenes.Find<WaveMarker>()!.Touch.Click!(default);
+        battle.Run(.5f);
+        var rows = Assert.IsType<ScreenEnemyWaveInfo>(UILoader.TopModal).list.Object.GetAll<EnemyInfoViewItem>();
+        Assert.Equal((ModeService.GetSpawnDataByWave()!.enemies.Select(static entry => entry.enemyId).Distinct().Count(), 0), (rows.Count, Time.Scale));
+        UILoader.PopModal().Forget();
+        battle.Run(1);
+        Assert.Equal(1, Time.Scale);
+    }
 }

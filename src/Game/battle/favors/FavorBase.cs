@@ -14,10 +14,10 @@ sealed class FavorAttribute(int id, params Rarity[] rarities) : Attribute
 /// A favor at work, from its pick to the end of the battle. A member names its rows, takes their values in their order, and says only what it does:
 /// <code>[Favor(116, Rare, Epic)] sealed class SilverNow(int silver) : FavorBase { protected override void OnPick() => Pay(silver, Hero); }</code>
 /// </summary>
-public abstract class FavorBase : ISource, ICredited
+public abstract class FavorBase : Boon, ICredited
 {
     readonly List<FavorResumeData> picks = [];
-    readonly Listeners battle = [], hero = [];
+    readonly Listeners hero = [];
     FavorStatConfig config = new();
 
     /// <summary>What it keeps.</summary>
@@ -36,19 +36,13 @@ public abstract class FavorBase : ISource, ICredited
     /// <summary>Layers on which the Gloam are.</summary>
     protected const int Enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
 
-    protected static HeroDataContainer Hero => BattleManager.mainHero!;
-    protected static BuildingDataContainer Keep => BattleManager.mainBuilding!;
-
     // ---- its course
 
     public void Init(FavorStatConfig config, FavorResumeData saved)
     {
         this.config = config;
         picks.Add(saved);
-        SourceService.AddSource(this);
-        battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
-        OnInit();
-        battle.Begin(EventGamePlayManager);
+        Begin();
         hero.Begin(Hero.Observer);
     }
 
@@ -63,8 +57,7 @@ public abstract class FavorBase : ISource, ICredited
     /// <summary>Its days begin. What comes once comes now, unless it has come before the battle was saved; so has what it brings each morning.</summary>
     internal void Give()
     {
-        BattleDay.At(Morning.Boons, OnStartDay);
-        BattleDay.At(Nightfall.Boons, OnStartNight);
+        BeginDays();
         foreach (var pick in picks.FindAll(pick => !pick.isGiven))
         {
             pick.isGiven = true;
@@ -73,59 +66,27 @@ public abstract class FavorBase : ISource, ICredited
         }
     }
 
-    public void Remove()
+    public override void Remove()
     {
-        battle.End();
         hero.End();
-        BattleDay.Stop(Morning.Boons, OnStartDay);
-        BattleDay.Stop(Nightfall.Boons, OnStartNight);
-        SourceService.RemoveSource(this);
-        LastingBonuses.Remove(this);
-        OnRemove();
+        base.Remove();
     }
-
-    /// <summary>It begins, or goes on in a saved battle, whose buildings are not there yet.</summary>
-    protected virtual void OnInit() { }
-
-    /// <summary>It was just picked: what the player gets once.</summary>
-    protected virtual void OnPick() { }
-    protected virtual void OnStartDay() { }
-    protected virtual void OnStartNight() { }
-    protected virtual void OnFinishNight() { }
-    protected virtual void OnRemove() { }
 
     // ---- what members are made of
 
-    /// <summary>Hears the battle until it ends.</summary>
-    protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
-    protected void Hear<T>(Event<T> name, Action<T> listener) => battle.Add(name, listener);
-
-    /// <summary>The same for what happens to the hero.</summary>
+    /// <summary>Hears what happens to the hero, until the battle ends.</summary>
     protected void HearHero(EventId name, Action listener) => hero.Add(name, listener);
     protected void HearHero<T>(Event<T> name, Action<T> listener) => hero.Add(name, listener);
-
-    protected static bool IsHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks) || unit.Is(UnitTag.Loft);
-
-    /// <summary>Buildings of a kind that have been built.</summary>
-    protected static List<BuildingDataContainer> Standing(Func<BuildingDataContainer, bool> wanted) =>
-        [.. BuildingService.buildingDict.Values.Where(building => BuildingService.IsBuildingActive(building) && wanted(building))];
-
-    /// <summary>Silver that bursts out where it comes from.</summary>
-    protected static void Pay(float silver, UnitBattleInterface from)
-    {
-        EconomyInGameService.AddCoin(silver);
-        for (var i = 0; i < silver; i++) EventGamePlayManager.Emit(EventName.GamePlay.Building.HouseBuildIncome, new CoinFlyDelivery(from.UnitId, from.UnitTransform.Position));
-    }
 
     protected void Hurt(float damage, UnitBattleInterface? whom, DamageType type = DamageType.MeleeDamage) => BattleManager.TakeDamageRaw(damage, whom, damageType: type, source: this);
 
     // ---- in the lists of sources and of damage
 
-    public SourceType SourceType => SourceType.Favor;
-    int ISource.Rarity => (int)config.rarityUnlock;
-    public string GetIconPath() => config.IconPath;
-    public string GetLocalizeName() => config.Name;
-    public string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.Scale);
+    public override SourceType SourceType => SourceType.Favor;
+    public override int Rarity => (int)config.rarityUnlock;
+    public override string GetIconPath() => config.IconPath;
+    public override string GetLocalizeName() => config.Name;
+    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.Scale);
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";
 }

@@ -25,11 +25,7 @@ public static class FavorService
     /// <summary>What lies on the table.</summary>
     public static List<FavorStatConfig> Offers { get; } = [];
 
-    /// <summary>How often the player can still have other cards in this battle, for a film and then for Glowstones.</summary>
-    public static int AdsRoll { get; private set; }
-    public static int GemRoll { get; private set; }
-
-    public static FavorCostConfig Cost => Assets.Load<FavorCostCollection>()!.dataGroups[0];
+    public static readonly OtherCards OtherCards = new("favor", RollFavor);
 
     static FavorCollection Collection => Assets.Load<FavorCollection>()!;
 
@@ -44,7 +40,8 @@ public static class FavorService
     public static void Init()
     {
         Remove();
-        (AdsRoll, GemRoll) = (WaysToPay.Open.Contains(PurchaseType.Ads) ? Cost.adsRoll : 0, Cost.gemRoll);
+        var cost = Assets.Load<FavorCostCollection>()!.dataGroups[0];
+        OtherCards.Begin(cost.adsRoll, cost.gemRoll, cost.costGem);
         EventGamePlayManager.Listen(EventName.GamePlay.PickFavor, PickFavor);
         foreach (var favor in ResumeCampaignService.Favors) Begin(favor);
         BattleDay.At(Beginning.Buildings, GoOn);
@@ -83,13 +80,6 @@ public static class FavorService
             await UILoader.ForceShowModal(ModalKey.PickFavor);
             EventGamePlayManager.Emit(EventName.GamePlay.ShowFavor);
         }
-    }
-
-    /// <summary>Other cards: for a film as long as there is one, then for Glowstones.</summary>
-    public static void Roll()
-    {
-        if (AdsRoll > 0) AdsRoll--; else GemRoll--;
-        RollFavor();
     }
 
     public static void RollFavor()

@@ -12,11 +12,9 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     bool isPicked;
 
-    static Resource Price => new(MoneyType.Gem, FavorService.Cost.costGem);
-
     protected override void OnPrepareSet()
     {
-        other.Clicked = AskForOthers;
+        other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
         own.Fill<Image, ISource>("Prefabs/own_favor", SourceService.GetSourceListWithType(SourceType.Favor), static (icon, favor) =>
         {
@@ -29,23 +27,13 @@ public sealed class ScrollerPickFavor : ModalCommon
     protected override void UpdateView()
     {
         cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Pick(card, offer).Forget("The pick of a favor")));
-        var isFilm = FavorService.AdsRoll > 0;
-        other.Object.SetActive(isFilm || FavorService.GemRoll > 0);
-        (other.icon, other.price, other.coin) = isFilm ? ("advert", "", "") : ("", $"{Price.number}", "gem");
-    }
-
-    void AskForOthers()
-    {
-        if (isPicked) return;
-        if (FavorService.AdsRoll > 0) AdsService.ShowRewardedVideo("favor_ads_reroll", Deal);
-        else if (FavorService.GemRoll > 0 && MoneyService.IsEnoughMoney(Price, showPopup: true) && MoneyService.SubOne(Price, "favor_gem_reroll", "favor_gem_reroll")) Deal();
+        FavorService.OtherCards.Show(other);
     }
 
     /// <summary>The old cards go back into the pack.</summary>
     void Deal()
     {
         SoundManager.PlaySoundGamePlay("favor_reroll");
-        FavorService.Roll();
         UpdateView();
         foreach (var card in cards.Object.Children)
         {

@@ -1,4 +1,6 @@
+using static Lanternhold.EnumBase.Rarity;
 using static Lanternhold.RPGStatType;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
@@ -11,48 +13,38 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>No value of the row: as large again.</summary>
     const char twice = '1';
 
-    static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
-    static bool IsTroop(UnitBattleInterface unit) => unit is TroopsDataContainer;
-    static bool IsFootman(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsMeleeTroop(unit.UnitId);
-    static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsRangeTroop(unit.UnitId);
-    static bool IsBuilding(UnitBattleInterface unit) => unit is BuildingDataContainer;
-    static bool IsKeep(UnitBattleInterface unit) => unit.Is(UnitTag.Castle);
-    static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
-    static bool IsFence(UnitBattleInterface unit) => unit.Is(UnitTag.Wall);
-    static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
-
     static readonly Func<UnitBattleInterface, bool>[] troops = [IsTroop, IsFootman, IsArcher];
 
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {
-        [(102, Rarity.Rare)] = [new(IsKeep, Health)],
-        [(102, Rarity.Epic)] = [new(IsKeep, Attack)],
-        [(102, Rarity.Unique)] = [new(IsKeep, AttackRange), new(IsKeep, BuildingTargetCount, 'b', RPGStatModType.BaseAdd)],
-        [(107, Rarity.Rare)] = [new(IsHero, Health)],
-        [(107, Rarity.Epic)] = [new(IsHero, Attack)],
-        [(107, Rarity.Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd)],
-        [(108, Rarity.Rare)] = [new(IsTroop, Health)],
-        [(108, Rarity.Epic)] = [new(IsTroop, Attack)],
-        [(108, Rarity.Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd)],
-        [(109, Rarity.Rare)] = [new(IsTroop, AttackSpeed)],
-        [(109, Rarity.Epic)] = [new(IsHero, AttackSpeed)],
-        [(109, Rarity.Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
-        [(121, Rarity.Rare)] = [new(IsHero, MoveSpeed)],
-        [(121, Rarity.Epic)] = [new(IsHero, MoveSpeed)],
-        [(121, Rarity.Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack)],
-        [(122, Rarity.Rare)] = [new(IsHero, RespawnCooldown)],
-        [(122, Rarity.Epic)] = [new(IsHero, RespawnCooldown)],
-        [(124, Rarity.Rare)] = [new(IsTower, Health), new(IsFence, Health)],
-        [(124, Rarity.Epic)] = [new(IsTower, Health), new(IsFence, Health)],
-        [(128, Rarity.Rare)] = [new(IsGloam, Health)],
-        [(128, Rarity.Epic)] = [new(IsGloam, Health)],
-        [(128, Rarity.Unique)] = [new(IsGloam, ScaleUnit), new(IsGloam, Attack, 'b'), new(IsGloam, Health, 'c')],
-        [(237, Rarity.Legendary)] =
+        [(102, Rare)] = [new(IsKeep, Health)],
+        [(102, Epic)] = [new(IsKeep, Attack)],
+        [(102, Unique)] = [new(IsKeep, AttackRange), new(IsKeep, BuildingTargetCount, 'b', RPGStatModType.BaseAdd)],
+        [(107, Rare)] = [new(IsHero, Health)],
+        [(107, Epic)] = [new(IsHero, Attack)],
+        [(107, Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(108, Rare)] = [new(IsTroop, Health)],
+        [(108, Epic)] = [new(IsTroop, Attack)],
+        [(108, Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(109, Rare)] = [new(IsTroop, AttackSpeed)],
+        [(109, Epic)] = [new(IsHero, AttackSpeed)],
+        [(109, Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
+        [(121, Rare)] = [new(IsHero, MoveSpeed)],
+        [(121, Epic)] = [new(IsHero, MoveSpeed)],
+        [(121, Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack)],
+        [(122, Rare)] = [new(IsHero, RespawnCooldown)],
+        [(122, Epic)] = [new(IsHero, RespawnCooldown)],
+        [(124, Rare)] = [new(IsTower, Health), new(IsFence, Health)],
+        [(124, Epic)] = [new(IsTower, Health), new(IsFence, Health)],
+        [(128, Rare)] = [new(IsGloam, Health)],
+        [(128, Epic)] = [new(IsGloam, Health)],
+        [(128, Unique)] = [new(IsGloam, ScaleUnit), new(IsGloam, Attack, 'b'), new(IsGloam, Health, 'c')],
+        [(237, Legendary)] =
         [
             new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
             new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
         ],
-        [(241, Rarity.Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
+        [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
     };
 
     /// <summary>These are the same at two rarities, but for their values.</summary>
@@ -67,8 +59,8 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 
     static Strengthening()
     {
-        foreach (var (id, gain) in alike) all[(id, Rarity.Rare)] = all[(id, Rarity.Epic)] = [gain];
-        foreach (var (id, gain) in tonight) all[(id, Rarity.Unique)] = all[(id, Rarity.Legendary)] = [gain];
+        foreach (var (id, gain) in alike) all[(id, Rare)] = all[(id, Epic)] = [gain];
+        foreach (var (id, gain) in tonight) all[(id, Unique)] = all[(id, Legendary)] = [gain];
     }
 
     public static IEnumerable<(int, Rarity)> All => all.Keys;

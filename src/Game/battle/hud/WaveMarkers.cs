@@ -16,6 +16,9 @@ public sealed class WaveMarkers : BattleListener
     static readonly Vector2[] around =
         [.. from x in Enumerable.Range(-12, 25) from y in Enumerable.Range(-5, 11) let step = new Vector2(x, y) * 50 orderby step.LengthSquared(), x descending select step];
 
+    /// <summary>Is pressed, and shows more than they do.</summary>
+    [Field] public Element? map;
+
     readonly List<(Vector2 Centre, Vector2 Half)> taken = [];
     readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
@@ -40,7 +43,12 @@ public sealed class WaveMarkers : BattleListener
         isStale = false;
         coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? []
             : EnemyIndicatorService.GetListActiveCluster().FindAll(static c => !EnemyIndicatorService.IsClusterFinish(c));
-        Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, static (mark, cluster) => mark.SetData(cluster));
+        Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, (mark, cluster) =>
+            {
+                mark.SetData(cluster);
+                // on the small map the ground below is what is pressed
+                if (mark.blocks = map != null) mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+            });
         markers.Clear();
         Object.GetAll(into: markers);
         signs.Clear();
@@ -53,6 +61,7 @@ public sealed class WaveMarkers : BattleListener
         taken.Clear();
         foreach (var slot in signs)
             if (slot.Exists() && slot.Object.ActiveInHierarchy) taken.Add((Camera.ToWindow(slot.Object.Position) / Screen.Scale, signSize));
+        if (map is { Object.ActiveInHierarchy: true }) taken.Add((map.OnWindow.Centre / Screen.Scale, map.Inside.Size / 2));
         if (BattleManager.mainBuilding is { } keep)
             taken.Add((Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, castleSize.Y)) / Screen.Scale, castleSize * Camera.PixelsPerUnit / Screen.Scale));
     }
@@ -91,7 +100,7 @@ public sealed class WaveMarkers : BattleListener
     }
 }
 
-/// <summary>Who comes from one direction: a picture and a number for each kind.</summary>
+/// <summary>Who comes from one direction: a picture and a number for each kind. A press tells more about all of them.</summary>
 public sealed class WaveMarker : Panel
 {
     const float step = 78, bossStep = 104, bossSize = 92, edge = 12;
@@ -100,8 +109,6 @@ public sealed class WaveMarker : Panel
 
     /// <summary>So far it lies beside its usual place.</summary>
     public Vector2 aside;
-
-    public WaveMarker() => blocks = false;
 
     public void SetData(IndicatorCluster cluster)
     {

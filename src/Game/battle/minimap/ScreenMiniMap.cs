@@ -12,7 +12,7 @@ public sealed class ScreenMiniMap : ModalCommon
     /// <summary>So near to its building a squad is called home.</summary>
     const float home = 1.6f;
 
-    [Field(Required = true)] public Element ground = null!, items = null!;
+    [Field(Required = true)] public Element ground = null!, items = null!, words = null!, orders = null!;
     [Field(Required = true)] public Button buttonReturn = null!, buttonLastFormation = null!, buttonHoldPosition = null!;
 
     Element? hud;
@@ -55,6 +55,8 @@ public sealed class ScreenMiniMap : ModalCommon
 
     protected override void UpdateView()
     {
+        // without troops there is nobody to be sent, but much to be seen
+        foreach (var part in (Element[])[words, orders]) part.Object.SetActive(MiniMapService.GetListBuildingTroop().Count > 0);
         buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation);
         buttonHoldPosition.colours = MiniMapService.isHoldOverall ? "main=orange" : "main=blue";
     }

@@ -27,27 +27,10 @@ public sealed class ButtonShowInfoAllSource : Component
 }
 
 /// <summary>What makes this battle unlike others, while it waits.</summary>
-public sealed class ScreenAllSourceOwn : ModalCommon
+public sealed class ScreenAllSourceOwn() : BattleList<AllSourceOwnView, ISource>("Prefabs/source_row")
 {
-    const float rowHeight = 176, edges = 128, highest = 1300;
-
-    [Field(Required = true)] public ListView list = null!;
-
-    protected override void OnPrepareSet()
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
-        var (all, row) = (SourceService.GetSourceList(), Assets.Load<Template>("Prefabs/source_row")!);
-        panel!.height = Math.Min(highest, edges + all.Count * (rowHeight + list.gap));
-        list.Load(all.Count, new RowKind(rowHeight, parent => row.Create(parent)), (view, place) => view.Get<AllSourceOwnView>()!.SetData(all[place]));
-    }
-
-    public override void OnDestroy()
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
-        base.OnDestroy();
-    }
+    protected override IReadOnlyList<ISource> All => SourceService.GetSourceList();
+    protected override void Show(AllSourceOwnView view, ISource one) => view.SetData(one);
 }
 
 public sealed class AllSourceOwnView : Panel

@@ -9,11 +9,9 @@ public sealed class ScrollerPickStory : ModalCommon
 
     bool isPicked;
 
-    static Resource Price => new(MoneyType.Gem, 10);
-
     protected override void OnPrepareSet()
     {
-        other.Clicked = AskForOthers;
+        other.Clicked = () => { if (!isPicked) StoryService.OtherCards.Ask(Deal); };
         SoundManager.PlaySoundGamePlay("stranger_offers");
         SoundManager.PlayMusic("story_event", true);
         UpdateView();
@@ -30,22 +28,12 @@ public sealed class ScrollerPickStory : ModalCommon
         if (StoryService.CurrentStoryPrepare is not { } offer) return;
         words.text = Texts.Get("story", $"scene_{offer.classId}");
         cards.Fill<PickStoryView, StoryOption>("Prefabs/pick_story", offer.storyList, (card, option) => card.SetData(option, () => Take(option)));
-        var isFilm = StoryService.AdsRoll > 0;
-        other.Object.SetActive(isFilm || StoryService.GemRoll > 0);
-        (other.icon, other.price, other.coin) = isFilm ? ("advert", "", "") : ("", $"{Price.number}", "gem");
-    }
-
-    void AskForOthers()
-    {
-        if (isPicked) return;
-        if (StoryService.AdsRoll > 0) AdsService.ShowRewardedVideo("story_ads_reroll", Deal);
-        else if (StoryService.GemRoll > 0 && MoneyService.IsEnoughMoney(Price, showPopup: true) && MoneyService.SubOne(Price, "story_gem_reroll", "story_gem_reroll")) Deal();
+        StoryService.OtherCards.Show(other);
     }
 
     void Deal()
     {
         SoundManager.PlaySoundGamePlay("stranger_offers");
-        StoryService.Roll();
         UpdateView();
     }
 

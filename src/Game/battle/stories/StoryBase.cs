@@ -25,6 +25,7 @@ public abstract class StoryBase(StoryType type) : Boon
         (this.option, Saved) = (option, saved);
         if (isNew) OnPick();
         Begin();
+        BeginDays();
     }
 
     public StoryType Type => type;

@@ -9,7 +9,7 @@ public sealed record StoryPrepare(int theme, int group, int classId, List<StoryO
 /// </summary>
 public static class StoryService
 {
-    const int freeThings = 2, adsRoll = 1, gemRoll = 2;
+    const int freeThings = 2, adsRoll = 1, gemRoll = 2, gemPrice = 10;
 
     static RoadsideData battle = new();
     static Stranger? stranger;
@@ -20,9 +20,7 @@ public static class StoryService
     /// <summary>What lies before the player, as long as nothing was taken.</summary>
     public static StoryPrepare? CurrentStoryPrepare { get; private set; }
 
-    /// <summary>How often he still unpacks something else, for a film and then for Glowstones.</summary>
-    public static int AdsRoll { get; private set; }
-    public static int GemRoll { get; private set; }
+    public static readonly OtherCards OtherCards = new("story", Roll);
 
     /// <summary>Where he stands, or stood: what he leaves comes from there.</summary>
     public static Vector2 Place => Roadside.Corner(battle.day);
@@ -57,7 +55,6 @@ public static class StoryService
     {
         Story?.Remove();
         (Story, CurrentStoryPrepare, stranger, battle) = (null, null, null, new());
-        (AdsRoll, GemRoll) = (0, 0);
     }
 
     // ---- he comes and goes
@@ -76,7 +73,7 @@ public static class StoryService
         CurrentStoryPrepare = GetStoryPrepare(battle.scene);
         if (CurrentStoryPrepare == null) return;
         battle.scene = CurrentStoryPrepare.classId;
-        UpdateRoll();
+        OtherCards.Begin(adsRoll, gemRoll, gemPrice);
         stranger = Assets.Load<Template>("GamePlay/Story/stranger")?.Create().Get<Stranger>();
         stranger?.Object.Position = Place;
     }
@@ -126,10 +123,9 @@ public static class StoryService
     static T Draw<T>(IReadOnlyList<T> all, Func<T, float> weight) => all[U.GachaIndex([.. all.Select(weight)]).Index];
 
     /// <summary>He unpacks something else.</summary>
-    public static void Roll()
+    static void Roll()
     {
         if (CurrentStoryPrepare == null) return;
-        if (AdsRoll > 0) AdsRoll--; else GemRoll--;
         var before = battle.scene;
         // what he has just put away does not come again at once
         for (var tries = 0; tries < 5 && battle.scene == before; tries++)
@@ -138,8 +134,6 @@ public static class StoryService
             battle.scene = CurrentStoryPrepare!.classId;
         }
     }
-
-    public static void UpdateRoll() => (AdsRoll, GemRoll) = (WaysToPay.Open.Contains(PurchaseType.Ads) ? adsRoll : 0, gemRoll);
 
     // ---- a thing is taken
 

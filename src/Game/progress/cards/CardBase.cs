@@ -30,6 +30,7 @@ public abstract class CardBase : Boon
     {
         (this.config, this.star, Target) = (config, star, target);
         Begin();
+        BeginDays();
     }
 
     /// <summary>The stage has paid its silver. A saved battle gets back what it had right after.</summary>

@@ -17,13 +17,18 @@ public abstract class Boon : ISource
     {
         SourceService.AddSource(this);
         battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
-        BattleDay.At(Morning.Boons, OnStartDay);
-        BattleDay.At(Nightfall.Boons, OnStartNight);
         OnInit();
         battle.Begin(EventGamePlayManager);
     }
 
-    public void Remove()
+    /// <summary>From the next morning or nightfall on.</summary>
+    protected void BeginDays()
+    {
+        BattleDay.At(Morning.Boons, OnStartDay);
+        BattleDay.At(Nightfall.Boons, OnStartNight);
+    }
+
+    public virtual void Remove()
     {
         battle.End();
         BattleDay.Stop(Morning.Boons, OnStartDay);
@@ -48,8 +53,6 @@ public abstract class Boon : ISource
     /// <summary>Hears the battle until it ends.</summary>
     protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
     protected void Hear<T>(Event<T> name, Action<T> listener) => battle.Add(name, listener);
-
-    protected static bool IsHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks) || unit.Is(UnitTag.Loft);
 
     /// <summary>Buildings of a kind that have been built.</summary>
     protected static List<BuildingDataContainer> Standing(Func<BuildingDataContainer, bool> wanted) =>

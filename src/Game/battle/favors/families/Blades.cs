@@ -1,4 +1,5 @@
 using static Lanternhold.EnumBase.Rarity;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
@@ -21,9 +22,8 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
         PoolService.Spawn(type == DamageType.Burn ? "GamePlay/Favor/again_hot" : "GamePlay/Favor/again_sour", victim.UnitTransform.Position);
     }
 
-    protected static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
+    /// <summary>Whoever throws something counts.</summary>
     protected static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer { DamageType: DamageType.RangedDamage };
-    protected static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
 }
 
 [Favor(216, Epic, Unique)] sealed class SourBlade(float part) : Echo(part, DamageType.Poison, IsHero);

@@ -1,4 +1,5 @@
 using static Lanternhold.EnumBase.Rarity;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 

@@ -5,21 +5,8 @@ namespace Lanternhold;
 /// <summary>Buildings that are built and raised for nothing.</summary>
 abstract class Works : FavorBase
 {
-    /// <summary>Places that the map shows, with nothing on them.</summary>
-    protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>
-        [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && CanGrow(plot))];
-
-    protected static bool CanGrow(BuildingDataContainer building) => !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
-
     /// <summary>Keep, fences and fields have a pace of their own.</summary>
     protected static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && CanGrow(building));
-
-    protected static void Raise(BuildingDataContainer building)
-    {
-        building.Observer.Emit(UnitEventName.Upgrade);
-        building.Observer.Emit(UnitEventName.AutoPickTrait);
-        building.Observer.Emit(UnitEventName.UpdateView);
-    }
 }
 
 /// <summary>So many for the whole battle, each as soon as it can be.</summary>

@@ -1,3 +1,5 @@
+using static Lanternhold.Whom;
+
 namespace Lanternhold;
 
 /// <summary>One that only makes somebody stronger or weaker, all battle long.</summary>
@@ -7,12 +9,12 @@ public abstract class BonusMutator(int id, Func<UnitBattleInterface, bool> whom,
 }
 
 /// <summary>Second Breakfast; from the fourth tier on they hit harder, too.</summary>
-sealed class Mutator1() : BonusMutator(1, IsEnemy, RPGStatModType.BasePercent, RPGStatType.Health)
+sealed class Mutator1() : BonusMutator(1, IsGloam, RPGStatModType.BasePercent, RPGStatType.Health)
 {
     protected override void OnInit()
     {
         base.OnInit();
-        if (Tier > 3) LastingBonuses.Add(this, IsEnemy, RPGStatType.Attack, new(RPGStatModType.BasePercent, a));
+        if (Tier > 3) LastingBonuses.Add(this, IsGloam, RPGStatType.Attack, new(RPGStatModType.BasePercent, a));
     }
 }
 
@@ -33,7 +35,7 @@ sealed class Mutator11() : BonusMutator(11, IsHero, RPGStatModType.BasePercent, 
 }
 
 /// <summary>Strong Coffee.</summary>
-sealed class Mutator12() : BonusMutator(12, IsEnemy, RPGStatModType.BasePercent, RPGStatType.MoveSpeed, RPGStatType.AttackSpeed);
+sealed class Mutator12() : BonusMutator(12, IsGloam, RPGStatModType.BasePercent, RPGStatType.MoveSpeed, RPGStatType.AttackSpeed);
 
 /// <summary>Foggy Glasses.</summary>
 sealed class Mutator18() : BonusMutator(18, unit => IsHero(unit) && WeaponServiceInGame.CurrentWeapon is { IsRange: true }, RPGStatModType.TotalPercent, RPGStatType.Attack);

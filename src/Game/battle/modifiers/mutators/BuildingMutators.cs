@@ -1,3 +1,5 @@
+using static Lanternhold.Whom;
+
 namespace Lanternhold;
 
 /// <summary>Staff Outing: troops are weaker, or nobody opens the places where they come from.</summary>

@@ -44,11 +44,6 @@ public abstract class DailyChallengeBase : DataWithOption, ISource
 
     // ---- what members are made of
 
-    protected static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
-    protected static bool IsTroop(UnitBattleInterface unit) => unit is TroopsDataContainer;
-    protected static bool IsEnemy(UnitBattleInterface unit) => unit is EnemyDataContainer;
-    protected static bool IsBuilding(UnitBattleInterface unit) => unit is BuildingDataContainer;
-
     /// <summary>What is seen of it, on a unit or on the ground.</summary>
     protected Use Show(Vector2 place, SceneObject? on = null) => new(PoolService.Spawn($"GamePlay/DailyChallengeMutator/mutator_{id}", place, parent: on));
 

@@ -1,3 +1,5 @@
+using static Lanternhold.Whom;
+
 namespace Lanternhold;
 
 /// <summary>Big Cousins: some of those who come tonight are twice as large, tough and strong. At the first tier bosses don't add to them.</summary>
@@ -32,7 +34,7 @@ sealed class Mutator14() : DailyChallengeBase(14)
 {
     readonly RPGStatModifier envy = new(RPGStatModType.BasePercent);
 
-    protected override void OnInit() => LastingBonuses.Add(this, IsEnemy, RPGStatType.Health, envy);
+    protected override void OnInit() => LastingBonuses.Add(this, IsGloam, RPGStatType.Health, envy);
 
     protected override void OnStartNight() => envy.Value = a * BuildingService.buildingDict.Values
         .Where(building => building.Unit.Object.ActiveInHierarchy && !building.isDependency && !(Tier == 1 && (building.Is(UnitTag.Farm) || building.Is(UnitTag.SmallWall))))
@@ -46,7 +48,7 @@ sealed class Mutator15() : DailyChallengeBase(15)
     int eaten;
 
     protected override void Hear(Listeners battle) => battle.Add(EventName.GamePlay.BuildingDie, building => appetite.Value = a * (eaten += building.Level));
-    protected override void OnInit() => LastingBonuses.Add(this, IsEnemy, RPGStatType.Attack, appetite);
+    protected override void OnInit() => LastingBonuses.Add(this, IsGloam, RPGStatType.Attack, appetite);
 
     protected override void OnStartNight()
     {
@@ -84,7 +86,7 @@ public sealed class Mutator21() : DailyChallengeBase(21)
     protected override void OnInit()
     {
         foreach (var stat in (RPGStatType[])[RPGStatType.AttackSpeed, RPGStatType.MoveSpeed])
-            LastingBonuses.Add(this, unit => IsEnemy(unit) && Birds?.IsChicken(unit.UnitId) == true, stat, new(RPGStatModType.BasePercent, b));
+            LastingBonuses.Add(this, unit => IsGloam(unit) && Birds?.IsChicken(unit.UnitId) == true, stat, new(RPGStatModType.BasePercent, b));
     }
 
     void Return(EnemyDataContainer fallen)
@@ -105,7 +107,7 @@ sealed class Mutator22() : DailyChallengeBase(22)
     {
         var haste = new RPGStatModifier(RPGStatModType.BasePercent, b, this);
         if (EffectFactory.Get(EffectID.BlockDamage) is { } pillow)
-            LastingBonuses.Add(this, IsEnemy, pillow.SetData(RPGStatType.None, RPGStatModType.BaseAdd, a, 0, this,
+            LastingBonuses.Add(this, IsGloam, pillow.SetData(RPGStatType.None, RPGStatModType.BaseAdd, a, 0, this,
                 afterAddEffect: unit => BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, haste), afterRemoveEffect: unit => BattleManager.RemoveStat(unit, RPGStatType.MoveSpeed, haste)));
     }
 }

@@ -1,3 +1,5 @@
+using static Lanternhold.Whom;
+
 namespace Lanternhold;
 
 /// <summary>Leaky Purse: less silver, wherever it comes from.</summary>
@@ -48,7 +50,7 @@ sealed class Mutator16() : DailyChallengeBase(16)
     internal override int NumbersAt(int tier) => 2;
 
     protected override void Hear(Listeners battle) => battle.Add(EventName.GamePlay.FinishDay, Weigh);
-    protected override void OnInit() => LastingBonuses.Add(this, unit => !IsEnemy(unit), RPGStatType.Health, weight);
+    protected override void OnInit() => LastingBonuses.Add(this, unit => !IsGloam(unit), RPGStatType.Health, weight);
 
     void Weigh() => weight.Value = BuildingService.buildingDict.Values.All(building => building.Level > 0) ? 0 : Math.Max(b, a * EconomyInGameService.coinInGamePlay);
 }

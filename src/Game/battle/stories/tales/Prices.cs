@@ -1,4 +1,5 @@
 using static Lanternhold.StoryType;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 

@@ -1,6 +1,7 @@
 using static Lanternhold.EnumBase.RPGStatModType;
 using static Lanternhold.RPGStatType;
 using static Lanternhold.StoryType;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
@@ -8,16 +9,6 @@ namespace Lanternhold;
 public sealed class StoryOfStrength : StoryBase
 {
     readonly record struct Row(Func<UnitBattleInterface, bool> Whom, RPGStatType Stat, RPGStatModType Kind = TotalPercent);
-
-    static bool IsHero(UnitBattleInterface unit) => unit is HeroDataContainer;
-    static bool IsTroop(UnitBattleInterface unit) => unit is TroopsDataContainer;
-    static bool IsFootman(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsMeleeTroop(unit.UnitId);
-    static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsRangeTroop(unit.UnitId);
-    static bool IsBootHall(UnitBattleInterface unit) => unit.Is(UnitTag.Barracks);
-    static bool IsLoft(UnitBattleInterface unit) => unit.Is(UnitTag.Loft);
-    static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
-    static bool IsKeep(UnitBattleInterface unit) => unit.Is(UnitTag.Castle);
-    static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
 
     static readonly Dictionary<StoryType, Row> all = new()
     {

@@ -9,7 +9,7 @@ abstract class Price(int change) : CardBase
         LastingBonuses.Add(this, unit => unit is BuildingDataContainer building && IsCheap(building), RPGStatType.BuildingCost, new(RPGStatModType.BaseAdd, change));
 
     /// <summary>Neither the keep nor what only brings silver.</summary>
-    protected static bool IsForDefence(BuildingDataContainer building) => building.Is(UnitTag.Tower) || building.Is(UnitTag.Wall) || IsHall(building);
+    protected static bool IsForDefence(BuildingDataContainer building) => building.Is(UnitTag.Tower) || building.Is(UnitTag.Wall) || Whom.IsHall(building);
 }
 
 /// <summary>Until it is built.</summary>

@@ -1,0 +1,29 @@
+namespace Lanternhold;
+
+/// <summary>A window that tells something about the battle in rows, while it waits. It is as high as they need.</summary>
+/// <param name="row">Their template.</param>
+public abstract class BattleList<TView, T>(string row) : ModalCommon where TView : Element
+{
+    const float rowHeight = 176, edges = 128, highest = 1300;
+
+    [Field(Required = true)] public ListView list = null!;
+
+    protected abstract IReadOnlyList<T> All { get; }
+    protected abstract void Show(TView view, T one);
+
+    protected override void OnPrepareSet()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        var (all, template) = (All, Assets.Load<Template>(row)!);
+        panel!.height = Math.Min(highest, edges + all.Count * (rowHeight + list.gap));
+        list.Load(all.Count, new RowKind(rowHeight, parent => template.Create(parent)), (view, place) => Show(view.Get<TView>()!, all[place]));
+    }
+
+    public override void OnDestroy()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        base.OnDestroy();
+    }
+}

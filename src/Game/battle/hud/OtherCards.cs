@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>How often in a battle the player can still have other things to choose from: for a film, and then for Glowstones.</summary>
+/// <param name="name">Of what is offered, for films and payments.</param>
+/// <param name="deal">Lays others on the table.</param>
+public sealed class OtherCards(string name, Action deal)
+{
+    int films, paid;
+    Resource price = new(MoneyType.Gem, 0);
+
+    public void Begin(int films, int paid, float price) =>
+        (this.films, this.paid, this.price) = (WaysToPay.Open.Contains(PurchaseType.Ads) ? films : 0, paid, new(MoneyType.Gem, price));
+
+    /// <summary>The button says what it costs.</summary>
+    public void Show(Button other)
+    {
+        other.Object.SetActive(films > 0 || paid > 0);
+        (other.icon, other.price, other.coin) = films > 0 ? ("advert", "", "") : ("", $"{price.number}", "gem");
+    }
+
+    /// <param name="dealt">Shows them.</param>
+    public void Ask(Action dealt)
+    {
+        if (films > 0) AdsService.ShowRewardedVideo($"{name}_ads_reroll", () => Deal(ref films));
+        else if (paid > 0 && MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, $"{name}_gem_reroll", $"{name}_gem_reroll")) Deal(ref paid);
+
+        void Deal(ref int left)
+        {
+            left--;
+            deal();
+            dealt();
+        }
+    }
+}

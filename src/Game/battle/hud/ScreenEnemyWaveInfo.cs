@@ -1,0 +1,26 @@
+namespace Lanternhold;
+
+public static partial class ModalKey { public const string ScreenEnemyWaveInfo = "screen_enemy_wave_info"; }
+
+/// <summary>All who come in this night, bosses first: what they are like, and how strong.</summary>
+public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyData>("Prefabs/enemy_row")
+{
+    protected override IReadOnlyList<EnemyData> All =>
+        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
+
+    protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel);
+}
+
+public sealed class EnemyInfoViewItem : Panel
+{
+    [Field(Required = true)] public Portrait icon = null!;
+    [Field(Required = true)] public Text title = null!, des = null!, textHp = null!, textAttack = null!;
+
+    public void SetData(int enemy, int level)
+    {
+        (icon.rig, icon.colours) = ($"unit-{enemy}", U.IsBoss(enemy) ? "main=red" : "main=straw");
+        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), Texts.Get("unit", $"unit_{enemy}_des"));
+        var stats = BattleManager.GetStatUnit(enemy, level);
+        (textHp.text, textAttack.text) = (U.FormatAmount(MathF.Round(stats.health)), U.FormatAmount(MathF.Round(CharacterService.GetStatAttack(stats))));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>By day it takes the hero to the keep at once. Who fights his first battle has no way to go.</summary>
+public sealed class TeleCastle : BattleListener
+{
+    /// <summary>In front of the gate.</summary>
+    static readonly Vector2 door = new(0, -3.2f);
+
+    public override void OnCreate()
+    {
+        Object.SetActive(false);
+        Get<Button>()!.Clicked = ClickTeleCastle;
+        foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
+            Hear(day, () => Object.SetActive(!ModeService.IsShowBattleResult && !ModeService.IsFirstBattle));
+        foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
+    }
+
+    static void ClickTeleCastle()
+    {
+        if (BattleManager.mainHero is not { } hero || BattleManager.mainBuilding is not { } castle) return;
+        var place = castle.UnitTransform.Position + door;
+        PoolService.Spawn("GamePlay/Effect/effect_spawn", hero.UnitTransform.Position);
+        hero.UnitTransform.Position = place;
+        // whatever he was on his way to
+        Joystick.RideTo(place);
+        PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
+    }
+}

@@ -1,0 +1,109 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The button of the small map is one itself: the land around the hero, with all who are there, and at its rim the ways from which somebody will come.
+/// When they come one after the other, the ways say in which order.
+/// </summary>
+public sealed class MiniMapBattleController : Button
+{
+    /// <summary>World units from the hero to the rim, and seconds from one look at the waves to the next.</summary>
+    const float Reach = 17, intervalRefreshData = .5f;
+
+    /// <summary>The wood around the land is laid in strips; a road in dots, so many world units apart.</summary>
+    const int strips = 46;
+    const float dots = .7f;
+
+    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436");
+
+    /// <summary>By day and by night.</summary>
+    static readonly Tint[] land = [Tint.Parse("#8CC56A"), Tint.Parse("#3F6B6E")], wood = [Tint.Parse("#2E7D62"), Tint.Parse("#24405A")], road = [Tint.Parse("#D9C08C"), Tint.Parse("#6B7F86")];
+
+    readonly List<Vector2> roads = [];
+    readonly List<(Vector2 Place, string Order)> coming = [];
+    readonly List<Lettering> numbers = [];
+    float _timeUpdateRefreshData;
+
+    /// <summary>From where somebody comes, and as which.</summary>
+    public IReadOnlyList<(Vector2 Place, string Order)> Coming => coming;
+
+    public override void OnStart()
+    {
+        var corners = new List<Vector2>();
+        foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
+        {
+            corners.Clear();
+            PathGrid.Current?.Route(gate.Object.Position, Vector2.Zero, corners);
+            var at = gate.Object.Position;
+            foreach (var next in corners.Append(Vector2.Zero))
+                for (; Vector2.Distance(at, next) > dots; at += (next - at).Direction() * dots) roads.Add(at);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if ((_timeUpdateRefreshData -= Time.Delta) > 0) return;
+        _timeUpdateRefreshData = intervalRefreshData;
+        coming.Clear();
+        var clusters = EnemyIndicatorService.GetListActiveCluster();
+        float[] times = [.. clusters.Select(static cluster => cluster.GetIndicatorTime()).Distinct().Order()];
+        foreach (var cluster in clusters)
+            if (!EnemyIndicatorService.IsClusterFinish(cluster))
+                coming.Add((cluster.centerPosition, times.Length > 1 ? $"{Array.IndexOf(times, cluster.GetIndicatorTime()) + 1}" : "!"));
+        while (numbers.Count < coming.Count) numbers.Add(new());
+    }
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        base.Draw(brush, size);
+        if (BattleManager.mainHero is not { } rider) return;
+        var (middle, here, rim, hour) = (size / 2, rider.UnitTransform.Position, size.X / 2 - 8, BattleManager.IsNight ? 1 : 0);
+        var scale = rim / Reach;
+        Dot(middle, size.X / 2, ink);
+        Dot(middle, rim, land[hour]);
+        Wood();
+        foreach (var place in roads) Mark(place, 4, road[hour]);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (building is { Level: > 0, isDependency: false, buildingData.isDie: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
+                Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, ink, wall);
+        foreach (var troop in BattleManager.allyList) Mark(troop.UnitTransform.Position, 5, friend);
+        foreach (var enemy in BattleManager.enemyList) Mark(enemy.UnitTransform.Position, U.IsBoss(enemy.UnitId) ? 11 : 5, foe);
+        Dot(middle, 10, ink);
+        Dot(middle, 7, hero);
+        for (var i = 0; i < coming.Count; i++)
+        {
+            var way = OnMap(coming[i].Place);
+            var at = middle + (way.Length() > rim - 10 ? way.Direction() * (rim - 10) : way);
+            Dot(at, 19, ink);
+            Dot(at, 15, foe);
+            numbers[i].Draw(brush, coming[i].Order, TextStyle.Get("label"), new(at.X - 20, at.Y - 21, 40, 40));
+        }
+
+        Vector2 OnMap(Vector2 place) => (place - here) * new Vector2(scale, -scale);
+
+        void Dot(Vector2 at, float half, Tint tint) => brush.Stretch(Pictures.Disc, new(at.X - half, at.Y - half, 2 * half, 2 * half), tint, 0);
+
+        void Mark(Vector2 place, float half, Tint tint, Tint? inside = null)
+        {
+            var at = OnMap(place);
+            if (at.Length() > rim - half) return;
+            Dot(middle + at, half, tint);
+            if (inside is { } light) Dot(middle + at, half - 3, light);
+        }
+
+        // what lies in the circle, but not on the map
+        void Wood()
+        {
+            var (from, to, high) = (OnMap(MapEdge.Half * new Vector2(-1, 1)), OnMap(MapEdge.Half * new Vector2(1, -1)), 2 * rim / strips);
+            for (var y = -rim; y < rim - 1; y += high)
+            {
+                var half = MathF.Sqrt(Math.Max(0, rim * rim - MathF.Pow(y + high / 2, 2)));
+                var isBeyond = y < from.Y || y + high > to.Y;
+                Strip(y, -half, isBeyond ? half : from.X);
+                if (!isBeyond) Strip(y, to.X, half);
+            }
+
+            void Strip(float y, float left, float right) { if (right > left) brush.Area(Rect.Between(middle + new Vector2(left, y), middle + new Vector2(right, y + high + .5f)), wood[hour]); }
+        }
+    }
+}
