@@ -75,7 +75,7 @@ public static class World
     }
 
     /// <summary>What the hour, and the lamps near that place of the window, do to the colours of such a thing.</summary>
-    internal static Tint TintOf(Shade shade, Vector2 at) =>
+    public static Tint TintOf(Shade shade, Vector2 at) =>
         shade == Shade.None || Night <= 0 || Look == null ? tints[(int)shade] : Tint.Mix(tints[(int)shade], lit, Lamplight.At(at) * (shade == Shade.Buildings ? .5f : 1));
 
     /// <summary>Turns drawing units, from a place in the world, into pixels of the window.</summary>

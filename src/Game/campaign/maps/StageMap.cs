@@ -17,7 +17,9 @@ public static class StageMap
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
         PathGrid.Current = new(Rect.Between(-MapEdge.Half, MapEdge.Half));
         for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
-        Paint(data, layout).Lay(map);
+        var ground = Paint(data, layout);
+        ground.Lay(map);
+        map.Add<Treetops>().Grow(ground, World.Look!.border, data.seed);
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
