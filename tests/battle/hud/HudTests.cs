@@ -157,6 +157,32 @@ public sealed class HudTests
         Assert.False(bar.panel.IsActive);
     }
 
+    [Fact]
+    public void A_lamp_goes_out_for_each_phase_of_a_boss()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var lamps = Scenes.FindAll<UiBossHpBarController>().Single().phases;
+        EnemyDataContainer Come(int id)
+        {
+            var boss = battle.Enemy(id, new(0, 20));
+            BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            boss.ResetHealth();
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+            return boss;
+        }
+        var first = Come(100001);
+        List<int> burning = [lamps.Burning];
+        first.Observer.Listen(UnitEventName.BossChangePhase, _ => burning.Add(lamps.Burning));
+        battle.Run(45);
+        Assert.Equal([3, 2, 1], burning);
+        // the next one brings his own, and one without phases none
+        Come(100002);
+        Assert.Equal(3, lamps.Burning);
+        Come(100007);
+        Assert.Equal(0, lamps.Burning);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

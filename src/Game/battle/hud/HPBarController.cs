@@ -33,11 +33,12 @@ public sealed class UiBossHpBarController : BattleListener
     [Field(Required = true)] public HPBarController hpBarController = null!;
     [Field(Required = true)] public Image iconBoss = null!;
     [Field(Required = true)] public Text textBossName = null!;
+    [Field(Required = true)] public PhaseLamps phases = null!;
 
     readonly Listeners own;
     UnitBattleInterface? boss;
 
-    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange } };
+    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.BossChangePhase, phase => phases.Show(phase) } };
 
     public override void OnCreate()
     {
@@ -62,6 +63,7 @@ public sealed class UiBossHpBarController : BattleListener
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
         hpBarController.ResetValue();
+        phases.Light(enemy.Unit.Get<BossAbility>());
         (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
     }
 

@@ -119,7 +119,8 @@ public abstract class BossAbility : EnemyAbility
         isSetupLastPhase = currentPhase == MaxPhase;
     }
 
-    int MaxPhase => UnitAbilityService.GetMaxPhaseWithRarity(unit.UnitId, rarity);
+    /// <summary>0 for one that always fights in the same way.</summary>
+    public int MaxPhase => UnitAbilityService.GetMaxPhaseWithRarity(unit.UnitId, rarity);
 
     /// <summary>False when the last one has begun already.</summary>
     bool NextPhase()

@@ -1,0 +1,43 @@
+namespace Lanternhold;
+
+/// <summary>A small lamp for each phase of a boss. One goes out whenever he begins to fight in another way; the last burns until he sleeps.</summary>
+public sealed class PhaseLamps : Element
+{
+    /// <summary>Seconds that a lamp flares up before it is out, and how much larger it gets.</summary>
+    const float flare = .5f, swell = .5f;
+
+    static readonly Tint dark = Tint.Parse("#8278A8");
+
+    int count;
+    double changed = double.NegativeInfinity;
+
+    public int Burning { get; private set; }
+
+    /// <summary>Those of a boss, as far as he has come; none for one without phases.</summary>
+    public void Light(BossAbility? boss)
+    {
+        count = boss?.MaxPhase ?? 0;
+        Burning = Left(boss?.currentPhase ?? 0);
+        changed = double.NegativeInfinity;
+    }
+
+    public void Show(int phase)
+    {
+        if (Left(phase) == Burning) return;
+        (Burning, changed) = (Left(phase), Time.Now);
+    }
+
+    int Left(int phase) => count == 0 ? 0 : Math.Clamp(count + 1 - phase, 1, count);
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        if (count == 0) return;
+        var (room, since) = (size.X / count, (float)(Time.Now - changed) / flare);
+        for (var i = 0; i < count; i++)
+        {
+            var isGoing = i == Burning && since < 1;
+            var lamp = new Rect(i * room, 0, room, size.Y);
+            brush.Fit(Pictures.Get("lamp"), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
+        }
+    }
+}
