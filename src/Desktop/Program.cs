@@ -11,6 +11,7 @@ try
 {
     options = Options.Parse(args);
     log = new LogFile();
+    _ = Task.Run(Lanternhold.PlayerRecord.Prepare);
     using var window = new GameWindow(options);
     window.Run();
     return 0;

@@ -54,6 +54,9 @@ public static class Json
         return record;
     }
 
+    /// <summary>Finds out about the members of classes before they are read. It may run beside the game.</summary>
+    public static void Prepare(IEnumerable<Type> types) { foreach (var type in types) saves.GetTypeInfo(type); }
+
     /// <summary>A deep copy.</summary>
     public static T Clone<T>(T value) where T : class
         => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), saves), value.GetType(), saves)!;

@@ -27,6 +27,9 @@ public abstract class PlayerRecord
     public DataPlayerType Type { get; internal set; }
     public string Key { get; internal set; } = "";
 
+    /// <summary>Gets ready to read all of them; the window does so while it opens.</summary>
+    public static void Prepare() => Json.Prepare(Family.ClassesOf(typeof(PlayerRecord)));
+
     // ---- hooks
 
     /// <summary>Brings the text of an earlier version into today's form, where members have become something else. It is called on any text.</summary>
