@@ -20,12 +20,9 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 // ---- each morning
 
 /// <summary>Buildings that stand pay in the morning.</summary>
-abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 1) : FavorBase
+abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 1) : DueMornings
 {
-    protected override void OnStartDay()
-    {
-        foreach (var building in Standing(pays)) Pay(silver, building);
-    }
+    protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(pays).Select(building => (building, (float)silver));
 }
 
 [Favor(114, Rare)] sealed class RentOfHalls() : MorningRent(IsHall);
@@ -42,12 +39,9 @@ sealed class Breakfast(float chance, int silver) : FavorBase
 }
 
 [Favor(126, Unique)]
-sealed class PayDay(int silver, int troops) : FavorBase
+sealed class PayDay(int silver, int troops) : DueMornings
 {
-    protected override void OnStartDay()
-    {
-        foreach (var hall in Standing(IsHall)) Pay(silver * (hall.SquadSize / troops), hall);
-    }
+    protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(IsHall).Select(hall => (hall, (float)(silver * (hall.SquadSize / troops))));
 }
 
 /// <summary>The morning after its pick, and no other.</summary>
