@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Reflection.Metadata;
@@ -58,6 +57,8 @@ sealed class Arrows
     void Read(MethodDefinitionHandle method, byte[] steps)
     {
         var points = files.GetMethodDebugInformation(method).GetSequencePoints().Where(point => !point.IsHidden).ToArray();
+        var own = module.ResolveMethod(MetadataTokens.GetToken(method))!;
+        var (ofType, ofMethod) = (own.DeclaringType!.GetGenericArguments(), own.IsGenericMethod ? own.GetGenericArguments() : []);
         for (var at = 0; at < steps.Length;)
         {
             var start = at;
@@ -66,7 +67,7 @@ sealed class Arrows
             if (operand is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
             {
                 var place = points.LastOrDefault(point => point.Offset <= start, points[0]);
-                Point(FileOf(place.Document), place.StartLine, MetadataTokens.EntityHandle(BitConverter.ToInt32(steps, at)));
+                Point(FileOf(place.Document), place.StartLine, module.ResolveMember(BitConverter.ToInt32(steps, at), ofType, ofMethod)!);
             }
             at += operand switch
             {
@@ -80,80 +81,41 @@ sealed class Arrows
         }
     }
 
-    void Point(string from, int line, EntityHandle target)
+    void Point(string from, int line, MemberInfo used)
     {
-        switch (target.Kind)
+        switch (used)
         {
-            case HandleKind.MethodDefinition:
-                var method = (MethodDefinitionHandle)target;
-                var called = code.GetMethodDefinition(method);
-                Add(called.GetDeclaringType(), called.Name, methods.GetValueOrDefault(method));
+            case Type type:
+                Mention(type);
                 break;
-            case HandleKind.FieldDefinition when module.ResolveField(MetadataTokens.GetToken(target))!.FieldType is { Name: "Event" or "Event`1" }:
+            case FieldInfo { FieldType.Name: "Event" or "Event`1", DeclaringType.IsGenericType: false }:
+            // who turns an event into its name hears that it happens, not what it carries
+            case MethodBase { Name: "op_Implicit" } when used.Module != module:
                 break;
-            case HandleKind.FieldDefinition:
-                var field = code.GetFieldDefinition((FieldDefinitionHandle)target);
-                Add(field.GetDeclaringType(), field.Name);
-                break;
-            case HandleKind.TypeDefinition:
-                Add((TypeDefinitionHandle)target);
-                break;
-            case HandleKind.MethodSpecification:
-                var made = code.GetMethodSpecification((MethodSpecificationHandle)target);
-                Point(from, line, made.Method);
-                Within(made.Signature);
-                break;
-            case HandleKind.MemberReference:
-                var member = code.GetMemberReference((MemberReferenceHandle)target);
-                // who turns an event into its name hears that it happens, not what it carries
-                if (!code.StringComparer.Equals(member.Name, "op_Implicit")) Point(from, line, member.Parent);
-                break;
-            case HandleKind.TypeSpecification:
-                Within(code.GetTypeSpecification((TypeSpecificationHandle)target).Signature);
+            default:
+                Mention(used.DeclaringType!, used);
+                if (used is MethodInfo { IsGenericMethod: true } made) foreach (var type in made.GetGenericArguments()) Mention(type);
                 break;
         }
 
-        void Add(TypeDefinitionHandle type, StringHandle member = default, string? file = null)
+        // of List<Card>, Card[] and Get<Card>() the card counts
+        void Mention(Type type, MemberInfo? member = null)
         {
+            if (type.HasElementType) Mention(type.GetElementType()!);
+            else if (!type.IsGenericParameter)
+            {
+                if (type.Module == module) Add(type, type.IsGenericType ? null : member);
+                foreach (var part in type.GenericTypeArguments) Mention(part);
+            }
+        }
+
+        void Add(Type type, MemberInfo? member)
+        {
+            var file = member is MethodBase ? methods.GetValueOrDefault((MethodDefinitionHandle)MetadataTokens.EntityHandle(member.MetadataToken)) : null;
             // a class in several files is at home in each
-            if (file == null && types.TryGetValue(type, out var known) && !known.Contains(from)) file = known[0];
+            if (file == null && types.TryGetValue((TypeDefinitionHandle)MetadataTokens.EntityHandle(type.MetadataToken), out var known) && !known.Contains(from)) file = known[0];
             if (file == null || file == from || (file + from).Contains(".g.cs")) return;
-            var name = code.GetString(code.GetTypeDefinition(type).Name);
-            All.Add(new(from, line, file, member.IsNil ? name : $"{name}.{code.GetString(member)}"));
+            All.Add(new(from, line, file, member == null ? type.Name : $"{type.Name}.{member.Name}"));
         }
-
-        // of List<Card> and Get<Card>() the card counts
-        void Within(BlobHandle signature)
-        {
-            foreach (var type in new Mentioned(code, signature).Types) Add(type);
-        }
-    }
-
-    /// <summary>The types of this assembly that a signature mentions.</summary>
-    sealed class Mentioned : ISignatureTypeProvider<int, int>
-    {
-        public readonly List<TypeDefinitionHandle> Types = [];
-
-        public Mentioned(MetadataReader code, BlobHandle signature)
-        {
-            var (reader, decoder) = (code.GetBlobReader(signature), new SignatureDecoder<int, int>(this, code, 0));
-            if (reader.Length > 0 && reader.ReadByte() == 0x0A) { reader.Reset(); decoder.DecodeMethodSpecificationSignature(ref reader); }
-            else { reader.Reset(); decoder.DecodeType(ref reader); }
-        }
-
-        public int GetTypeFromDefinition(MetadataReader reader, TypeDefinitionHandle handle, byte kind) { Types.Add(handle); return 0; }
-        public int GetTypeFromReference(MetadataReader reader, TypeReferenceHandle handle, byte kind) => 0;
-        public int GetTypeFromSpecification(MetadataReader reader, int context, TypeSpecificationHandle handle, byte kind) => 0;
-        public int GetPrimitiveType(PrimitiveTypeCode code) => 0;
-        public int GetSZArrayType(int element) => 0;
-        public int GetArrayType(int element, ArrayShape shape) => 0;
-        public int GetByReferenceType(int element) => 0;
-        public int GetPointerType(int element) => 0;
-        public int GetPinnedType(int element) => 0;
-        public int GetFunctionPointerType(MethodSignature<int> signature) => 0;
-        public int GetGenericInstantiation(int type, ImmutableArray<int> arguments) => 0;
-        public int GetGenericMethodParameter(int context, int index) => 0;
-        public int GetGenericTypeParameter(int context, int index) => 0;
-        public int GetModifiedType(int modifier, int type, bool required) => 0;
     }
 }
