@@ -130,6 +130,25 @@ public sealed class Battle : IDisposable
         return unit;
     }
 
+    /// <summary>A whole night, up to the next morning.</summary>
+    public void WinNight()
+    {
+        GoNight();
+        Enemy();
+        Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        KillAllEnemies();
+        Run(5);
+    }
+
+    /// <summary>As if the game had been closed: the saved battle is taken up again.</summary>
+    public void Reopen()
+    {
+        ModeService.SetModeGamePlay(new CampaignInterface(ModeService.CurrentStage));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        Run(.5f);
+    }
+
     public void KillAllEnemies()
     {
         foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);

@@ -36,14 +36,8 @@ public sealed class BadgeTests
     [Fact]
     public void Behind_each_badge_something_waits()
     {
-        Host.Start();
-        DataPlayer.InitNew();
-        TimeService.Ask();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
-        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
-        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        Home.Begin();
+        Home.OpenAll();
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.ResearchPoint, MoneyType.Chip, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 5000);
         foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
         var faults = new List<string>();

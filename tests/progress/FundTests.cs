@@ -5,16 +5,6 @@ public sealed class FundTests
     static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
     static GrowthFund Fund(string name) => GrowthFunds.All.First(fund => fund.Name == name);
 
-    static void Begin()
-    {
-        Host.Start();
-        DataPlayer.InitNew();
-        TimeService.Ask();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
-    }
-
     static void ShakeHands(GrowthFund fund)
     {
         fund.Purchase();
@@ -29,7 +19,7 @@ public sealed class FundTests
     [Fact]
     public void Gifts_of_a_fund_come_once_and_those_of_the_second_row_after_a_handshake()
     {
-        Begin();
+        Home.Begin();
         var fund = Fund("normal");
         Assert.Equal((0, false), (fund.CountNews(), fund.ClaimAll()));
         Win(Difficulty.Easy, 5);
@@ -47,7 +37,7 @@ public sealed class FundTests
     [Fact]
     public void Each_difficulty_has_a_fund_of_its_own()
     {
-        Begin();
+        Home.Begin();
         Win(Difficulty.Easy, 30);
         Assert.Equal((14, 0, 0), (Fund("normal").CountNews(), Fund("hard").CountNews(), Fund("nightmare").CountNews()));
         Win(Difficulty.Hard, 6);
@@ -57,7 +47,7 @@ public sealed class FundTests
     [Fact]
     public void The_fund_of_errands_begins_anew_after_thirty_days_and_nothing_that_was_earned_is_lost()
     {
-        Begin();
+        Home.Begin();
         var (fund, points) = (GrowthFunds.Quest, MoneyType.QuestGrowthFundPoint);
         fund.StartTime();
         Assert.False(fund.IsThere);
@@ -84,7 +74,7 @@ public sealed class FundTests
     [Fact]
     public void Errands_show_how_far_their_fund_is()
     {
-        Begin();
+        Home.Begin();
         FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
         UILoader.ShowModal(ModalKey.Quest).Forget();
         Host.Run(1);
@@ -100,7 +90,7 @@ public sealed class FundTests
     [Fact]
     public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
     {
-        Begin();
+        Home.Begin();
         var fund = (EventFund)Fund("halloween");
         MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 100);
         Assert.Equal(0, fund.CountNews());
@@ -126,7 +116,7 @@ public sealed class FundTests
     [Fact]
     public void Every_place_can_be_reached_and_pays()
     {
-        Begin();
+        Home.Begin();
         foreach (var fund in GrowthFunds.All)
         {
             Assert.Equal(fund.Growths.Length, fund.Growths.DistinctBy(growth => growth.id).Count());

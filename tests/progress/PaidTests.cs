@@ -25,14 +25,8 @@ public sealed class PaidTests
     [Fact]
     public void All_that_a_purchase_changes_is_saved_with_it()
     {
-        Host.Start();
-        DataPlayer.InitNew();
-        TimeService.Ask();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
-        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
-        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        Home.Begin();
+        Home.OpenAll();
         foreach (var money in Enum.GetValues<MoneyType>().Where(money => money >= 0 && !MoneyService.IsBenefit(money))) MoneyService.SetOne(money, 100_000);
         foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
         // films are over at once

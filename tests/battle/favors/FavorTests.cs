@@ -9,30 +9,13 @@ public class FavorTests
 
     static void Pick(int id, Rarity rarity) => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
 
-    static void WinNight(Battle battle)
-    {
-        battle.GoNight();
-        battle.Enemy();
-        battle.Run(.2f);
-        BattleManager.IsSpawnEnemySuccess = true;
-        battle.KillAllEnemies();
-        battle.Run(5);
-    }
-
-    static void Reopen(Battle battle)
-    {
-        ModeService.SetModeGamePlay(new CampaignInterface(ModeService.CurrentStage));
-        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
-        battle.Run(.5f);
-    }
-
     [Fact]
     public void Each_won_night_ends_with_a_choice_that_lasts()
     {
         using var battle = Start();
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
-        WinNight(battle);
+        battle.WinNight();
         var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         var cards = window.cards.Object.GetAll<PickFavorView>();
         Assert.Equal(3, cards.Count);
@@ -46,10 +29,10 @@ public class FavorTests
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
         var picked = Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName();
-        Reopen(battle);
+        battle.Reopen();
         battle.Run(2);
         Assert.Equal((picked, null), (Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName(), UILoader.TopModal));
-        WinNight(battle);
+        battle.WinNight();
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
     }
 
@@ -86,20 +69,20 @@ public class FavorTests
         if (id == 127) BuildingService.GetBuildings(33001)[0].logic.UpgradeSuccess(0);
         // higher than houses go
         if (id == 123) battle.Build(32002, 4);
-        WinNight(battle);
+        battle.WinNight();
         var before = Hold();
         Pick(id, rarity);
         battle.Run(1);
         var given = Hold();
         Assert.NotEqual(before, given);
         // closed on the same day, which was saved before the pick
-        Reopen(battle);
+        battle.Reopen();
         battle.Run(1);
         Assert.Equal(given, Hold());
         // closed on the next day
-        WinNight(battle);
+        battle.WinNight();
         given = Hold();
-        Reopen(battle);
+        battle.Reopen();
         battle.Run(1);
         Assert.Equal(given, Hold());
     }
@@ -120,7 +103,7 @@ public class FavorTests
             strikes.Add(MathF.Round(Strike() / plain, 2));
             BattleManager.IsSpawnEnemySuccess = true;
             battle.Run(5);
-            if (night == 1) Reopen(battle);
+            if (night == 1) battle.Reopen();
             battle.Run(2);
         }
         // twice 70 % to keep, and 200 % for once
@@ -167,7 +150,7 @@ public class FavorTests
             BattleManager.IsSpawnEnemySuccess = true;
             battle.KillAllEnemies();
             battle.Run(5);
-            if (night == 1) Reopen(battle);
+            if (night == 1) battle.Reopen();
         }
         Assert.Equal(All.Length, SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }

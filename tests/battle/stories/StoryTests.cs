@@ -14,23 +14,6 @@ public class StoryTests
         return Scenes.Find<Stranger>()!;
     }
 
-    static void WinNight(Battle battle)
-    {
-        battle.GoNight();
-        battle.Enemy();
-        battle.Run(.2f);
-        BattleManager.IsSpawnEnemySuccess = true;
-        battle.KillAllEnemies();
-        battle.Run(5);
-    }
-
-    static void Reopen(Battle battle)
-    {
-        ModeService.SetModeGamePlay(new CampaignInterface(ModeService.CurrentStage));
-        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
-        battle.Run(.5f);
-    }
-
     static StoryOption Option(StoryType type, int version = 1) => new(type, version, 1, StoryService.GetStorySubSubConfig(type, version)[0]);
 
     static void Take(Battle battle, StoryType type)
@@ -89,7 +72,7 @@ public class StoryTests
                 for (var day = 0; day < 5; day++)
                 {
                     if (Scenes.Find<Stranger>() != null) came.Add(day);
-                    WinNight(battle);
+                    battle.WinNight();
                 }
                 Assert.InRange(came.Count, 0, place == stage ? 1 : 0);
                 days.AddRange(came);
@@ -112,12 +95,12 @@ public class StoryTests
         float Gain()
         {
             var (before, wave) = (EconomyInGameService.coinInGamePlay, EconomyInGameService.CanClaimSilverWaveBonus ? ModeService.GetSpawnDataByWave()!.silverDropMax : 0);
-            WinNight(battle);
+            battle.WinNight();
             return EconomyInGameService.coinInGamePlay - before - wave;
         }
         Assert.Equal(first, Gain());
         var saved = EconomyInGameService.coinInGamePlay;
-        Reopen(battle);
+        battle.Reopen();
         battle.Run(2);
         Assert.Equal((saved, type), (EconomyInGameService.coinInGamePlay, StoryService.Story?.Type));
         Assert.Equal(second, Gain());
@@ -140,7 +123,7 @@ public class StoryTests
                 BattleManager.IsSpawnEnemySuccess = true;
                 battle.KillAllEnemies();
                 battle.Run(5);
-                if (night == 0) Reopen(battle);
+                if (night == 0) battle.Reopen();
                 Assert.Equal(type, StoryService.Story?.Type);
             }
             Assert.DoesNotContain("{", StoryService.Story!.GetLocalizeDes());
