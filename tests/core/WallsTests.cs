@@ -10,7 +10,7 @@ public class WallsTests
     /// <summary>From the ground up. Core and data are kept by the compiler: src/Foundation.</summary>
     static readonly string[] floors =
     [
-        "core", "data", "app", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
+        "core", "data", "app", "owned", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
         "battle/buildings", "battle/towers", "battle/hud", "campaign", "progress/power", "progress/draws", "progress/shop",
     ];
 
@@ -21,9 +21,8 @@ public class WallsTests
     const string old = """
         app -> battle/core
         app -> campaign
-        app -> progress/items
+        app -> owned
         battle/allies -> battle/buildings
-        battle/allies -> progress/items
         battle/buildings -> battle/towers
         battle/buildings -> progress/research
         battle/core -> battle/allies
@@ -33,13 +32,8 @@ public class WallsTests
         battle/core -> battle/skills
         battle/core -> battle/weapons
         battle/core -> campaign
-        battle/core -> progress/items
         battle/towers -> progress/research
-        battle/weapons -> progress/items
-        campaign -> progress/items
-        progress/draws -> progress/items
         progress/quests -> progress/cards
-        progress/quests -> progress/items
         """;
 
     [Fact]

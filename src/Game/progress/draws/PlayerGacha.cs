@@ -15,6 +15,7 @@ public class PlayerGacha : PlayerRecord
     /// <summary>Golden draws since the last one with a certain good thing.</summary>
     [Key("9"), Range(0, 1e6)] public int GachaGuaranteedPremiumCount;
 
+    public override void OnBegin() => MoneyService.OpenBoxes = GachaService.OpenBoxes;
     public override void OnNewDay() => IsGachaFreeNormal = IsGachaFreePremium = false;
 
     public bool IsGachaFree(GachaType type) => type == GachaType.Premium ? IsGachaFreePremium : IsGachaFreeNormal;

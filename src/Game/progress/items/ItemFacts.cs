@@ -24,8 +24,12 @@ public sealed class ItemFacts : Group
             words.text = ItemService.GetDescriptionLocalize(item.id);
             return;
         }
-        (reach.text, speed.text) = ItemService.DescribeReach(item);
+        (reach.text, speed.text) = DescribeReach(item);
         skill.picture = ItemService.GetSkillIcon(item.id);
         words.text = ItemService.DescribeSkill(item.id);
     }
+
+    /// <summary>How far a weapon reaches in the hero's hand, and how often it strikes.</summary>
+    public static (string Reach, string Speed) DescribeReach(ItemResource weapon) =>
+        (U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, weapon))));
 }

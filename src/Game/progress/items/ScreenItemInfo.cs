@@ -1,7 +1,5 @@
 namespace Lanternhold;
 
-public sealed record ItemInfoProperty(Resource item);
-
 /// <summary>Tells what an item is, how rare, what it gives and, of a weapon, what it can do. One that is better than what the hero wears can be put on here.</summary>
 public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 {
@@ -26,7 +24,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         if (isWeapon)
         {
             (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.DescribeSkill(item.id));
-            (reach.text, speed.text) = ItemService.DescribeReach(item);
+            (reach.text, speed.text) = ItemFacts.DescribeReach(item);
             skill.picture = ItemService.GetSkillIcon(item.id);
         }
         else panel!.height -= skills.height;

@@ -21,7 +21,6 @@ public sealed class PlayerItem : PlayerRecord
             item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
             exists: id => ItemService.GetWeaponConfig(id) != null);
-        MoneyService.OpenBoxes = GachaService.OpenBoxes;
     }
 
     public override void OnNew()

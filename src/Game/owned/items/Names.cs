@@ -13,3 +13,6 @@ public static partial class ModalKey
 {
     public const string ItemInventory = "screen_item_inventory", ItemFusion = "screen_item_fusion", ItemInfo = "screen_item_info";
 }
+
+/// <summary>An item that a window shall tell of.</summary>
+public sealed record ItemInfoProperty(Resource item);

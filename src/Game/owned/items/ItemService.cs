@@ -111,10 +111,6 @@ public static class ItemService
     public static string GetLocalizeActive(int id) => Texts.Get("item", $"item_4{id}_active_des");
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
 
-    /// <summary>How far a weapon reaches in the hero's hand, and how often it strikes.</summary>
-    public static (string Reach, string Speed) DescribeReach(ItemResource weapon) =>
-        (U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, weapon))));
-
     /// <summary>What the skill of a weapon does, and how often.</summary>
     public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {string.Format(Texts.Get("inventory", "cooldown"), GetWeaponConfig(weaponId)?.Cooldown)}";
 
