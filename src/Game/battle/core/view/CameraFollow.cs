@@ -10,6 +10,9 @@ public sealed class CameraFollow : Component
     const float Grown = 1.08f;
     const int GrownLevel = 3;
 
+    /// <summary>In a wide window the ribbon hangs over what lies above the hero, mostly his keep: so much of half the height more is seen there.</summary>
+    const float UnderRibbon = .17f;
+
     /// <summary>Seconds.</summary>
     [Field] public float smoothTime = 0.25f;
 
@@ -33,7 +36,7 @@ public sealed class CameraFollow : Component
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
-    Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead) : null;
+    Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead + new Vector2(0, Camera.Aspect > 1 ? Camera.Half.Y * UnderRibbon : 0)) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()
