@@ -95,6 +95,7 @@ public sealed class ResearchTests
     public void Packs_bring_a_third_team_and_shorter_times_for_thirty_days()
     {
         Begin(gold: 100000);
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
         Know(1001, 1002, 1003);
         Assert.True(BuildingResearchTreeService.StartResearch(Node(1004)));
         Assert.True(BuildingResearchTreeService.StartResearch(Node(2001)));

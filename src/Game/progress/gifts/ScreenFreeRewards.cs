@@ -27,7 +27,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         var longest = rows is [.., var last] ? Math.Max(1, last.mileStone) : 1;
         (today.value, today.text) = ((float)minutes / longest, $"{Math.Min(minutes, longest)} / {longest} {Texts.Get("common", "minute")}");
         take.colours = rows.Any(row => !PlayRewardService.IsFilm(row) && PlayRewardService.IsReady(row)) ? "main=orange" : "main=grey";
-        atOnce.Object.SetActive(PlayRewardService.HasRest() && WaysToPay.Open.Contains(PurchaseType.IAP));
+        atOnce.Object.SetActive(PlayRewardService.HasRest() && FeatureService.HasHandshakes);
 
         var number = 0;
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));

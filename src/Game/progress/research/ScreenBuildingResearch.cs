@@ -22,7 +22,6 @@ public sealed class ScreenBuildingResearch : ModalCommon
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
     /// <summary>Whoever has just found his way here is not offered anything yet.</summary>
-    static bool HasOffers => FeatureService.IsUnlockFeature(FeatureType.Shop);
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
@@ -37,7 +36,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
             else BuildingResearchPackService.Show(ResearchPack.AutoResearch);
         };
         faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
-        auto.Object.SetActive(HasOffers);
+        auto.Object.SetActive(FeatureService.HasHandshakes);
         troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };
         if (GetNext() is { } next) chosen[next.place] = Key(next);
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), GetNext() is { } first ? Array.IndexOf(places, first.place) : 0);
@@ -119,7 +118,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
         (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize());
         troop.Object.SetActive(node.GetTroopId() > 0);
-        faster.Object.SetActive(HasOffers && status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);
+        faster.Object.SetActive(FeatureService.HasHandshakes && status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
         skip.Object.SetActive(status == NodeViewStatus.Unlocking);

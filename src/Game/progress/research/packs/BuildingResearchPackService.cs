@@ -24,12 +24,16 @@ public static class BuildingResearchPackService
     public static bool IsActive(ResearchPack pack, long now) => GetEndTime(pack) is > 0 and var end && end >= now;
 
     /// <summary>Offers it, and says how long it still helps.</summary>
-    public static void Show(ResearchPack pack) => UILoader.ShowModal(pack switch
+    public static void Show(ResearchPack pack)
     {
-        ResearchPack.Team => ModalKey.ResearchPackTeam,
-        ResearchPack.EliteResearcher => ModalKey.ResearchPackElite,
-        _ => ModalKey.ResearchPackAuto,
-    }).Forget();
+        if (FeatureService.HasHandshakes || IsActive(pack)) UILoader.ShowModal(pack switch
+        {
+            ResearchPack.Team => ModalKey.ResearchPackTeam,
+            ResearchPack.EliteResearcher => ModalKey.ResearchPackElite,
+            _ => ModalKey.ResearchPackAuto,
+        }).Forget();
+        else UILoader.ShowNotificationWithIcon(Texts.Get("building_research", "no_team_available"), "hourglass");
+    }
 
     /// <summary>Thirty days from now on, or more of them.</summary>
     internal static void Purchase(ResearchPack pack)
