@@ -46,6 +46,21 @@ public sealed class ItemPerkConfig
 {
     public Rarity rarityUnlock;
     public PerkStatConfig[] statConfigs = [];
+
+    /// <summary>What it does, with its numbers in colour.</summary>
+    public string GetLocalize(int itemId, string? colour = null)
+    {
+        var text = Texts.Get("item", $"item_4{itemId}_{rarityUnlock.ToString().ToLowerInvariant()}_des");
+        try
+        {
+            return string.Format(text, [.. statConfigs.Select(row => U.GetValueLocalize(row.value, row.perkStatType, colour))]);
+        }
+        catch (FormatException)
+        {
+            Log.Error($"The text of the {rarityUnlock} perk of item {itemId} asks for more than its {statConfigs.Length} values: {text}");
+            return text;
+        }
+    }
 }
 
 /// <summary>A number of a perk, likewise.</summary>

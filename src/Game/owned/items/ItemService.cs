@@ -77,6 +77,11 @@ public static class ItemService
         return U.CalculatorStatFormula(kind.formula, kind.bonus, row.value, Level(item) + levelsMore);
     }
 
+    // ---- what it can do
+
+    /// <summary>The perks that an item has at its rarity, by rising rarity.</summary>
+    public static IEnumerable<ItemPerkConfig> GetPerks(ItemResource item) => (GetWeaponConfig(item.id)?.perkConfigs ?? []).Where(perk => (int)perk.rarityUnlock <= item.rarity);
+
     // ---- how it grows
 
     public static bool IsLevelMax(ItemResource item) => Level(item) + 1 >= (itemUpgradeCollection?.Of(item.id)?.levelUpgradeMax ?? 1);
