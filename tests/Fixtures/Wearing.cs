@@ -7,7 +7,7 @@ namespace Lanternhold.Tests;
 /// </summary>
 public sealed class Wearing : IDisposable
 {
-    const float sturdy = 1e6f;
+    const float sturdy = 1e5f;
 
     readonly Battle battle;
 
@@ -27,6 +27,8 @@ public sealed class Wearing : IDisposable
         // out of the castle's reach
         Hero.UnitTransform.Position = new(0, -15);
         Harden(Hero);
+        // no luck but that of his perks
+        Hero.Stats!.GetStat(RPGStatType.CritChance)!.StatBaseValue = 0;
         for (var i = 0; i < foes; i++) Foe(new(1 + .4f * (i % 3), .4f * (i % 4)));
         battle.Run(.2f);
     }
@@ -57,7 +59,7 @@ public sealed class Wearing : IDisposable
     /// <summary>His blows land on the first foe, or another one.</summary>
     public void Strike(int times = 1, EnemyDataContainer? foe = null, AttackType kind = AttackType.BasicAttack)
     {
-        for (var i = 0; i < times; i++) BattleManager.TakeDamageByWeapon(Hero, foe ?? Foes[0], WeaponServiceInGame.CurrentWeapon!.id, 1, DamageType.MeleeDamage, attackType: kind);
+        for (var i = 0; i < times; i++) BattleManager.TakeDamageByWeapon(Hero, foe ?? Foes[0], WeaponServiceInGame.CurrentWeapon!.id, 10, DamageType.MeleeDamage, attackType: kind);
     }
 
     /// <summary>The first foe hits him.</summary>
@@ -75,6 +77,13 @@ public sealed class Wearing : IDisposable
             Strike(foe: foe);
             Foes.Remove(foe);
         }
+    }
+
+    /// <summary>He poisons a foe, so many times.</summary>
+    public void Poison(int times = 1, EnemyDataContainer? foe = null)
+    {
+        var poison = EffectFactory.Get(EffectID.Poison)!.SetDataStack(RPGStatType.None, RPGStatModType.BaseAdd, .01f, 5, Hero, stackMax: 5);
+        for (var i = 0; i < times; i++) EffectInGameService.AddEffect(poison, foe ?? Foes[0]);
     }
 
     public void EndNight()
@@ -106,6 +115,30 @@ public sealed class Wearing : IDisposable
         act();
         return healed;
     }
+
+    /// <summary>The blows of his weapon, one after the other: whom each hits, and how hard.</summary>
+    List<float>[] Blows()
+    {
+        // none of his own comes between
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), Hero);
+        List<float> hits = [];
+        Hero.Observer.Listen(UnitEventName.BasicAttackTrigger, hit => hits.Add(hit.finalDamage));
+        var blows = new List<float>[80];
+        for (var i = 0; i < blows.Length; i++)
+        {
+            blows[i] = hits = [];
+            Hero.Observer.Target = Foes[0];
+            WeaponServiceInGame.CurrentWeapon!.Passive();
+            battle.Run(.3f);
+        }
+        return blows;
+    }
+
+    /// <summary>How many foes one blow of his weapon reaches, when it reaches most.</summary>
+    public int MostAtOnce() => Blows().Max(static hits => hits.Count);
+
+    /// <summary>How many times as hard as his weakest blow his hardest is.</summary>
+    public float Loudest() => Blows().SelectMany(static hits => hits).ToArray() is var hits ? hits.Max() / hits.Min() : 0;
 
     public bool Has(EnumBase.EffectID effect, UnitBattleInterface? whom = null) => EffectInGameService.HasEffect(whom ?? Foes[0], effect);
 

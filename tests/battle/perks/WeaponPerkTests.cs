@@ -83,6 +83,162 @@ public sealed class WeaponPerkTests
             night.Run(.2f);
             Assert.True(night.Lost(1) > 0);
         },
+        [(1004, Rare)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Cast();
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > before);
+            night.Run(8);
+            Assert.Equal(before, night.Hero.GetStat(RPGStatType.AttackSpeed));
+        },
+        [(1004, Unique)] = static night => Assert.Equal(2, night.MostAtOnce()),
+        // one in each kind of soup
+        [(1004, Divine)] = static night =>
+        {
+            var friend = BattleManager.SpawnAlly(21001, 1, night.Hero.UnitTransform.Position - Vector2.UnitX)!;
+            night.Cast();
+            var kinds = 0;
+            friend.Observer.Listen(UnitEventName.HealthChange, _ => kinds |= 1);
+            night.Foes[0].Observer.Listen(UnitEventName.TakeDamageSuccess, hit => kinds |= hit.attackType == AttackType.BasicAttack ? 2 : 0);
+            night.Run(3);
+            Assert.Equal(3, kinds);
+        },
+        [(1005, Rare)] = static night => Assert.True(night.Healed(() => night.Kill()) > 0),
+        [(1005, Unique)] = static night =>
+        {
+            night.BeHit(300);
+            night.Run(.2f);
+            Assert.True(night.Lost() > 0);
+        },
+        [(1005, Divine)] = static night =>
+        {
+            night.Strike(50);
+            Assert.False(BattleManager.IsDie(night.Foes[0]));
+            night.Foes[0].CurrentHealth /= 5;
+            night.Strike(50);
+            Assert.True(BattleManager.IsDie(night.Foes[0]));
+        },
+        // the ice hurts when it melts
+        [(1006, Rare)] = static night =>
+        {
+            while (!night.Has(EffectID.Freeze)) night.Strike();
+            Assert.True(night.Lost(() => night.Run(1.2f), 1) > 0);
+            Assert.True(night.Has(EffectID.Slow, night.Foes[1]));
+        },
+        [(1006, Unique)] = static night => Assert.Equal(3, night.MostAtOnce()),
+        [(1006, Divine)] = static night =>
+        {
+            Assert.Equal(4, night.MostAtOnce());
+            while (!night.Has(EffectID.Slow, night.Foes[1]))
+            {
+                night.Strike();
+                Assert.False(night.Has(EffectID.Freeze));
+                night.Run(.02f);
+            }
+        },
+        [(1007, Rare)] = static night =>
+        {
+            night.Strike();
+            Assert.True(night.Has(EffectID.Slow));
+        },
+        [(1007, Unique)] = static night => Assert.Equal(2, night.Loudest(), .1f),
+        [(1007, Divine)] = static night => Assert.Equal(3, night.Loudest(), .1f),
+        [(1008, Rare)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike(kind: AttackType.Other));
+            night.Poison();
+            Assert.Equal(1.1f, night.Lost(() => night.Strike(kind: AttackType.Other)) / plain, .01f);
+        },
+        [(1008, Unique)] = static night =>
+        {
+            var before = night.Foes[0].GetStat(RPGStatType.MeleeDamage);
+            night.Poison(3);
+            Assert.Equal(.7f, night.Foes[0].GetStat(RPGStatType.MeleeDamage) / before, .01f);
+        },
+        [(1008, Divine)] = static night =>
+        {
+            for (var i = 0; i < 8 && !night.Has(EffectID.Poison, night.Foes[1]); i++)
+            {
+                var foe = night.Foe(new(1.4f, .4f));
+                night.Poison(1, foe);
+                foe.HealthChange(-float.MaxValue);
+            }
+            Assert.True(night.Has(EffectID.Poison, night.Foes[1]));
+        },
+        [(1009, Rare)] = static night =>
+        {
+            night.Run(2);
+            Assert.True(night.Has(EffectID.Slow, night.Foes[1]));
+        },
+        [(1009, Unique)] = static night =>
+        {
+            night.Run(2);
+            Assert.All(night.Foes, foe => Assert.True(foe.CurrentHealth < foe.MaxHealth));
+        },
+        [(1009, Divine)] = static night =>
+        {
+            night.Run(2);
+            night.Foes.Find(foe => foe == night.Hero.GetTargetToAttack())!.CurrentHealth = .01f;
+            night.Run(.3f);
+            Assert.Contains(night.Foes, foe => night.Has(EffectID.Stun, foe));
+        },
+        // the sixth hit in a row reaches the others
+        [(1011, Rare)] = static night =>
+        {
+            night.Strike(4);
+            night.Run(.1f);
+            Assert.Equal(0, night.Lost(1));
+            night.Strike(2);
+            night.Run(.1f);
+            Assert.True(night.Lost(1) > 0);
+        },
+        [(1011, Unique)] = static night =>
+        {
+            night.Strike(100);
+            Assert.True(night.Has(EffectID.Stun));
+        },
+        [(1011, Divine)] = static night =>
+        {
+            var strikes = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk1011DivineAttack, () => strikes++);
+            night.Strike(30);
+            night.Run(2);
+            Assert.True(strikes > 0);
+        },
+        [(1013, Rare)] = static night =>
+        {
+            night.Strike(100);
+            Assert.True(night.Has(EffectID.Stun));
+        },
+        [(1013, Unique)] = static night =>
+        {
+            var (speed, sooner) = (night.Hero.GetStat(RPGStatType.AttackSpeed), 0f);
+            night.Hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => sooner += seconds);
+            night.Kill();
+            Assert.Equal(0, sooner);
+            night.Cast();
+            night.Kill(2);
+            Assert.Equal((true, 1), (night.Hero.GetStat(RPGStatType.AttackSpeed) > speed, sooner));
+        },
+        [(1013, Divine)] = static night =>
+        {
+            var grades = new HashSet<float>();
+            night.Foes[0].Observer.Listen(UnitEventName.TakeDamageSuccess, hit => grades.Add(hit.totalPercentDamageStatMod));
+            night.Strike(300);
+            Assert.Equal([0, .5f, 1.5f], grades.Order());
+        },
+        [(1014, Rare)] = static night => Assert.True(night.Lost(() => night.Strike(30)) > night.Foes[0].MaxHealth / 20),
+        [(1014, Unique)] = static night =>
+        {
+            night.Strike(200);
+            Assert.True(BattleManager.IsDie(night.Foes[0]));
+        },
+        [(1014, Divine)] = static night =>
+        {
+            night.Kill();
+            night.Run(.2f);
+            Assert.True(night.Lost(1) > 0);
+        },
     };
 
     public static TheoryData<int, Rarity> All()

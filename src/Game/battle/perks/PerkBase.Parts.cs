@@ -9,6 +9,7 @@ public abstract partial class PerkBase
     readonly List<ProgressThread> waiting = [];
     readonly List<GrowingBonus> growing = [];
     readonly List<TroopsDataContainer> friends = [];
+    readonly Dictionary<UnitBattleInterface, Listeners> watched = [];
 
     // ---- damage and healing
 
@@ -26,6 +27,14 @@ public abstract partial class PerkBase
         var health = Owner.MaxHealth * part;
         Owner.HealthChange(health, isShowVfx);
         BattleManager.ShowDamage(health, Owner.UnitTransform.Position, HealChangeTypes.Regend);
+    }
+
+    /// <summary>Sends somebody to bed at once, whatever his health. Bosses only yawn.</summary>
+    protected void Finish(UnitBattleInterface whom)
+    {
+        if (BattleManager.IsDie(whom) || U.IsBoss(whom.UnitId)) return;
+        Show(whom);
+        Hurt(whom.CurrentHealth, whom);
     }
 
     // ---- areas
@@ -102,8 +111,11 @@ public abstract partial class PerkBase
     protected void Every(float seconds, Action act) => Every(() => seconds, act);
 
     /// <summary>Once, after some seconds of this night.</summary>
-    protected ProgressThread After(float seconds, Action act)
+    /// <param name="instead">One that waits no longer: <c>pause = After(3, Forget, pause)</c> begins the time anew.</param>
+    protected ProgressThread After(float seconds, Action act, ProgressThread? instead = null)
     {
+        instead?.Dispose();
+        waiting.Remove(instead!);
         ProgressThread? wait = null;
         wait = ThreadService.TimerInBattle(null, seconds, $"{this}").Subscribe(() =>
         {
@@ -126,6 +138,17 @@ public abstract partial class PerkBase
             if (!IsOver && BattleManager.IsNight) act();
         }
     }
+
+    // ---- others
+
+    /// <summary>Hears the hits of somebody else, or those that he gets, until <see cref="Leave"/> or the end of the night.</summary>
+    protected void Watch(UnitBattleInterface whom, Event<TakeDamageBaseDelivery> name, Action<TakeDamageBaseDelivery> listener)
+    {
+        if (watched.ContainsKey(whom)) return;
+        (watched[whom] = new() { { name, listener } }).Begin(whom.Observer);
+    }
+
+    protected void Leave(UnitBattleInterface whom) { if (watched.Remove(whom, out var heard)) heard.End(); }
 
     // ---- friends
 
@@ -174,6 +197,8 @@ public abstract partial class PerkBase
         EndNightly();
         foreach (var wait in waiting) wait.Dispose();
         waiting.Clear();
+        foreach (var heard in watched.Values) heard.End();
+        watched.Clear();
         foreach (var bonus in growing) bonus.Reset();
     }
 }

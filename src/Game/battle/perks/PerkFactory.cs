@@ -31,7 +31,10 @@ static class PerkFactory
     /// <summary>The name under which it tells its values, if anybody reads them.</summary>
     public static Event<PerkDataDelivery>? NameOf(int itemId, Rarity rarity) => names.Value.TryGetValue((itemId, rarity), out var name) ? name : null;
 
-    public static float[] ValuesOf(ItemPerkConfig config) => [.. Enumerable.Range(0, letters).Select(place => config.statConfigs.ElementAtOrDefault(place).value)];
+    /// <summary>What a value is called that has its place in the row alone.</summary>
+    const string notUsed = "not used";
+
+    public static float[] ValuesOf(ItemPerkConfig config) => [.. config.statConfigs.Where(static one => one.perkNameStat != notUsed).Select(static one => one.value).Concat(new float[letters]).Take(letters)];
 
     /// <summary>None for an item that has not learned it yet.</summary>
     public static PerkBase? Get(int itemId, ItemPerkConfig config)

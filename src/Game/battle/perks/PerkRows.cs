@@ -30,8 +30,8 @@ static partial class PerkRows
 
     static IEnumerable<string> Mistakes(int id, ItemPerkConfig row)
     {
-        var (rarity, values) = (row.rarityUnlock, PerkFactory.ValuesOf(row));
-        for (var place = 0; place < row.statConfigs.Length; place++) if (row.statConfigs[place].perkNameStat == off) values[place] = 1;
+        var rarity = row.rarityUnlock;
+        var values = PerkFactory.ValuesOf(new() { statConfigs = [.. row.statConfigs.Select(static one => one.perkNameStat == off ? one with { value = 1 } : one)] });
         var type = PlainPerk.Is(rarity) ? typeof(PlainPerk) : PerkFactory.ClassOf(id, rarity);
         // who tells its values lets others read them
         if (PerkFactory.NameOf(id, rarity) == null)

@@ -73,7 +73,7 @@ static class Family
         }
     }
 
-    /// <summary>The same for what a class takes. It calls a value "_" that is there, but that it does not read.</summary>
+    /// <inheritdoc cref="Misfits(IReadOnlyList{float}, IReadOnlyList{ValueTuple{string, bool}?})"/>
     public static IEnumerable<string> Misfits(IReadOnlyList<float> values, Type type) =>
-        Misfits(values, [.. ValuesOf(type).Select(static one => one.Name == "_" ? null : ((string, bool)?)(one.Name!, one.ParameterType == typeof(int)))]);
+        Misfits(values, [.. ValuesOf(type).Select(static one => ((string, bool)?)(one.Name!, one.ParameterType == typeof(int)))]);
 }

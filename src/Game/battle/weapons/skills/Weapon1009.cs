@@ -65,6 +65,7 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
     {
         beam.End();
         cacheTarget = null;
+        unit.Observer.Emit(UnitEventName.Perk1009StopPassive);
     }
 }
 
