@@ -28,7 +28,7 @@ public sealed class PerkScene : CloseScene
         hero.ReInitStats();
         WeaponServiceInGame.InitWeapon();
         PerkInGamePlayService.InitPerks();
-        Fill(troops: 4);
+        Fill(troops: 2);
         Log.Info($"item {shown}");
         (change, cast) = (Time.Now + each, Time.Now + 2);
     }
@@ -38,7 +38,7 @@ public sealed class PerkScene : CloseScene
         base.OnFrame();
         if (!BattleManager.IsNight) return;
         for (var i = BattleManager.enemyList.Count; i < foes; i++)
-            if (CharacterService.SpawnEnemy(i % 4 == 3 ? 12001 : 11001, level) is { } enemy) enemy.UnitTransform.Position = stage + new Vector2(Rng.Game.Range(-3f, 3f), Rng.Game.Range(1.5f, 3f));
+            if (CharacterService.SpawnEnemy(i % 4 == 3 ? 12001 : 11001, level) is { } enemy) enemy.UnitTransform.Position = stage + new Vector2(Rng.Game.Range(-1.5f, 1.5f), Rng.Game.Range(.7f, 2f));
         if (Time.Now >= change) Bring();
         if (Time.Now < cast) return;
         cast = Time.Now + castEvery;
