@@ -24,6 +24,7 @@ static class Classes
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
         ContentCheck.Register("Collection/favor", FavorRows.Check);
         ContentCheck.Register("Collection/card", CardFactory.Check);
+        ContentCheck.Register("Collection/item", PerkRows.Check);
         ContentCheck.Register(StageFile.Folder, ChallengeService.Check);
         ContentCheck.Register("Collection/gameplay/environment", EnvironmentBattleCollection.Check);
         ContentCheck.Register("Collection/daily_challenge", DailyChallengeStatCollection.Check);

@@ -50,6 +50,7 @@ public static class Scenery
         }));
         Scenes.Register("Favors", () => new SceneObject("Favors").Add<FavorScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
+        Scenes.Register("Perks", () => new SceneObject("Perks").Add<PerkScene>());
         Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
         Scenes.Register("Season", () => new SceneObject("Season").Add<SeasonScene>());
         Scenes.Register("Weather", () => new SceneObject("Weather").Add<WeatherScene>());

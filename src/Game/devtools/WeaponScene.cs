@@ -12,11 +12,11 @@ public sealed class WeaponScene : CloseScene
 
     readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
 
-    /// <summary>The player keeps what is tried in a scene, so each weapon comes once.</summary>
-    public static void Try(int weapon, Rarity rarity = Rarity.Common)
+    /// <summary>The player keeps what is tried in a scene, so each thing comes once.</summary>
+    public static void Try(int id, Rarity rarity = Rarity.Common)
     {
-        if (ItemService.GetItemWithType(ItemType.Weapon).Find(owned => owned.id == weapon && owned.rarity >= (int)rarity) is { } item) ItemService.Equip(item);
-        else ItemService.Equip(weapon, rarity);
+        if (ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Find(owned => owned.id == id && owned.rarity >= (int)rarity) is { } item) ItemService.Equip(item);
+        else ItemService.Equip(id, rarity);
     }
 
     public override void OnDestroy()

@@ -28,7 +28,7 @@ public class AttributeTests
     {
         using var battle = SkillObjectTests.Field();
         var (owner, victim) = (battle.Place(new(5, 5)), SkillObjectTests.Enemy(battle, default));
-        owner.Observer.SetPerkDataDeliveryData(nameof(AbilityMechanicType.DamageApm), new(a: .5f));
+        owner.Observer.SetPerkDataDeliveryData(new(nameof(AbilityMechanicType.DamageApm)), new(a: .5f));
         var area = PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_fire")!;
         area.abilityMechanics = AbilityMechanicType.DamageApm;
         area.StartLogic(owner.Unit, existTime: 1);
@@ -49,7 +49,7 @@ public class AttributeTests
         // a perk's own bonuses for his blows must not count here
         owner.Observer.Listen(UnitEventName.PreAttack, () => Assert.Fail("He struck nobody"));
         owner.Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 100;
-        owner.Observer.SetPerkDataDeliveryData(nameof(AbilityMechanicType.Burning), new(a: .2f, b: .25f, c: 3));
+        owner.Observer.SetPerkDataDeliveryData(new(nameof(AbilityMechanicType.Burning)), new(a: .2f, b: .25f, c: 3));
         var area = PoolService.Spawn<BattleComponent>("GamePlay/VFX/area_fire")!;
         area.abilityMechanics = AbilityMechanicType.Burning;
         area.StartLogic(owner.Unit, existTime: 2);

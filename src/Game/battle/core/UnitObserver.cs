@@ -8,7 +8,7 @@ public sealed class UnitObserver : EventChannel
 {
     /// <summary>The commands that a unit gets by night, one in each step.</summary>
     readonly Topic attack, move, idle;
-    Dictionary<string, PerkDataDelivery>? perks;
+    Dictionary<EventId, PerkDataDelivery>? perks;
 
     public UnitObserver() : base("a unit's") => (attack, move, idle) = (this[UnitEventName.Attack], this[UnitEventName.Move], this[UnitEventName.Idle]);
 
@@ -24,6 +24,6 @@ public sealed class UnitObserver : EventChannel
     public void FetchCommand(bool attacks) => Memory.Fetch(attacks ? attack : move);
 
     /// <summary>Numbers that a perk leaves with the unit for others, under its name.</summary>
-    public void SetPerkDataDeliveryData(string perk, PerkDataDelivery data) => (perks ??= [])[perk] = data;
-    public PerkDataDelivery GetPerkDataDeliveryData(string perk) => perks?.GetValueOrDefault(perk) ?? default;
+    public void SetPerkDataDeliveryData(EventId perk, PerkDataDelivery data) => (perks ??= [])[perk] = data;
+    public PerkDataDelivery GetPerkDataDeliveryData(EventId perk) => perks?.GetValueOrDefault(perk) ?? default;
 }

@@ -32,6 +32,9 @@ public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBa
     protected static void PlayOne(string[]? sounds) { if (sounds is { Length: > 0 }) SoundManager.PlaySoundWeapon(Rng.Game.Pick(sounds)); }
     protected SoundItemConfig? Sounds => SoundManager.soundItemCollection?.GetSoundItemConfig(weapon.id);
 
+    /// <summary>What a perk has told: all 0 as long as none has.</summary>
+    protected PerkDataDelivery Told(Event<PerkDataDelivery> perk) => unit.Observer.GetPerkDataDeliveryData(perk);
+
     // ---- hits
 
     protected void Hit(UnitBattleInterface target, float damage, AttackType kind) =>

@@ -125,8 +125,10 @@ public sealed class ProgressThread : Stepped
         Restart();
     }
 
-    /// <summary>With <paramref name="isTrigger"/> the next step jumps ahead by that many seconds, once: a shorter cooldown, a skipped wait.</summary>
-    public void SetDirtyChangeCooldown(float seconds, bool isTrigger = true) => jump = isTrigger ? seconds : 0;
+    /// <summary>
+    /// With <paramref name="isTrigger"/> the next step jumps ahead by that many seconds, once: a shorter cooldown, a skipped wait. Several in one step add up.
+    /// </summary>
+    public void SetDirtyChangeCooldown(float seconds, bool isTrigger = true) => jump = isTrigger ? jump + seconds : 0;
 
     /// <summary>Ends the timer for good.</summary>
     public void Dispose()

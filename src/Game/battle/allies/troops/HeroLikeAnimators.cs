@@ -20,11 +20,15 @@ public abstract class HeroLikeAnimator : CharacterAnimator
         Dress(items).Forget($"What {unit} wears");
     }
 
+    /// <summary>It has all that its things give it.</summary>
+    protected virtual void OnDressed(IReadOnlyCollection<ItemResource> items) { }
+
     /// <summary>Once its stats are complete, whoever called it may change them.</summary>
     async Task Dress(IReadOnlyCollection<ItemResource> items)
     {
         await Wait.Frames(1, WhileActive);
         if (unit.Stats is { } stats && U.Wear(stats, items)) unit.Observer.Emit(UnitEventName.InitStatSuccess);
+        OnDressed(items);
         unit.ResetHealth();
     }
 
@@ -76,5 +80,13 @@ public sealed class SpecialTroopAnimator : HeroLikeAnimator
     {
         base.OnAttack();
         if (CurrentWeapon?.CastFirstTime() == true) CurrentWeapon.Active();
+    }
+
+    protected override void OnDressed(IReadOnlyCollection<ItemResource> items) => EventGamePlayManager.Emit(EventName.GamePlay.KeeperDressed, new(unit, items));
+
+    public override void RemoveUnit()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.KeeperLeaves, unit);
+        base.RemoveUnit();
     }
 }

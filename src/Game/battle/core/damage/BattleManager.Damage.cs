@@ -98,6 +98,9 @@ public static partial class BattleManager
 public interface ICredited
 {
     (DamageSource Source, int Id) Credit { get; }
+
+    /// <summary>What the name of its line depends on beside the id.</summary>
+    int Name => 0;
 }
 
 /// <summary>A source of damage that acts for a unit.</summary>

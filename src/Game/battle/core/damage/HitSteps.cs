@@ -96,7 +96,7 @@ static class HitSteps
     public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, hit.Delivery.finalDamage);
     public static bool CreditPerk(ref Hit hit) => Credit(DamageSource.perk_4, hit.ItemId, hit.Dealt, hit.Rarity);
 
-    public static bool CreditSource(ref Hit hit) => hit.Source?.Credit is not var (source, id) || Credit(source, id, hit.Delivery.finalDamage);
+    public static bool CreditSource(ref Hit hit) => hit.Source?.Credit is not var (source, id) || Credit(source, id, hit.Delivery.finalDamage, hit.Source.Name);
 
     // ---- the harm
 

@@ -1,6 +1,12 @@
 namespace Lanternhold;
 
-public enum AttackType { BasicAttack, Active, Perk41001Rare, Other, Perk, Perk1018Rare }
+public enum AttackType
+{
+    BasicAttack, Active, Perk41001Rare, Other, Perk, Perk1018Rare,
+
+    /// <summary>A beam goes on burning, between two blows that count.</summary>
+    Tick,
+}
 
 /// <summary>One hit on its way. Everybody concerned may change it before it lands.</summary>
 public class TakeDamageBaseDelivery

@@ -15,7 +15,7 @@ public abstract class Boon : ISource
 
     protected void Begin()
     {
-        SourceService.AddSource(this);
+        if (IsListed) SourceService.AddSource(this);
         battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
         OnInit();
         battle.Begin(EventGamePlayManager);
@@ -84,6 +84,7 @@ public abstract class Boon : ISource
 
     // ---- in the list of sources
 
+    protected virtual bool IsListed => true;
     public abstract SourceType SourceType { get; }
     public abstract int Rarity { get; }
     public abstract string GetIconPath();

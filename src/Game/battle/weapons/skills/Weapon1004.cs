@@ -18,10 +18,18 @@ public sealed class WeaponPassive1004 : PassiveWeaponBase
     protected override void Passive()
     {
         var troops = BattleManager.GetAllAllyInDistance(unit.UnitTransform.Position, radius);
-        var kind = Rng.Game.Range(0, 3);
-        if (kind == 0 || troops.Count == 0) base.Passive();
-        else if (kind == 1) Serve(troops.Find(troop => troop.CurrentHealth < troop.MaxHealth) ?? Rng.Game.Pick(troops), "_healing", troop => troop.HealthChange(healingPercent * lastAttack, isShowVfx: true));
-        else Serve(Rng.Game.Pick(troops), "_buff", troop => BattleManager.BonusStats(troop, RPGStatType.Attack, U.GetRpgStatModifier(RPGStatModType.BasePercent, attackPercent, this), durationBuffAttack));
+        var wounded = troops.FindAll(static troop => troop.CurrentHealth < troop.MaxHealth);
+        var (ladles, kind) = (1 + (int)Told(UnitEventName.Perk1004UniqueActive).a, Rng.Game.Range(0, 3));
+        var every = isInDurationActive && Told(UnitEventName.Perk1004DivineActive).IsTold;
+        var enemies = ladles > 1 ? unit.GetDetectTargetToAttackList(ladles) : [];
+        enemies.Remove(unit.Observer.Target!);
+        for (var ladle = 0; ladle < ladles; ladle++)
+        {
+            if (every || kind == 0 || troops.Count == 0) Execute(ladle == 0 ? unit.Observer.Target : enemies.ElementAtOrDefault(ladle - 1), unit.View.Place(UnitView.PassivePoint));
+            if (troops.Count == 0) continue;
+            if (every || kind == 1) Serve(wounded.ElementAtOrDefault(ladle) ?? Rng.Game.Pick(troops), "_healing", troop => troop.HealthChange(healingPercent * lastAttack, isShowVfx: true));
+            if (every || kind == 2) Serve(Rng.Game.Pick(troops), "_buff", troop => BattleManager.BonusStats(troop, RPGStatType.Attack, U.GetRpgStatModifier(RPGStatModType.BasePercent, attackPercent, this), durationBuffAttack));
+        }
     }
 
     void Serve(UnitBattleInterface troop, string soup, Action<UnitBattleInterface> eat) =>
@@ -56,7 +64,7 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
         battleComponent = new(soup.Object);
         var strength = U.GetRpgStatModifier(RPGStatModType.BasePercent, attackPercent, this);
         var strong = new HashSet<UnitBattleInterface>();
-        soup.StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, intervalOnOffCollider: 1,
+        soup.StartLogic(unit.Unit, radius: radius + Told(UnitEventName.Perk1004DivineActive).b, existTime: duration, isShowImpact: false, intervalOnOffCollider: 1,
             OnTriggerAction: one =>
             {
                 if (one.UnitId.IsEnemy() || U.IsBoss(one.UnitId)) Hit(one, dealDamagePercent * lastAttack, AttackType.Active);

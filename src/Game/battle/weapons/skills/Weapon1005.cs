@@ -16,6 +16,8 @@ public sealed class WeaponActive1005 : ActiveWeaponBase
     float attackPercent => aActive;
     float percentHealing => bActive;
 
+    protected override void Hear(Listeners own) => own.Add(UnitEventName.Perk1005UniqueActive, OnActive);
+
     protected override void OnActive()
     {
         if (BattleManager.IsDie(unit)) return;

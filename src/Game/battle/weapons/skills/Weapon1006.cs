@@ -1,18 +1,17 @@
 namespace Lanternhold;
 
-/// <summary>The whistling sling: one stone, and from Unique on sometimes one for each of several.</summary>
+/// <summary>The whistling sling: one stone. Perks make it more, for several at once.</summary>
 public sealed class WeaponPassive1006 : StraightWeaponPassive
 {
     public WeaponPassive1006() => type = WeaponType.Weapon6;
 
     protected override float Speed => 35;
-    float trigger => bPassive;
-    float stones => cPassive;
 
     protected override void Passive()
     {
-        if (weapon.rarity < EnumBase.Rarity.Unique || !U.IsTrigger(trigger)) { base.Passive(); return; }
-        foreach (var target in unit.GetDetectTargetList((int)stones)) Execute(target, unit.View.Place(UnitView.PassivePoint));
+        var stones = (U.IsTrigger(Told(UnitEventName.Perk1006UniqueSkill).a) ? 3 : 1) + (int)Told(UnitEventName.Perk1006Divine).a;
+        if (stones == 1) base.Passive();
+        else foreach (var target in unit.GetDetectTargetList(stones)) Execute(target, unit.View.Place(UnitView.PassivePoint));
     }
 }
 

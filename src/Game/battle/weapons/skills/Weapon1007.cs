@@ -1,16 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>The popping wand: it goes off where its target stands, and from Unique on sometimes twice as hard.</summary>
+/// <summary>The popping wand: it goes off where its target stands, and with perks sometimes a good deal harder.</summary>
 public sealed class WeaponPassive1007 : CrowdWeaponPassive
 {
-    const float attackBonus = 2;
-
     public WeaponPassive1007() => (type, damageType) = (WeaponType.Weapon7, DamageType.RangedDamage);
 
     protected override float Radius => bPassive;
-    float chancePercent => cPassive;
 
-    protected override float Damage => base.Damage * (weapon.rarity >= EnumBase.Rarity.Unique && U.IsTrigger(chancePercent) ? attackBonus : 1);
+    protected override float Damage
+    {
+        get
+        {
+            var (often, loud) = (Told(UnitEventName.Perk1007Unique), Told(UnitEventName.Perk1007Divine));
+            var (chance, times) = loud.IsTold ? (loud.a, loud.b) : (often.a, 2);
+            return base.Damage * (U.IsTrigger(chance) ? times : 1);
+        }
+    }
 }
 
 public sealed class WeaponActive1007 : HasteWeaponActive

@@ -58,13 +58,14 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
         if (isHot != isInDurationActive) StartBeam(); else Point();
         var damage = damagePercent * lastAttack;
         if (isHot && weapon.active is WeaponActive1009 active) damage *= 1 + active.attackPercent;
-        Hit(cacheTarget!, damage, ticks++ % Blow == 0 ? AttackType.BasicAttack : AttackType.Other);
+        Hit(cacheTarget!, damage, ticks++ % Blow == 0 ? AttackType.BasicAttack : AttackType.Tick);
     }
 
     void ResetBeam()
     {
         beam.End();
         cacheTarget = null;
+        unit.Observer.Emit(UnitEventName.Perk1009StopPassive);
     }
 }
 

@@ -123,7 +123,7 @@ public sealed class Troop21024Ability : TroopSpiderAbility
 
     UnitBattleInterface? Nearest()
     {
-        var reach = BattleManager.mainHero?.Observer.GetPerkDataDeliveryData(nameof(UnitEventName.Perk1022Rare)).a ?? 0;
+        var reach = BattleManager.mainHero?.Observer.GetPerkDataDeliveryData(UnitEventName.Perk1022Rare).a ?? 0;
         sight.Look(Object.Position, reach, [], seen);
         return reach > 0 && seen.Count > 0 && !BattleManager.IsDie(seen[0]) ? seen[0] : null;
     }

@@ -1,0 +1,24 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>What perks leave with their owner, for other perks and for his weapon.</summary>
+public static partial class UnitEventName
+{
+    [Told(1000, Unique)] public static readonly Event<PerkDataDelivery> Perk1000Unique = new("Perk1000Unique");
+    public static readonly Event Perk1000RareTriggerDivine = new("Perk1000RareTriggerDivine");
+    [Told(1002, Divine)] public static readonly Event<PerkDataDelivery> Perk1002DivineActive = new("Perk1002DivineActive");
+    [Told(1004, Unique)] public static readonly Event<PerkDataDelivery> Perk1004UniqueActive = new("Perk1004UniqueActive");
+    [Told(1004, Divine)] public static readonly Event<PerkDataDelivery> Perk1004DivineActive = new("Perk1004DivineActive");
+    public static readonly Event Perk1005UniqueActive = new("Perk1005UniqueActive");
+    [Told(1006, Unique)] public static readonly Event<PerkDataDelivery> Perk1006UniqueSkill = new("Perk1006UniqueSkill");
+    [Told(1006, Divine)] public static readonly Event<PerkDataDelivery> Perk1006Divine = new("Perk1006Divine");
+    [Told(1007, Unique)] public static readonly Event<PerkDataDelivery> Perk1007Unique = new("Perk1007Unique");
+    [Told(1007, Divine)] public static readonly Event<PerkDataDelivery> Perk1007Divine = new("Perk1007Divine");
+    [Told(1009, Unique)] public static readonly Event<PerkDataDelivery> Perk1009Unique = new("Perk1009Unique");
+    [Told(1009, Divine)] public static readonly Event<PerkDataDelivery> Perk1009Divine = new("Perk1009Divine");
+    public static readonly Event Perk1009StopPassive = new("Perk1009StopPassive");
+    [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
+    public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
+    [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
+}
