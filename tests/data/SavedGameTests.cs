@@ -111,21 +111,21 @@ public sealed class SavedGameTests : IDisposable
     public void Another_device_brings_everything_or_nothing()
     {
         // a part that this version does not have travels as it is
-        Preferences.Set("PlayerPet", "pets of a newer version");
+        Preferences.Set("PlayerMail", "letters of a newer version");
         MoneyService.AddOne(MoneyType.Gold, 100);
         var all = DataPlayer.GetAllData();
 
         DataPlayer.ClearData();
-        Assert.False(Preferences.Has("PlayerPet"));
+        Assert.False(Preferences.Has("PlayerMail"));
         MoneyService.AddOne(MoneyType.Gold, 7);
         Assert.False(DataPlayer.SetJson(all.Replace("\\\"2\\\":100.0", "\\\"2\\\":lots")));
         Assert.False(DataPlayer.SetJson(all.Replace("\"PlayerTime\":\"{", "\"PlayerTime\":\"null{")));
         Assert.False(DataPlayer.SetJson(""));
         Assert.Equal(7, Gold);
-        Assert.False(Preferences.Has("PlayerPet"));
+        Assert.False(Preferences.Has("PlayerMail"));
 
         Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));
-        Assert.Equal((100, "pets of a newer version"), (Gold, Preferences.GetText("PlayerPet")));
+        Assert.Equal((100, "letters of a newer version"), (Gold, Preferences.GetText("PlayerMail")));
         Assert.Equal(Json.Read<Dictionary<string, string>>(all), Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
     }
 

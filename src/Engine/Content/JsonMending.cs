@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -20,7 +21,7 @@ static class Mending
     const double mostInt = 1e9, mostLong = 1e11, mostReal = 1e15;
 
     /// <summary>The value as it should be; a record, list or table is mended in place.</summary>
-    public static object? Mend(object? value, RangeAttribute? range, JsonSerializerOptions options)
+    public static object? Mend(object? value, RangeAttribute? range, JsonSerializerOptions options, MemberInfo? of = null)
     {
         switch (value)
         {
@@ -29,7 +30,7 @@ static class Mending
             case long number: return range == null && Math.Abs((double)number) <= mostLong ? number : (long)Hold(number, range, mostLong);
             case float number: return (float)Hold(number, range, mostReal);
             case double number: return Hold(number, range, mostReal);
-            case IDictionary table: MendTable(table, range, options); return table;
+            case IDictionary table: MendTable(table, range, options, of); return table;
             case IList list: MendList(list, range, options); return list;
         }
         var type = options.GetTypeInfo(value.GetType());
@@ -45,16 +46,19 @@ static class Mending
         if (member.Get == null) return;
         var value = member.Get(record);
         var range = member.AttributeProvider?.GetCustomAttributes(typeof(RangeAttribute), true) is [RangeAttribute own, ..] ? own : null;
-        var mended = value == null && !member.IsSetNullable && type.CreateObject != null ? member.Get(type.CreateObject()) : Mend(value, range, options);
+        var mended = value == null && !member.IsSetNullable && type.CreateObject != null ? member.Get(type.CreateObject()) : Mend(value, range, options, member.AttributeProvider as MemberInfo);
         if (member.Set != null && !Equals(mended, value)) member.Set(record, mended);
     }
 
-    static void MendTable(IDictionary table, RangeAttribute? range, JsonSerializerOptions options)
+    static void MendTable(IDictionary table, RangeAttribute? range, JsonSerializerOptions options, MemberInfo? member)
     {
         foreach (var key in table.Keys.Cast<object>().ToList())
             if (Mend(table[key], range, options) is { } mended) table[key] = mended;
-            else table.Remove(key);
+            else if (!HoldsNothing(member)) table.Remove(key);
     }
+
+    /// <summary>A table whose places may be empty: Dictionary&lt;int, Pet?&gt;</summary>
+    static bool HoldsNothing(MemberInfo? member) => member is FieldInfo field && new NullabilityInfoContext().Create(field).GenericTypeArguments is [_, { ReadState: NullabilityState.Nullable }];
 
     static void MendList(IList list, RangeAttribute? range, JsonSerializerOptions options)
     {

@@ -7,13 +7,6 @@ public sealed class CharacterStats
         silverGain, respawnCooldown, defense, moreEnemy, TauntTime, SpawnTime, slow, income, scale, attackCooldown;
 }
 
-/// <summary>A stat and its value, as collections write them.</summary>
-public struct StatModel
-{
-    public RPGStatType statType;
-    public float statValue;
-}
-
 /// <summary>Makes the living stats of a unit from plain ones.</summary>
 public static class StatManager
 {

@@ -136,19 +136,17 @@ public static class CharacterService
         if (cacheStatEnemy.TryGetValue((unitId, level), out var known)) return known;
         var table = cacheStatEnemy[(unitId, level)] = [];
         foreach (var stat in EnumService.Values<RPGStatType>()) table[stat] = 0;
-        foreach (var config in LevelData(type, unitId, level)?.statConfigs ?? []) table[config.stat.statType] = CalculatorStatFormula(config, level);
+        foreach (var config in LevelData(type, unitId, level)?.statConfigs ?? []) table[config.stat.statType] = config.At(level);
         return table;
     }
 
     static EnemyLevelStatConfig? LevelData(UnitType type, int unitId, int level) => type switch
     {
         UnitType.Enemy or UnitType.Boss => Assets.Load<EnemyStatCollection>()?.GetData(unitId)?.GetLevelData(level),
+        UnitType.Npc => Assets.Load<PetStatCollection>()?.GetData(unitId)?.GetLevelData(level),
         UnitType.Ally or UnitType.ScareRow => AllyStatCollection.Current?.GetData(unitId)?.GetLevelData(level),
         _ => null,
     };
-
-    public static float CalculatorStatFormula(StatConfig config, int level) =>
-        config.formula == "" ? config.stat.statValue : U.CalculatorStatFormula(config.formula, config.bonusValue, config.stat.statValue, level);
 
     /// <summary>What a unit begins with, the mode's factors included.</summary>
     public static CharacterStats GetCharacterStats(UnitType type, int unitId, int level)

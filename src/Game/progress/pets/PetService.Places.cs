@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+// Who fights beside the hero changes his power, which the player is told.
+public static partial class PetService
+{
+    /// <summary>Puts a pet into a place beside the hero, in place of who has it.</summary>
+    public static void EquipPet(PetData petData, int slot) => HeroStatViewService.ChangeStatAndNotifyPower(() => playerPet.EquipPet(petData, slot));
+
+    /// <summary>The same with the first free place. False when there is none.</summary>
+    public static bool EquipPet(PetData petData)
+    {
+        var isEquipped = false;
+        HeroStatViewService.ChangeStatAndNotifyPower(() => isEquipped = playerPet.EquipPet(petData));
+        if (isEquipped) EventManager.Emit(EventName.Pet.EquipPet, petData);
+        return isEquipped;
+    }
+
+    public static void UnequipPet(PetData petData)
+    {
+        HeroStatViewService.ChangeStatAndNotifyPower(() => playerPet.UnequipPet(petData));
+        EventManager.Emit(EventName.Pet.UnequipPet, petData);
+    }
+
+    public static bool IsUnlockPet() => FeatureService.IsUnlockFeature(FeatureType.Pet);
+
+    /// <summary>A place beside the hero is free, and somebody could have it.</summary>
+    public static bool CheckNotiSlotEquip() => IsUnlockPet() && playerPet.petInBattle.ContainsValue(null) && GetAllPets().Exists(pet => !IsInBattle(pet));
+}

@@ -1,0 +1,80 @@
+namespace Lanternhold.Tests;
+
+public sealed class PetTests
+{
+    static PetData Give(int id, Rarity rarity = Rarity.Rare, int count = 1)
+    {
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.Pet, id, count, (int)rarity)], isShowPopup: false);
+        return PetService.GetPetData(id)!;
+    }
+
+    static string Saved()
+    {
+        Host.Step();
+        return Preferences.GetText("PlayerPet");
+    }
+
+    [Fact]
+    public void The_first_copy_is_the_pet_and_others_are_pieces_of_it()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        Assert.Equal("""{"0":{},"1":{"0":null},"2":[]}""", Saved());
+        var (came, rarities) = (0, new List<float>());
+        EventManager.Listen(EventName.Pet.AddPet, _ => came++);
+        var granted = RewardsService.RecieveManyRewards([new Reward(ResourceType.Pet, 60001, 3, 1)], isShowPopup: false);
+        Assert.Equal([(ResourceType.Pet, 1f), (ResourceType.PetFragment, 10)], granted.Select(reward => (reward.resType, reward.resNumber)));
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.PetFragment, 60001, 4, 2)], isShowPopup: false);
+        var pet = PetService.GetPetData(60001)!;
+        Assert.Equal((14, 1, Rarity.Rare, 2), (pet.number, pet.level, pet.rarity, came));
+        Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[]}""", Saved());
+        Assert.Equal(("Quillow", "Eggshell of Quillow"), (granted[0].GetResource().GetNameLocalize(), granted[1].GetResource().GetNameLocalize()));
+        // whom others only call is nobody's
+        Assert.Equal((27, false), (PetService.GetAllId().Count(), PetService.Exists(61017)));
+    }
+
+    [Fact]
+    public void A_pet_is_beside_the_hero_or_on_the_farm_and_only_once()
+    {
+        Host.Start();
+        var pets = Enumerable.Range(60000, 7).Select(id => Give(id)).ToList();
+        Player.Change<PlayerPet>().AddSlot(2);
+        Assert.All(pets[..5], pet => Assert.True(PetService.AddToFarm(pet)));
+        Assert.False(PetService.AddToFarm(pets[5]));
+        PetService.EquipPet(pets[0], 1);
+        Assert.True(PetService.EquipPet(pets[1]) && PetService.EquipPet(pets[2]) && !PetService.EquipPet(pets[3]));
+        PetService.EquipPet(pets[0], 2);
+        Assert.Equal([pets[1], pets[0]], PetService.GetAllPetInBattle());
+        Assert.Equal([pets[3], pets[4]], PetService.GetAllPetsInFarm());
+        Assert.False(PetService.AddToFarm(pets[0]));
+    }
+
+    /// <summary>Places stay open when nobody is in them, and who is there is the one whom the player owns.</summary>
+    [Theory]
+    [InlineData("""{"0":{"60001":{"petId":60001,"rarity":1,"level":7}},"1":{"0":null,"1":{"petId":60001,"level":1},"2":null},"2":[60001,60002]}""", 3, 1)]
+    [InlineData("""{"0":{"60001":{"level":7,"passive":null}},"1":{"0":{"petId":60001},"1":{"petId":60001},"5":{"petId":60009}},"2":null}""", 3, 0)]
+    [InlineData("""{"0":{"60001":{"level":7}},"1":{}}""", 1, -1)]
+    public void Saved_places_fit_together(string text, int places, int place)
+    {
+        Host.Start();
+        Preferences.Set("PlayerPet", text);
+        DataPlayer.InitNew();
+        var pet = PetService.GetPetData(60001)!;
+        Assert.Equal((places, place, 60001), (PetService.GetBattleSlotCount(), PetService.GetBattleSlotId(pet), pet.petId));
+        Assert.All(PetService.GetAllPetInBattle(), other => Assert.Same(pet, other));
+        Assert.DoesNotContain(PetService.GetAllPetsInFarm(), PetService.IsInBattle);
+        Assert.Empty(pet.passive);
+    }
+
+    [Fact]
+    public void One_habit_always_stays_open_and_locked_ones_stay()
+    {
+        Host.Start();
+        var pet = Give(60001);
+        for (var i = 0; i < 3; i++) PetService.AddPassive(60001, 9, new() { passiveId = i + 1, value = [.01f] });
+        Assert.True(PetService.SetLockPassive(60001, 0, true, slots: 3) && PetService.SetLockPassive(60001, 1, true, slots: 3));
+        Assert.False(PetService.SetLockPassive(60001, 2, true, slots: 3));
+        for (var i = 0; i < 3; i++) PetService.AddPassive(60001, i, new() { passiveId = 8 });
+        Assert.Equal([1, 2, 8], pet.passive.Select(passive => passive.passiveId));
+    }
+}
