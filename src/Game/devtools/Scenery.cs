@@ -49,6 +49,7 @@ public static class Scenery
             UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         }));
         Scenes.Register("Favors", () => new SceneObject("Favors").Add<FavorScene>());
+        Scenes.Register("Pets", () => new SceneObject("Pets").Add<PetScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
         Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
         Scenes.Register("Season", () => new SceneObject("Season").Add<SeasonScene>());
