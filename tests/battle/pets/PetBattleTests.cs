@@ -133,6 +133,42 @@ public class PetBattleTests
         Assert.True(seconds < 9, Texts.Get("pet", $"pet_skill_des_{id}"));
     }
 
+    /// <summary>Habits of his pets make the hero stronger, or his blows harder, but only by night.</summary>
+    [Theory]
+    [InlineData(1, 11001, AttackType.BasicAttack, 1.1f, 1)]
+    [InlineData(8, 11001, AttackType.BasicAttack, 1, 1.1f)]
+    [InlineData(7, 11001, AttackType.BasicAttack, 1, 1)]
+    [InlineData(7, 100002, AttackType.BasicAttack, 1, 1.1f)]
+    [InlineData(9, 11001, AttackType.BasicAttack, 1, 1)]
+    [InlineData(9, 11001, AttackType.Active, 1, 1.1f)]
+    public void A_habit_helps_by_night(int habit, int against, AttackType with, float stronger, float harder)
+    {
+        using var battle = Battle.Start(player: () =>
+        {
+            PetService.AddPet(60001, Rarity.Rare);
+            Player.Change<PlayerPet>().EquipPet(PetService.GetPetData(60001)!);
+            PetService.AddPassive(60001, 0, new() { passiveId = habit, rarity = Rarity.Rare, value = [.1f] });
+        });
+        var plain = Strikes(Hero);
+        (float, float) Now()
+        {
+            var hit = new TakeDamageByWeaponDelivery { attacker = Hero, defender = battle.Place(unitId: against), attackType = with };
+            Hero.Observer.Emit(UnitEventName.PreAttack, hit);
+            return (MathF.Round(Strikes(Hero) / plain, 3), 1 + hit.totalPercentDamageStatMod);
+        }
+        for (var night = 0; night < 2; night++)
+        {
+            Assert.Equal((1, 1), Now());
+            battle.GoNight();
+            Assert.Equal((stronger, harder), Now());
+            battle.Enemy();
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(5);
+        }
+        Assert.Equal("Quillow", Assert.Single(SourceService.GetSourceListWithType(SourceType.PetPassiveBonus)).GetLocalizeName());
+    }
+
     [Fact]
     public void All_together_leave_nothing_behind()
     {

@@ -8,7 +8,9 @@ public static class PetGameplayService
     /// <summary>Leads those of the hero; none outside of a battle.</summary>
     public static PetGameplayController? HeroPetGameplayController { get; private set; }
 
-    static PetGameplayService() => Host.AtEnd(() => HeroPetGameplayController = null);
+    static readonly List<PetPassiveBonus> habits = [];
+
+    static PetGameplayService() => Host.AtEnd(Destroy);
 
     static void Init()
     {
@@ -16,12 +18,20 @@ public static class PetGameplayService
         var leader = HeroPetGameplayController = new SceneObject("pets").Add<PetGameplayController>();
         foreach (var (stat, bonuses) in PetService.GetPetUpgradeEffectStatModifierDelivery().Groups)
             foreach (var bonus in bonuses) LastingBonuses.Add(leader, hero, stat, bonus);
-        foreach (var pet in PetService.GetAllPetInBattle()) leader.Add(SpawnPet(pet.petId, hero.UnitTransform.Position, pet.level));
+        foreach (var pet in PetService.GetAllPetInBattle())
+        {
+            leader.Add(SpawnPet(pet.petId, hero.UnitTransform.Position, pet.level));
+            foreach (var passive in pet.passive)
+                if (PetPassiveCollection.Of(passive) is { petPassiveBonusType: not PetPassiveBonusType.None } config) habits.Add(new(pet, passive, config));
+        }
+        foreach (var habit in habits) habit.Begin(hero);
         if (leader.Pets.Count > 0) PublisherService.NotifyListener(SubjectType.GoCampaignWithPet);
     }
 
     static void Destroy()
     {
+        foreach (var habit in habits) habit.Remove();
+        habits.Clear();
         HeroPetGameplayController?.RemoveAll();
         HeroPetGameplayController = null;
     }
