@@ -5,8 +5,9 @@ public sealed class PetGameplayMove : ICharacterMove
 {
     const float ROTATE_TIME = .1f;
 
-    /// <summary>Around an enemy they stand closer than around the hero.</summary>
-    const float close = .35f;
+    /// <summary>An enemy they meet from below, so that he does not hide them: each a little beside the others.</summary>
+    static readonly Vector2 before = new(0, -.35f);
+    const float close = .4f;
 
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
@@ -31,8 +32,9 @@ public sealed class PetGameplayMove : ICharacterMove
     {
         if (isFinishGame || to == null || BattleManager.mainHero is not { } hero) { NotMove(); return; }
         isMove = true;
+        var place = ((PetDataContainer)unit).Beside;
         pathAgent.MaxSpeed = MathF.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
-        pathAgent.Destination = to.UnitTransform.Position + ((PetDataContainer)unit).Beside * (to == hero ? 1 : close);
+        pathAgent.Destination = to.UnitTransform.Position + (to == hero ? place : before + new Vector2(place.X * close, 0));
         TurnTo(pathAgent.NextPoint.X, ROTATE_TIME);
     }
 
