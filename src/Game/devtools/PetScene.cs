@@ -38,4 +38,6 @@ public sealed class PetScene : CloseScene
             if (CharacterService.SpawnEnemy(gloam[i % gloam.Length], 12) is { } enemy) enemy.UnitTransform.Position = ground + new Vector2(Rng.Game.Range(-5f, 5f), -5 - i % 2);
         if (Time.Now >= change) Bring();
     }
+
+    public override void OnLateFrame() => (Camera.Position, Camera.Size) = (ground - Vector2.UnitY, 6);
 }

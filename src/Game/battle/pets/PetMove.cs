@@ -9,6 +9,9 @@ public sealed class PetGameplayMove : ICharacterMove
     static readonly Vector2 before = new(0, -.35f);
     const float close = .4f;
 
+    /// <summary>Whoever reaches no farther leaps at his enemy.</summary>
+    const float arm = 2;
+
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
     Listeners? heard;
@@ -32,11 +35,13 @@ public sealed class PetGameplayMove : ICharacterMove
     {
         if (isFinishGame || to == null || BattleManager.mainHero is not { } hero) { NotMove(); return; }
         isMove = true;
-        var place = ((PetDataContainer)unit).Beside;
         pathAgent.MaxSpeed = MathF.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
-        pathAgent.Destination = to.UnitTransform.Position + (to == hero ? place : before + new Vector2(place.X * close, 0));
+        pathAgent.Destination = to == hero ? hero.UnitTransform.Position + Place : By(to);
         TurnTo(pathAgent.NextPoint.X, ROTATE_TIME);
     }
+
+    Vector2 Place => ((PetDataContainer)unit).Beside;
+    Vector2 By(UnitBattleInterface enemy) => enemy.UnitTransform.Position + before + new Vector2(Place.X * close, 0);
 
     void NotMove()
     {
@@ -47,6 +52,7 @@ public sealed class PetGameplayMove : ICharacterMove
     void HandleUpdateLogicAttack(UnitBattleInterface target)
     {
         NotMove();
+        if (unit.GetStat(RPGStatType.AttackRange) < arm) pathAgent.Destination = By(target);
         TurnTo(target.UnitTransform.Position.X, ROTATE_TIME);
     }
 }
