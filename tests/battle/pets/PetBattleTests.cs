@@ -129,7 +129,12 @@ public class PetBattleTests
             _ => () => false,
         };
         var seconds = 0f;
-        for (; !promise() && seconds < 9; seconds += .02f) battle.Run(.02f);
+        for (; !promise() && seconds < 9; seconds += .02f)
+        {
+            // he would be at the castle before they look up
+            flier.UnitTransform.Position = Hero.UnitTransform.Position - new Vector2(0, 1);
+            battle.Run(.02f);
+        }
         Assert.True(seconds < 9, Texts.Get("pet", $"pet_skill_des_{id}"));
     }
 
