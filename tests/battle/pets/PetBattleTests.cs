@@ -43,6 +43,22 @@ public class PetBattleTests
     }
 
     [Fact]
+    public void Following_costs_no_memory()
+    {
+        using var battle = Start(60000, 60009, 60001);
+        // what the plots say to a hero who comes and goes
+        const int ride = 4000;
+        Assert.InRange(Allocation.Of(() =>
+        {
+            foreach (var way in (ReadOnlySpan<float>)[3, -3])
+            {
+                Hero.UnitTransform.Position += new Vector2(way, 0);
+                battle.Run(1);
+            }
+        }, ride), 0, ride);
+    }
+
+    [Fact]
     public void They_rest_while_the_hero_lies_on_the_ground()
     {
         using var battle = Start(60000);

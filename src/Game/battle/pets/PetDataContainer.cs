@@ -29,7 +29,7 @@ public sealed class PetDataContainer : CharacterContainer
         state.SetUnit(this);
         battle = new() { { EventName.GamePlay.StartNight, () => BattleManager.AddUnitBattle(this) } };
         battle.Begin(EventGamePlayManager);
-        if (BattleManager.IsNight) BattleManager.AddUnitBattle(this);
+        if (BattleManager.IsNight) BattleManager.AddUnitBattle(this); else unit.uniqueId = BattleManager.NextUniqueId();
     }
 
     public override void HealthChange(float health, bool isShowVfx = false, object? source = null) { }

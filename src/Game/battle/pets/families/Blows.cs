@@ -48,7 +48,8 @@ sealed class Verdict(float capHpPercent, float chancePercent) : PetSkillLogic
     protected override void OnExecute(UnitBattleInterface? target)
     {
         if (target == null) return;
-        var isOver = target.CurrentHealth / target.MaxHealth <= capHpPercent && Rng.Game.Chance(chancePercent);
+        // what a guild's boss loses is the score
+        var isOver = !U.IsGuildBoss(target.UnitId) && target.CurrentHealth / target.MaxHealth <= capHpPercent && Rng.Game.Chance(chancePercent);
         Hurt(target, isOver ? 2 * target.MaxHealth : Attack);
         Show(target);
     }
