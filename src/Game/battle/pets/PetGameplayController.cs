@@ -8,6 +8,9 @@ public sealed class PetGameplayController : Component
 {
     const float rangeToIdle = 2, rangeToFollow = 10, intervalSetTarget = .5f;
 
+    /// <summary>Behind a hero who rides they run one after the other.</summary>
+    const float apart = .55f;
+
     /// <summary>Where they stand around him, so that each of them is seen, and he as well.</summary>
     static readonly Vector2[] places = [new(-1.15f, -.25f), new(1.15f, -.35f), new(-.1f, -1.05f), new(-1.5f, .6f), new(1.5f, .5f)];
     static readonly Sight sight = new(1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly);
@@ -52,10 +55,10 @@ public sealed class PetGameplayController : Component
             nextLook = Time.Now + intervalSetTarget;
             sight.Look(hero.UnitTransform.Position, rangeToFollow, anybody, listTargetInRange);
         }
-        for (var i = 0; i < listPetUnit.Count; i++) Command(listPetUnit[i], hero, fights);
+        for (var i = 0; i < listPetUnit.Count; i++) Command(listPetUnit[i], hero, fights, rangeToIdle + (i - 1) * apart);
     }
 
-    void Command(PetDataContainer pet, HeroDataContainer hero, bool fights)
+    void Command(PetDataContainer pet, HeroDataContainer hero, bool fights, float rest)
     {
         if (!fights) pet.Ability.Stop();
         else if (pet.Ability.IsBusy) return;
@@ -66,7 +69,7 @@ public sealed class PetGameplayController : Component
             else pet.Observer.Move(far);
         }
         // who runs already goes on to his place
-        else if (away <= rangeToIdle && pet.Status == UnitEventName.UnitStatus.Idle) pet.Observer.Idle();
+        else if (away <= rest && pet.Status == UnitEventName.UnitStatus.Idle) pet.Observer.Idle();
         else pet.Observer.Move(hero);
     }
 
