@@ -68,9 +68,9 @@ public abstract class PetSkillLogic
     }
 
     /// <summary>Its look on somebody, who flinches.</summary>
-    protected void Show(UnitBattleInterface whom, string more = "")
+    protected void Show(UnitBattleInterface whom)
     {
-        if (PoolService.Spawn<EffectView>(look + more, whom.UnitTransform.Position) is { } seen && whom.Unit.Exists()) seen.victim = whom.Unit.Get<Animator>();
+        if (PoolService.Spawn<EffectView>(look, whom.UnitTransform.Position) is { } seen && whom.Unit.Exists()) seen.victim = whom.Unit.Get<Animator>();
     }
 
     /// <summary>A mark on somebody for some seconds.</summary>
@@ -82,20 +82,8 @@ public abstract class PetSkillLogic
         if (target != null && Launch(Pet.Ability.Hand.Position) is { } shot) FighterShot.Send(shots, Pet, target, shot, speed, hit, null, bursts);
     }
 
-    /// <summary>Its look, to be sent by somebody else.</summary>
+    /// <summary>Its look alone, to be sent in another way.</summary>
     protected AutoDisable? Launch(Vector2 place, SceneObject? on = null) => PoolService.Spawn<AutoDisable>(look, place, parent: on);
-
-    /// <summary>Its look falls from above.</summary>
-    protected void Drop(Vector2 to, float high, float speed, Action landed)
-    {
-        if (Launch(to + new Vector2(0, high)) is { } thing) new MoveToPosition().Execute(thing.Object, to, speed, Land, Land);
-
-        void Land()
-        {
-            landed();
-            PoolService.Despawn(thing);
-        }
-    }
 
     /// <summary>Something several times, so many seconds apart.</summary>
     protected void Each(int times, float apart, Action<int> act)

@@ -38,15 +38,21 @@ sealed class Bombshell(float attackPercent, float duration, float speedProjectil
     protected override void OnExecute(UnitBattleInterface? target)
     {
         if (target == null) return;
-        var stun = Effect(EffectID.Stun, duration);
-        Drop(target.UnitTransform.Position, high, speedProjectile, () => Spread(target.UnitTransform.Position, new()
+        var (place, stun) = (target.UnitTransform.Position, Effect(EffectID.Stun, duration));
+        if (Launch(place + new Vector2(0, high)) is { } shell) new MoveToPosition().Execute(shell.Object, place, speedProjectile, Land, Land);
+
+        void Land()
         {
-            OnTriggerAction = one =>
+            Spread(target.UnitTransform.Position, new()
             {
-                Hurt(one, Attack * attackPercent);
-                if (!U.IsBoss(one.UnitId)) EffectInGameService.AddEffect(stun, one);
-            },
-        }, "_explosion"));
+                OnTriggerAction = one =>
+                {
+                    Hurt(one, Attack * attackPercent);
+                    if (!U.IsBoss(one.UnitId)) EffectInGameService.AddEffect(stun, one);
+                },
+            }, "_explosion");
+            PoolService.Despawn(shell);
+        }
     }
 }
 
