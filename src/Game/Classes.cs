@@ -23,6 +23,7 @@ static class Classes
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
         ContentCheck.Register("Collection/favor", FavorRows.Check);
+        ContentCheck.Register("Collection/pet", PetSkillRows.Check);
         ContentCheck.Register("Collection/card", CardFactory.Check);
         ContentCheck.Register("Collection/item", PerkRows.Check);
         ContentCheck.Register(StageFile.Folder, ChallengeService.Check);

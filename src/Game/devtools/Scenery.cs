@@ -49,6 +49,7 @@ public static class Scenery
             UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         }));
         Scenes.Register("Favors", () => new SceneObject("Favors").Add<FavorScene>());
+        Scenes.Register("Pets", () => new SceneObject("Pets").Add<PetScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
         Scenes.Register("Perks", () => new SceneObject("Perks").Add<PerkScene>());
         Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());

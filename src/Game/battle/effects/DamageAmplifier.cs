@@ -23,6 +23,8 @@ public sealed class DamageAmplifier
 
     void Amplify(TakeDamageBaseDelivery hit)
     {
+        // the body of one who fell may be somebody else's by now
+        if (!units.ContainsKey(hit.defender)) return;
         if (type == DamageAmplifierType.Flat) hit.totalFlatDamageStatMod += value; else hit.totalPercentDamageStatMod += value;
     }
 

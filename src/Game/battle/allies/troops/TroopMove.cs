@@ -14,7 +14,6 @@ public class TroopMove : ICharacterMove
     bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
     Vector2 cachePosition, miniMapPlace;
     float randomMagnique;
-    double nextTurn;
 
     /// <summary>Whom the last command named.</summary>
     protected UnitBattleInterface? target { get; private set; }
@@ -82,7 +81,7 @@ public class TroopMove : ICharacterMove
     {
         if (isMove || !endLure) Hold();
         target = value;
-        TurnTo(value.UnitTransform.Position.X);
+        TurnTo(value.UnitTransform.Position.X, ROTATE_TIME);
     }
 
     void NotMove()
@@ -159,14 +158,6 @@ public class TroopMove : ICharacterMove
     protected void Walk(Vector2 to)
     {
         pathAgent.Destination = to;
-        TurnTo(IsUsingAIPath ? pathAgent.NextPoint.X : to.X);
-    }
-
-    /// <summary>Not too often, so that nobody flickers in a crowd.</summary>
-    void TurnTo(float x)
-    {
-        if (Time.Now < nextTurn || MathF.Abs(x - Object.Position.X) < 0.02f) return;
-        nextTurn = Time.Now + ROTATE_TIME;
-        unit.Observer.Emit(UnitEventName.Rotate, x < Object.Position.X);
+        TurnTo(IsUsingAIPath ? pathAgent.NextPoint.X : to.X, ROTATE_TIME);
     }
 }

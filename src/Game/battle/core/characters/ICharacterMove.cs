@@ -4,6 +4,7 @@ namespace Lanternhold;
 public abstract class ICharacterMove : Component
 {
     Listeners? heard;
+    double nextTurn;
 
     public UnitBattleInterface unit = null!;
 
@@ -29,6 +30,14 @@ public abstract class ICharacterMove : Component
 
     void RevertData() => isFinishGame = false;
     protected virtual void OnFinishGame() => isFinishGame = true;
+
+    /// <summary>Looks that way, but not too often, so that nobody flickers in a crowd.</summary>
+    protected void TurnTo(float x, float interval)
+    {
+        if (Time.Now < nextTurn || MathF.Abs(x - Object.Position.X) < 0.02f) return;
+        nextTurn = Time.Now + interval;
+        unit.Observer.Emit(UnitEventName.Rotate, x < Object.Position.X);
+    }
 
     public abstract void OnInit();
     public abstract void OnRemoveUnit();
