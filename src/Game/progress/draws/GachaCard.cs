@@ -8,7 +8,7 @@ public sealed class GachaCard : Group
     [Field] public bool isBest;
     [Field(Required = true)] public Button card = null!;
     [Field(Required = true)] public Image drawing = null!, crest = null!, halo = null!;
-    [Field(Required = true)] public Text title = null!, rarity = null!;
+    [Field(Required = true)] public Text title = null!, rarity = null!, number = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Element rays = null!, back = null!, isNew = null!;
 
@@ -26,6 +26,7 @@ public sealed class GachaCard : Group
         card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
+        number.text = reward.resNumber > 1 ? $"×{reward.resNumber:0}" : "";
         IconView.Crown(crest, reward.resRarity);
         (tag.colours, rarity.text) = (IconView.FrameColours(reward.resRarity), Texts.Get("rarity", $"rarity_{reward.resRarity}"));
         back.Object.SetActive(true);
