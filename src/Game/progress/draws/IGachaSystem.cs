@@ -142,11 +142,16 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     GachaProperty HandOver(List<Reward> rewards, GachaType type, int draws, string way)
     {
         var oldPower = HeroStatViewService.GetHeroPower();
-        RewardsService.RecieveManyRewards(rewards, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way), isShowPopup: false);
+        var turned = new Dictionary<Reward, Reward>();
+        foreach (var reward in rewards)
+        {
+            var got = RewardsService.RecievedAReward(reward, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way));
+            if (got.Find(other => other.resType != reward.resType) is { } other) turned[reward] = other;
+        }
         (Counts as PlayerGachaLevel)?.AddExp(draws);
         Report(type, draws, way == film);
         EventManager.Emit(News);
-        return new(rewards, this.type, type, oldPower);
+        return new(rewards, this.type, type, oldPower, turned);
     }
 
     /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>

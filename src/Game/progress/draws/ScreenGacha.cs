@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>What came out of a draw of that type, and how strong the hero was before.</summary>
-public sealed record GachaProperty(List<Reward> rewards, GachaMode gachaMode, GachaType gachaType, long oldPower) : IModalProperty;
+/// <summary>What came out of a draw of that type, what those turned into of which the player had enough, and how strong the hero was before.</summary>
+public sealed record GachaProperty(List<Reward> rewards, GachaMode gachaMode, GachaType gachaType, long oldPower, Dictionary<Reward, Reward> turned) : IModalProperty;
 
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
@@ -16,54 +16,59 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     [Field(Required = true)] public Button all = null!, again = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
 
+    GachaProperty drawn = null!;
     List<Reward> rewards = [];
     List<GachaCard> order = [];
     int draw;
 
+    /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
+    bool IsMany => rewards.Count > ten;
+    int Draws => rewards.Count < ten ? 1 : rewards.Count;
     IGachaSystem System => GachaService.Of(Property.gachaMode);
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
     protected override void OnPrepareSet()
     {
         all.Clicked = RevealAll;
-        again.Clicked = () =>
-        {
-            var draws = rewards.Count;
-            if (System.OnGachaResource(Property.gachaType, draws, System.GetPrice(Property.gachaType, draws)) is { } next) Show(next.rewards);
-        };
+        again.Clicked = () => { if (System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next); };
     }
 
-    protected override void OnPropertySet() => Show(Property.rewards);
+    protected override void OnPropertySet() => Show(Property);
 
-    void Show(List<Reward> drawn)
+    void Show(GachaProperty drawn)
     {
-        rewards = drawn;
-        var (isMany, top) = (rewards.Count > ten, rewards.MaxBy(reward => reward.resRarity)!);
-        var last = isMany ? null : rewards.Count > 1 ? best : alone;
+        (this.drawn, rewards) = (drawn, drawn.rewards);
+        var top = rewards.MaxBy(reward => reward.resRarity)!;
+        var last = IsMany ? null : rewards.Count > 1 ? best : alone;
         foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
-        Lay(cards, isMany ? [] : rewards.Where(reward => reward != top));
-        // too many to look at one by one: equal ones lie on one pile, and the best come last
-        Lay(many, isMany ? RewardsService.FixDuplicateRewards(rewards).OrderBy(reward => reward.resRarity) : []);
-        if (isMany) Spread(order.Count);
-        if (last != null) order.Add(last);
-        last?.SetData(top, IsNew(top));
+        Lay(cards, IsMany ? [] : rewards.Where(reward => reward != top));
+        Lay(many, IsMany ? RewardsService.FixDuplicateRewards(rewards).OrderBy(reward => reward.resRarity) : []);
+        if (IsMany) Spread(order.Count);
+        if (last != null) Lay(last, top);
 
-        var (type, count) = (Property.gachaType, rewards.Count);
-        title.text = Gacha1Controller.Many($"drawn_{type.ToString().ToLowerInvariant()}", count, Property.gachaMode == GachaMode.Card ? "card" : "gacha");
+        var type = Property.gachaType;
+        title.text = Gacha1Controller.Many($"drawn_{type.ToString().ToLowerInvariant()}", Draws, Property.gachaMode == GachaMode.Card ? "card" : "gacha");
         words.text = Texts.Get("gacha", $"words_{top.resRarity}");
         keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
-        Gacha1Controller.Price(again, System, type, count, Gacha1Controller.Many("again", count));
+        Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         guaranteed.text = Gacha1Controller.Certain(System, type);
         chances.text = string.Format(Texts.Get("gacha", "chances"), string.Join(", ", System.GetInfoList(type).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
         Reveal(++draw).Forget("Turning the cards");
     }
 
-    void Lay(Element place, IEnumerable<Reward> things) => place.Fill<GachaCard, Reward>("Prefabs/draw_card", [.. things], (card, reward) =>
+    void Lay(Element place, IEnumerable<Reward> things) => place.Fill<GachaCard, Reward>("Prefabs/draw_card", [.. things], Lay);
+
+    /// <summary>Puts something face down, as the next to be turned.</summary>
+    void Lay(GachaCard card, Reward reward)
     {
-        card.SetData(reward, IsNew(reward));
+        // a pile stands for all that are like it
+        var alike = rewards.FindAll(other => other.resId == reward.resId);
+        var isNew = (IsMany || alike[0] == reward) && System.CountOwned(reward.resId) == alike.Count;
+        var turned = RewardsService.FixDuplicateRewards((IsMany ? alike : [reward]).Where(drawn.turned.ContainsKey).Select(one => drawn.turned[one]));
+        card.SetData(reward, isNew, turned.FirstOrDefault());
         order.Add(card);
-    });
+    }
 
     /// <summary>Lays so many cards in as many columns as let them be largest.</summary>
     void Spread(int count)
@@ -72,10 +77,6 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         many.columns = Enumerable.Range(1, count).MaxBy(columns =>
             Math.Min(room.Width / (columns * (many.cellWidth + many.gap)), room.Height / ((count + columns - 1) / columns * (many.cellHeight + many.gap))));
     }
-
-    /// <summary>The first of its kind that the player ever had.</summary>
-    bool IsNew(Reward reward) => (rewards.Count > ten || rewards.Find(other => other.resId == reward.resId) == reward)
-        && System.CountOwned(reward.resId) == rewards.Count(other => other.resId == reward.resId);
 
     async Task Reveal(int mine)
     {
