@@ -66,6 +66,16 @@ public sealed class OldSaveTests : IDisposable
     }
 
     [Fact]
+    public void Luck_that_was_reckoned_from_draws_stays()
+    {
+        Start("first");
+        // ten golden cards were drawn, and twenty more make the third level
+        Assert.Equal((2, 0), GachaService.Of(GachaMode.Card).Luck);
+        Assert.Equal((20, 30), GachaService.Of(GachaMode.Item).GuaranteedCount(GachaType.Premium));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
     public void Cards_keep_their_stars_and_get_back_what_was_paid_too_much()
     {
         Start("first");

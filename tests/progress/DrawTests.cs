@@ -12,52 +12,107 @@ public sealed class DrawTests
 
     static (float, float, float) Purse => (MoneyService.GetMoney(MoneyType.NormalKeyItemKey).number, MoneyService.GetMoney(MoneyType.GoldenItemKey).number, MoneyService.GetMoney(MoneyType.Gem).number);
 
+    static List<Reward>? Buy(GachaType type, int draws, IGachaSystem? system = null) => (system ?? Items).OnGachaResource(type, draws, (system ?? Items).GetPrice(type, draws))?.rewards;
+
     [Fact]
-    public void The_first_draw_of_a_day_is_free_and_keys_pay_before_glowstones()
+    public void One_draw_a_day_is_free_then_one_for_a_film_and_keys_pay_before_glowstones()
     {
         Begin(plain: 10, gems: 300);
-        Assert.Equal(11, Items.CountWaiting());
-        var first = Assert.Single(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1)!);
+        // two free ones, a film and ten keys
+        Assert.Equal(13, Items.CountWaiting());
+        var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.rewards);
         Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
+        Assert.Null(Items.OnGachaFree(GachaType.Normal));
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        for (var i = 0; i < 2; i++) Items.OnGachaAds(GachaType.Normal, drawn => Assert.Single(drawn.rewards));
+        Assert.Equal((0, 1), Items.GetAds(GachaType.Normal));
         Assert.Equal((10, 0, 300), Purse);
-        Assert.Equal(10, Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10)!.Count);
+        Assert.Equal(10, Buy(GachaType.Normal, 10)!.Count);
         Assert.Equal((1, 0, 300), Purse);
-        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1);
-        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10);
+        Buy(GachaType.Normal, 1);
+        Buy(GachaType.Normal, 10);
         Assert.Equal((0, 0, 30), Purse);
-        Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1);
-        Assert.Null(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1));
+        Buy(GachaType.Normal, 1);
+        Assert.Null(Buy(GachaType.Normal, 1));
         Assert.Equal((0, 0, 0), Purse);
-        // all of it is the player's: one, ten, one, ten and one, beside what he began with
-        Assert.Equal(1 + 23, ItemService.GetItemWithType(ItemType.Weapon).Count);
+        // all of it is the player's: two for nothing, ten, one, ten and one, beside what he began with
+        Assert.Equal(1 + 24, ItemService.GetItemWithType(ItemType.Weapon).Count);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.Equal(1, Items.CountWaiting());
-        Assert.NotNull(Items.OnGacha(GachaType.Normal, GachaCountType.Gacha1));
+        Assert.Equal(3, Items.CountWaiting());
+        Assert.NotNull(Items.OnGachaFree(GachaType.Normal));
+    }
+
+    [Theory]
+    [InlineData(GachaMode.Item, GachaType.Normal)]
+    [InlineData(GachaMode.Item, GachaType.Premium)]
+    [InlineData(GachaMode.Card, GachaType.Normal)]
+    [InlineData(GachaMode.Card, GachaType.Premium)]
+    public void Chances_are_what_the_screen_says(GachaMode mode, GachaType type)
+    {
+        Begin();
+        foreach (var feature in (FeatureType[])[FeatureType.GachaArtifact, FeatureType.GachaMount, FeatureType.GachaHero]) FeatureService.SetUnlockFeature(feature, 0, true);
+        var system = GachaService.Of(mode);
+        Compare(100_000, 20, certain: 0);
+        if (type == GachaType.Premium) Compare(10_000, 1, certain: 29);
+
+        void Compare(int draws, int atOnce, int certain)
+        {
+            PlayerGacha counts = mode == GachaMode.Card ? Player.Change<PlayerGachaCard>() : Player.Change<PlayerGacha>();
+            counts.GachaGuaranteedPremiumCount = certain;
+            var shown = system.GetInfoList(type).ToDictionary(line => (int)line.rarity, line => line.rate / 100);
+            Assert.Equal(1, shown.Values.Sum(), .0001f);
+            var drawn = new Dictionary<int, int>();
+            for (var i = 0; i < draws; i += atOnce)
+            {
+                counts.GachaGuaranteedPremiumCount = certain;
+                foreach (var reward in system.Draw(type, atOnce)) drawn[reward.resRarity] = drawn.GetValueOrDefault(reward.resRarity) + 1;
+            }
+            Assert.Empty(drawn.Keys.Except(shown.Keys));
+            // four and a half times the usual deviation: one honest run in a hundred thousand is farther off
+            foreach (var (rarity, rate) in shown) Assert.Equal(rate * draws, drawn.GetValueOrDefault(rarity), 4.5 * Math.Sqrt(draws * rate * (1 - rate)) + 1);
+        }
     }
 
     [Fact]
     public void Something_unique_comes_within_thirty_golden_draws()
     {
         Begin(golden: 90);
-        Assert.Equal([50, 40, 10], Items.GetInfoList(GachaType.Premium).Select(line => line.rate));
         for (var ten = 0; ten < 10; ten++)
         {
-            var certain = Items.GuaranteedCount(GachaType.Premium);
-            Assert.Equal(30 - ten % 3 * 10, certain);
-            var drawn = Items.OnGacha(GachaType.Premium, GachaCountType.Gacha10)!;
+            var (left, _) = Items.GuaranteedCount(GachaType.Premium);
+            Assert.Equal(30 - ten % 3 * 10, left);
+            var drawn = Buy(GachaType.Premium, 10)!;
             Assert.DoesNotContain(drawn, item => item.resRarity == (int)Rarity.Common);
-            if (certain == 10) Assert.True(drawn[^1].resRarity >= (int)Rarity.Unique);
+            if (left == 10) Assert.True(drawn[^1].resRarity >= (int)Rarity.Unique);
         }
-        // a hundred draws are four levels: 80 more for Epic and 20 for Unique
-        Assert.Equal((4, (0, 50)), (Items.Level, Items.GetLevelProgress()));
-        Assert.Equal(100f * 2980 / 10100, Items.GetInfoList(GachaType.Premium)[1].rate, .001f);
+    }
+
+    [Fact]
+    public void Cards_are_drawn_by_fifties_and_make_lucky()
+    {
+        Begin(gems: 6000);
+        var cards = GachaService.Of(GachaMode.Card);
+        MoneyService.SetOne(MoneyType.GoldenCardKey, 44);
+        Assert.Equal((MoneyType.Gem, 5400), ((MoneyType)cards.GetPrice(GachaType.Premium, 50).id, cards.GetPrice(GachaType.Premium, 50).number));
+        var before = cards.GetInfoList(GachaType.Premium);
+        // one certain card a press comes first; what is left over counts on
+        var drawn = Buy(GachaType.Premium, 50, cards)!;
+        Assert.True(drawn.Count == 50 && drawn[0].resRarity >= (int)Rarity.Unique);
+        Assert.Equal((10, 30), cards.GuaranteedCount(GachaType.Premium));
+        Assert.Equal(600, MoneyService.GetMoney(MoneyType.Gem).number);
+        // levels take 10, 20 and 30 draws
+        Assert.Equal((3, 20), cards.Luck);
+        var now = cards.GetInfoList(GachaType.Premium);
+        Assert.True(now[0].rate < before[0].rate && now[1].rate > before[1].rate);
+        Assert.Equal(now, cards.GetInfoList(GachaType.Premium, 3));
+        Assert.Equal(before, cards.GetInfoList(GachaType.Premium, 1));
     }
 
     [Fact]
     public void Only_kinds_that_are_open_can_be_drawn()
     {
         Begin(plain: 900);
-        HashSet<ItemType> Kinds() => [.. Enumerable.Range(0, 30).SelectMany(_ => Items.OnGacha(GachaType.Normal, GachaCountType.Gacha10)!).Select(item => ItemService.ItemTypeEnum(item.resId))];
+        HashSet<ItemType> Kinds() => [.. Enumerable.Range(0, 30).SelectMany(_ => Buy(GachaType.Normal, 10)!).Select(item => ItemService.ItemTypeEnum(item.resId))];
         Assert.Equal([ItemType.Weapon], Kinds());
         FeatureService.SetUnlockFeature(FeatureType.GachaMount, 0, true);
         Assert.Equal([ItemType.Weapon, ItemType.Mount], Kinds().Order());
@@ -71,7 +126,7 @@ public sealed class DrawTests
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(.1f);
         BackKeyManager.Start();
-        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(Items.OnGacha(GachaType.Premium, GachaCountType.Gacha10)!, GachaMode.Item, GachaType.Premium)).Forget();
+        UILoader.ShowModal(ModalKey.Gacha, Items.OnGachaResource(GachaType.Premium, 10, Items.GetPrice(GachaType.Premium, 10))).Forget();
         Host.Run(.7f);
         var window = (ScreenGacha)UILoader.TopModal!;
         List<GachaCard> Hidden() => [.. window.Object.GetAll<GachaCard>().Where(card => card.back.Object.ActiveSelf)];

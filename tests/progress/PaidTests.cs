@@ -60,8 +60,10 @@ public sealed class PaidTests
             ("wheel", () => LuckyWheelService.Spin()), ("wheel ten times", () => LuckyWheelService.Spin(10)), ("gift", FreeRewardService.Watch), ("gifts for time", () => PlayRewardService.ClaimAll()),
             ("gifts at once", PlayRewardService.ClaimInstantly), ("rent in advance", IdleRewardService.QuickClaim), ("rent for a film", IdleRewardService.QuickClaim),
             ("rent for a ticket", () => IdleRewardService.ClaimWithSkipTicket()), ("higher rent", () => IdleRewardService.UpgradeIdleRewardLevel()), ("rent card", IdleCard.Purchase),
-            ("drawn items", () => GachaService.Of(GachaMode.Item).OnGacha(GachaType.Premium, GachaCountType.Gacha10)), ("drawn cards", () => GachaService.Of(GachaMode.Card).OnGacha(GachaType.Premium, GachaCountType.Gacha10)),
+            ("drawn items", () => Draw(GachaMode.Item)), ("drawn cards", () => Draw(GachaMode.Card)),
         ]);
+
+        static void Draw(GachaMode mode) => GachaService.Of(mode).OnGachaResource(GachaType.Premium, 10, GachaService.Of(mode).GetPrice(GachaType.Premium, 10));
 
         var records = Records();
         Assert.Empty(Lost(records, 1));

@@ -170,7 +170,8 @@ public sealed class QuestTests
         RewardsService.RecieveReward(new(MoneyType.Gold, 200));
         Assert.Equal((30, 200), (Done(SubjectType.SpendGem), Done(SubjectType.EarnGold)));
 
-        GachaService.Of(GachaMode.Item).OnGacha(GachaType.Premium, GachaCountType.Gacha10);
+        var items = GachaService.Of(GachaMode.Item);
+        items.OnGachaResource(GachaType.Premium, 10, items.GetPrice(GachaType.Premium, 10));
         Assert.Equal((10, 10), (Done(SubjectType.GachaEquipmentCount), Done(SubjectType.GachaEquipmentChestType)));
 
         var spent = Done(SubjectType.SpendGold);

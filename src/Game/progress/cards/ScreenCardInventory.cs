@@ -25,28 +25,12 @@ public sealed class ScreenCardInventory : ModalCommon
             if (CardService.GetCard(chosen) is { } card) HeroStatViewService.ChangeStatAndNotifyPower(() => CardService.UpgradeCard(card));
             UpdateView();
         };
-        draw.Clicked = () => Draw().Forget("Drawing a card");
+        draw.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         tabs.Load([.. pages.Select(page => Texts.Get("card", $"tab_{page.Name}"))], _ =>
         {
             chosen = 0;
             UpdateView();
         });
-    }
-
-    /// <summary>What costs no Glowstones comes first: today's free card, then a golden one for a key.</summary>
-    static (GachaType Type, IGachaSystem System) Next()
-    {
-        var system = GachaService.Of(GachaMode.Card);
-        return (!system.CanGachaFree(GachaType.Normal, GachaCountType.Gacha1) && MoneyService.GetMoney(MoneyType.GoldenCardKey).number > 0 ? GachaType.Premium : GachaType.Normal, system);
-    }
-
-    async Task Draw()
-    {
-        var (type, system) = Next();
-        if (system.OnGacha(type, GachaCountType.Gacha1) is not { } drawn) return;
-        chosen = drawn[0].resId;
-        ShowChosen();
-        await UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(drawn, GachaMode.Card, type));
     }
 
     protected override void UpdateView()
@@ -65,8 +49,7 @@ public sealed class ScreenCardInventory : ModalCommon
             };
         });
         count.text = string.Format(Texts.Get("card", "count"), CardService.GetAllItem().Count, CardService.GetAllCard().Count);
-        var (type, system) = Next();
-        Gacha1Controller.Price(draw, system, type, GachaCountType.Gacha1, Texts.Get("card", "draw"), "main=orange");
+        draw.text = Texts.Get("card", "draw");
         ShowChosen();
     }
 

@@ -1,25 +1,33 @@
 namespace Lanternhold;
 
-/// <summary>Offers the draws of one type: one and ten, with their chances. The template is "Prefabs/draw_panel".</summary>
+/// <summary>Offers the draws of one type, with their chances: today's free one, one, and ten or more. The template is "Prefabs/draw_panel".</summary>
 public sealed class Gacha1Controller : Panel
 {
+    /// <summary>Keys pay first, and who has too few of them sees what it costs in Glowstones.</summary>
+    const string byKey = "main=green", byGem = "main=pink";
+
     [Field] public GachaMode gachaMode;
     [Field] public GachaType type1;
-    [Field(Required = true)] public Text title = null!, words = null!, guaranteed = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
+    [Field(Required = true)] public Bar guaranteed = null!;
     [Field(Required = true)] public Image chest = null!;
+    [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Element rates = null!;
-    [Field(Required = true)] public Button one = null!, ten = null!;
+    [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
     [Field(Required = true)] public Badge badge = null!;
 
     Listeners? heard;
+    long second;
 
     IGachaSystem System => GachaService.Of(gachaMode);
 
     public override void OnCreate()
     {
         base.OnCreate();
-        one.Clicked = () => Draw(GachaCountType.Gacha1);
-        ten.Clicked = () => Draw(GachaCountType.Gacha10);
+        info.Clicked = () => UILoader.ShowModal(ModalKey.RateInfo, ShowRateProperty.Of(System, type1)).Forget();
+        today.Clicked = Today;
+        one.Clicked = () => Pay(1);
+        ten.Clicked = () => Pay(10 * System.MultipleTime);
     }
 
     public override void OnEnable()
@@ -46,40 +54,67 @@ public sealed class Gacha1Controller : Panel
         CheckCondition();
     }
 
-    void CheckCondition()
+    public void CheckCondition()
     {
         var (kind, isGolden) = ($"{gachaMode}_{type1}".ToLowerInvariant(), type1 == GachaType.Premium);
         (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
         (chest.picture, chest.colours) = gachaMode == GachaMode.Card ? ("cards", isGolden ? "main=gold" : "") : ("chest", isGolden ? "wood=gold,trim=crimson" : "");
-        Price(one, System, type1, GachaCountType.Gacha1, Texts.Get("gacha", "one"), "main=green");
-        Price(ten, System, type1, GachaCountType.Gacha10, Texts.Get("gacha", "ten"), "main=green");
-        badge.Count = System.CanGachaFree(type1, GachaCountType.Gacha1) ? 1 : 0;
-        guaranteed.text = System.GuaranteedCount(type1) is > 0 and var certain ? string.Format(Texts.Get("gacha", "gacha_guaranteed"), certain) : "";
+        keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type1, 1).id));
         rates.Fill<RateInfoView, RateInfo>("Prefabs/draw_rate", System.GetInfoList(type1), (view, line) => view.SetData(line));
+        var (left, all) = System.GuaranteedCount(type1);
+        guaranteed.Object.SetActive(all > 0);
+        (guaranteed.value, guaranteed.text) = (1 - (left - 1f) / Math.Max(1, all - 1), Certain(System, type1));
+        foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
+        ShowToday();
     }
 
-    /// <summary>Says on a button what a draw costs now; grey when that is too much.</summary>
-    public static void Price(Button button, IGachaSystem system, GachaType type, GachaCountType count, string text, string colours)
+    /// <summary>The free draw, then those for a film, then when the next free one comes.</summary>
+    void ShowToday()
     {
-        var (isFree, price) = (system.CanGachaFree(type, count), system.GetPrice(type, count));
-        (button.text, button.coin, button.price) = isFree ? (Texts.Get("gacha", "free"), "", "") : (text, price.ResourceKey, U.FormatAmount(price.number));
-        button.colours = isFree ? "main=orange" : MoneyService.IsEnoughMoney(price) ? colours : "main=grey";
+        var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
+        badge.Count = isFree ? 1 : film.Left;
+        (today.icon, today.price, today.colours) = ("", "", isFree || film.Left > 0 ? "main=orange" : "main=grey");
+        if (isFree) today.text = Texts.Get("gacha", "free");
+        else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
+        else (today.text, today.price) = (Texts.Get("gacha", "tomorrow"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
     }
 
-    void Draw(GachaCountType count)
+    public override void OnFrame()
     {
-        if (System.OnGacha(type1, count) is { } rewards) UILoader.ShowModal(ModalKey.Gacha, new GachaProperty(rewards, gachaMode, type1)).Forget();
+        base.OnFrame();
+        if (second == TimeService.GetCurrentTime()) return;
+        second = TimeService.GetCurrentTime();
+        ShowToday();
     }
-}
 
-/// <summary>A rarity and how likely it is.</summary>
-public sealed class RateInfoView : Group
-{
-    [Field(Required = true)] public Panel tag = null!;
-    [Field(Required = true)] public Text rarity = null!, rate = null!;
+    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones; grey when that is too much.</summary>
+    public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
+    {
+        var price = system.GetPrice(type, draws);
+        (button.text, button.coin, button.price) = (text, price.ResourceKey, U.FormatAmount(price.number));
+        button.colours = !MoneyService.IsEnoughMoney(price) ? "main=grey" : price.id == (int)MoneyType.Gem ? byGem : byKey;
+    }
 
-    public void SetData(RateInfo line) => (tag.colours, rarity.text, rate.text) = (IconView.FrameColours((int)line.rarity), Name(line.rarity), Percent(line));
+    /// <summary>The words for one, for ten, or for more than that.</summary>
+    public static string Many(string key, int draws, string table = "gacha") => string.Format(Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}"), draws);
 
-    public static string Name(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");
-    public static string Percent(RateInfo line) => line.rate.ToString("0.##", global::System.Globalization.CultureInfo.InvariantCulture) + "\u00A0%";
+    /// <summary>How soon something good is certain; nothing where it never is.</summary>
+    public static string Certain(IGachaSystem system, GachaType type) => system.GuaranteedCount(type).Left switch
+    {
+        0 => "", 1 => Texts.Get("gacha", "certain"), var left => string.Format(Texts.Get("gacha", "gacha_guaranteed"), left),
+    };
+
+    void Pay(int draws) => Show(System.OnGachaResource(type1, draws, System.GetPrice(type1, draws)));
+
+    void Today()
+    {
+        if (System.IsNotifiCanGachaFree(type1)) Show(System.OnGachaFree(type1));
+        else if (System.GetAds(type1).Left > 0) System.OnGachaAds(type1, Show);
+        else UILoader.ShowNotification(Texts.Get("common", "can_not_claim"));
+    }
+
+    static void Show(GachaProperty? drawn)
+    {
+        if (drawn != null) UILoader.ShowModal(ModalKey.Gacha, drawn).Forget();
+    }
 }

@@ -7,8 +7,8 @@ public sealed class GachaCard : Group
 
     [Field] public bool isBest;
     [Field(Required = true)] public Button card = null!;
-    [Field(Required = true)] public Image drawing = null!, crest = null!, halo = null!;
-    [Field(Required = true)] public Text title = null!, rarity = null!;
+    [Field(Required = true)] public Image drawing = null!, coin = null!, crest = null!, halo = null!;
+    [Field(Required = true)] public Text title = null!, rarity = null!, number = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Element rays = null!, back = null!, isNew = null!;
 
@@ -17,8 +17,8 @@ public sealed class GachaCard : Group
 
     public bool IsTurned { get; private set; }
 
-    /// <summary>Lays it down, face down.</summary>
-    public void SetData(Reward reward, bool isNew)
+    /// <summary>Lays it down, face down. It may have turned into something else, which it shows as well.</summary>
+    public void SetData(Reward reward, bool isNew, Reward? turned = null)
     {
         (this.reward, isFirst, IsTurned) = (reward, isNew, false);
         Tween.KillAll(card.Object);
@@ -26,6 +26,9 @@ public sealed class GachaCard : Group
         card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
+        coin.Object.SetActive(turned != null);
+        coin.picture = turned?.GetResource().ResourceKey ?? "";
+        number.text = turned != null ? $"+{turned.resNumber:0}" : reward.resNumber > 1 ? $"×{reward.resNumber:0}" : "";
         IconView.Crown(crest, reward.resRarity);
         (tag.colours, rarity.text) = (IconView.FrameColours(reward.resRarity), Texts.Get("rarity", $"rarity_{reward.resRarity}"));
         back.Object.SetActive(true);

@@ -6,58 +6,45 @@ public enum GachaMode { Item, Card }
 /// <summary>Plain and golden draws.</summary>
 public enum GachaType { Normal, Premium }
 
-/// <summary>How many come at once.</summary>
-public enum GachaCountType { Gacha1 = 1, Gacha10 = 10 }
-
-/// <summary>Chances and prices of the draws of one kind of thing.</summary>
-[Content("Collection/gacha/gacha_type_config")]
-[Content("Collection/gacha/gacha_card_type_config")]
-public sealed class GachaTypeCollection
+/// <summary>What can come out of the draws of one type.</summary>
+[Content("Collection/gacha/gacha_item_normal_config")]
+[Content("Collection/gacha/gacha_item_premium_config")]
+[Content("Collection/gacha/gacha_card_normal_config")]
+[Content("Collection/gacha/gacha_card_premium_config")]
+public sealed class GachaCollection
 {
-    public GachaTypeConfig[] dataGroups = [];
+    public GachaContainer[] dataGroups = [];
 
-    /// <summary>After how many draws of both types each draw level is reached, and what each one adds to the chances.</summary>
-    public int[] levels = [];
-    public RarityWeight[] levelWeights = [];
-}
-
-public sealed class GachaTypeConfig
-{
-    public GachaType gachaType;
-    public GachaTypeSubConfig[] gachaSubConfigs = [];
-
-    /// <summary>Chances by how often was drawn, this time included: the first that reaches so far, else the last.</summary>
-    public GachaContainer[] containers = [];
-
-    /// <summary>What the first draw brings when it is a free one.</summary>
-    public Reward? firstTime;
-
-    /// <summary>After so many draws one has these chances instead; 0 for never.</summary>
-    public GachaContainer guaranteed = new();
-
-    public GachaTypeSubConfig Of(GachaCountType count) => Array.Find(gachaSubConfigs, config => config.gachaCountType == count) ?? new();
-    public GachaContainer GetContainer(int count) => Array.Find(containers, container => container.count >= count) ?? containers[^1];
-}
-
-public sealed class GachaTypeSubConfig
-{
-    public GachaCountType gachaCountType;
-
-    /// <summary>Once a day for nothing.</summary>
-    public bool canFree;
-
-    /// <summary>Any one of them pays; the first that the player has is taken.</summary>
-    public CostRequire[] prices = [];
+    /// <summary>What serves the draw of that number: the first that reaches so far, else the last.</summary>
+    public GachaContainer GetContainer(int count) => Array.Find(dataGroups, container => container.count >= count) ?? dataGroups[^1];
 }
 
 public sealed class GachaContainer
 {
+    /// <summary>The last draw that it serves.</summary>
     public int count;
-    public RarityWeight[] rates = [];
+    public GachaConfig[] gachaConfigs = [];
 }
 
-public struct RarityWeight
+/// <summary>Something that can come out. Without an id it is everything of its rarity that there is, which shares the weight.</summary>
+public sealed class GachaConfig
 {
-    public Rarity rarity;
+    public Reward reward = new();
+
+    /// <summary>Beside that of all others.</summary>
     public int weight;
+
+    /// <summary>Comes with the first draw if that is a free one, and never else.</summary>
+    public bool firstTime;
+}
+
+/// <summary>After so many golden draws, one brings something of these.</summary>
+[Content("Collection/gacha/gacha_guaranteed_item_premium_config")]
+[Content("Collection/gacha/gacha_guaranteed_card_premium_config")]
+public sealed class GachaGuaranteedCollection { public GachaGuaranteedConfig dataGroups = new(); }
+
+public sealed class GachaGuaranteedConfig
+{
+    [Range(1, 1000)] public int guaranteedCount = 1;
+    public GachaConfig[] configs = [];
 }

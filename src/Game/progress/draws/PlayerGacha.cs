@@ -15,8 +15,17 @@ public class PlayerGacha : PlayerRecord
     /// <summary>Golden draws since the last one with a certain good thing.</summary>
     [Key("9"), Range(0, 1e6)] public int GachaGuaranteedPremiumCount;
 
+    /// <summary>Today's draws for a film.</summary>
+    [Key("3"), Range(0, 1e6)] public int GachaWatchAdsNormalCount;
+    [Key("5"), Range(0, 1e6)] public int GachaWatchAdsPremiumCount;
+
     public override void OnBegin() => MoneyService.OpenBoxes = GachaService.OpenBoxes;
-    public override void OnNewDay() => IsGachaFreeNormal = IsGachaFreePremium = false;
+
+    public override void OnNewDay()
+    {
+        IsGachaFreeNormal = IsGachaFreePremium = false;
+        GachaWatchAdsNormalCount = GachaWatchAdsPremiumCount = 0;
+    }
 
     public bool IsGachaFree(GachaType type) => type == GachaType.Premium ? IsGachaFreePremium : IsGachaFreeNormal;
 
@@ -27,19 +36,54 @@ public class PlayerGacha : PlayerRecord
         Save();
     }
 
+    public int GetWatchAdsCount(GachaType type) => type == GachaType.Premium ? GachaWatchAdsPremiumCount : GachaWatchAdsNormalCount;
+
+    public void AddWatchAdsCount(GachaType type)
+    {
+        if (type == GachaType.Premium) GachaWatchAdsPremiumCount++;
+        else GachaWatchAdsNormalCount++;
+        Save();
+    }
+
     /// <summary>Of both types.</summary>
     public int AllCount => GachaNormalCount + GachaPremiumCount;
 
     public int GetGachaCount(GachaType type) => type == GachaType.Premium ? GachaPremiumCount : GachaNormalCount;
 
-    public void AddGachaCount(GachaType type)
+    public void AddGachaCount(GachaType type, int count)
     {
-        if (type == GachaType.Normal) GachaNormalCount++;
+        if (type == GachaType.Normal) GachaNormalCount += count;
         else
         {
-            GachaPremiumCount++;
-            GachaGuaranteedPremiumCount++;
+            GachaPremiumCount += count;
+            GachaGuaranteedPremiumCount += count;
         }
+        Save();
+    }
+}
+
+/// <summary>The same of draws that make lucky.</summary>
+public abstract class PlayerGachaLevel : PlayerGacha
+{
+    /// <summary>Since the last level.</summary>
+    [Key("10"), Range(0, 1e6)] public int Exp;
+
+    /// <summary>From 1; 0 in a save of the time when luck was reckoned from the number of draws.</summary>
+    [Key("11"), Range(0, 1000)] public int Level;
+
+    protected abstract GachaLevelCollection Levels { get; }
+
+    public override void OnNew() => OnLoad();
+    public override void OnBegin() { }
+
+    public override void OnLoad()
+    {
+        if (Level == 0) (Level, Exp) = Levels.Grow(Levels.GetLevelMin(), 0, AllCount);
+    }
+
+    public void AddExp(int draws)
+    {
+        (Level, Exp) = Levels.Grow(Level, Exp, draws);
         Save();
     }
 }

@@ -1,66 +1,82 @@
 namespace Lanternhold;
 
-/// <summary>What came out of a draw of that type.</summary>
-public sealed record GachaProperty(List<Reward> rewards, GachaMode gachaMode, GachaType gachaType);
+/// <summary>What came out of a draw of that type, what those turned into of which the player had enough, and how strong the hero was before.</summary>
+public sealed record GachaProperty(List<Reward> rewards, GachaMode gachaMode, GachaType gachaType, long oldPower, Dictionary<Reward, Reward> turned) : IModalProperty;
 
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 {
-    const float start = .35f, gap = .07f, bestGap = .4f, waysGap = .3f;
+    const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f;
+    const int ten = 10;
 
     [Field(Required = true)] public Text title = null!, words = null!, guaranteed = null!, chances = null!;
     [Field(Required = true)] public GachaCard best = null!, alone = null!;
     [Field(Required = true)] public Element cards = null!, ways = null!;
+    [Field(Required = true)] public Grid many = null!;
     [Field(Required = true)] public Button all = null!, again = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
 
+    GachaProperty drawn = null!;
     List<Reward> rewards = [];
     List<GachaCard> order = [];
     int draw;
 
+    /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
+    bool IsMany => rewards.Count > ten;
+    int Draws => rewards.Count < ten ? 1 : rewards.Count;
     IGachaSystem System => GachaService.Of(Property.gachaMode);
-    GachaCountType Count => rewards.Count > 1 ? GachaCountType.Gacha10 : GachaCountType.Gacha1;
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
     protected override void OnPrepareSet()
     {
         all.Clicked = RevealAll;
-        again.Clicked = () => { if (System.OnGacha(Property.gachaType, Count) is { } next) Show(next); };
+        again.Clicked = () => { if (System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next); };
     }
 
-    protected override void OnPropertySet() => Show(Property.rewards);
+    protected override void OnPropertySet() => Show(Property);
 
-    void Show(List<Reward> drawn)
+    void Show(GachaProperty drawn)
     {
-        rewards = drawn;
+        (this.drawn, rewards) = (drawn, drawn.rewards);
         var top = rewards.MaxBy(reward => reward.resRarity)!;
-        var last = rewards.Count > 1 ? best : alone;
-        best.Object.SetActive(last == best);
-        alone.Object.SetActive(last == alone);
-        last.SetData(top, IsNew(top));
+        var last = IsMany ? null : rewards.Count > 1 ? best : alone;
+        foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
-        cards.Fill<GachaCard, Reward>("Prefabs/draw_card", [.. rewards.Where(reward => reward != top)], (card, reward) =>
-        {
-            card.SetData(reward, IsNew(reward));
-            order.Add(card);
-        });
-        order.Add(last);
+        Lay(cards, IsMany ? [] : rewards.Where(reward => reward != top));
+        Lay(many, IsMany ? RewardsService.FixDuplicateRewards(rewards).OrderBy(reward => reward.resRarity) : []);
+        if (IsMany) Spread(order.Count);
+        if (last != null) Lay(last, top);
 
-        var kind = $"{Property.gachaType.ToString().ToLowerInvariant()}_{(int)Count}";
-        title.text = Texts.Get(Property.gachaMode == GachaMode.Card ? "card" : "gacha", $"drawn_{kind}");
+        var type = Property.gachaType;
+        title.text = Gacha1Controller.Many($"drawn_{type.ToString().ToLowerInvariant()}", Draws, Property.gachaMode == GachaMode.Card ? "card" : "gacha");
         words.text = Texts.Get("gacha", $"words_{top.resRarity}");
-        var key = System.GetKey(Property.gachaType);
-        keys.Object.SetActive(key != MoneyType.Gem);
-        keys.SetData(MoneyService.GetMoney(key));
-        Gacha1Controller.Price(again, System, Property.gachaType, Count, Texts.Get("gacha", $"again_{(int)Count}"), "main=orange");
-        var certain = System.GuaranteedCount(Property.gachaType);
-        guaranteed.text = certain > 0 ? string.Format(Texts.Get("gacha", "gacha_guaranteed"), certain) : "";
-        chances.text = string.Format(Texts.Get("gacha", "chances"), string.Join(", ", System.GetInfoList(Property.gachaType).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
+        keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
+        Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
+        guaranteed.text = Gacha1Controller.Certain(System, type);
+        chances.text = string.Format(Texts.Get("gacha", "chances"), string.Join(", ", System.GetInfoList(type).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
         Reveal(++draw).Forget("Turning the cards");
     }
 
-    /// <summary>The first of its kind that the player ever had.</summary>
-    bool IsNew(Reward reward) => rewards.Find(other => other.resId == reward.resId) == reward && System.CountOwned(reward.resId) == rewards.Count(other => other.resId == reward.resId);
+    void Lay(Element place, IEnumerable<Reward> things) => place.Fill<GachaCard, Reward>("Prefabs/draw_card", [.. things], Lay);
+
+    /// <summary>Puts something face down, as the next to be turned.</summary>
+    void Lay(GachaCard card, Reward reward)
+    {
+        // a pile stands for all that are like it
+        var alike = rewards.FindAll(other => other.resId == reward.resId);
+        var isNew = (IsMany || alike[0] == reward) && System.CountOwned(reward.resId) == alike.Count;
+        var turned = RewardsService.FixDuplicateRewards((IsMany ? alike : [reward]).Where(drawn.turned.ContainsKey).Select(one => drawn.turned[one]));
+        card.SetData(reward, isNew, turned.FirstOrDefault());
+        order.Add(card);
+    }
+
+    /// <summary>Lays so many cards in as many columns as let them be largest.</summary>
+    void Spread(int count)
+    {
+        var room = many.Parent!.Inside;
+        many.columns = Enumerable.Range(1, count).MaxBy(columns =>
+            Math.Min(room.Width / (columns * (many.cellWidth + many.gap)), room.Height / ((count + columns - 1) / columns * (many.cellHeight + many.gap))));
+    }
 
     async Task Reveal(int mine)
     {
@@ -74,7 +90,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             card.Turn();
             if (card != order[^1]) SoundManager.Play(SoundUI.sfx_ui_select);
             else Celebrate();
-            await Wait.Seconds(gap, Clock.Unscaled, WhileAlive);
+            await Wait.Seconds(Math.Min(gap, longest / order.Count), Clock.Unscaled, WhileAlive);
         }
     }
 
@@ -97,8 +113,14 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>The back key, too, first shows what there is.</summary>
     public override Task OnPressPop()
     {
-        if (IsRevealed) return base.OnPressPop();
+        if (IsRevealed) return Leave();
         RevealAll();
         return Task.CompletedTask;
+    }
+
+    async Task Leave()
+    {
+        await base.OnPressPop();
+        HeroStatViewService.NotifyPowerChange(Property.oldPower);
     }
 }

@@ -5,17 +5,20 @@ public sealed class GachaItemService : IGachaSystem
 {
     public GachaItemService() => type = GachaMode.Item;
 
-    protected override GachaTypeCollection Config => Assets.Load<GachaTypeCollection>("Collection/gacha/gacha_type_config")!;
+    protected override string TypeConfig => "gacha_type_config";
     protected override PlayerGacha Counts => Player.Get<PlayerGacha>();
     protected override Event News => EventName.Shop.GachaItem;
 
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         [.. ItemService.GetAllId().Where(id => IsOpen(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
 
-    protected override void Report(GachaType type, int count)
+    /// <summary>Each draw may be the certain one.</summary>
+    protected override int CertainEach(int draws) => 1;
+
+    protected override void Report(GachaType type, int count, bool isFilm)
     {
         PublisherService.NotifyListener(SubjectType.GachaEquipmentCount, count);
-        PublisherService.NotifyListener(SubjectType.GachaEquipmentChestType, count, QuestLocation.All, (int)type);
+        if (!isFilm) PublisherService.NotifyListener(SubjectType.GachaEquipmentChestType, count, QuestLocation.All, (int)type);
     }
 
     public override int CountOwned(int id) => ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Count(item => item.id == id);

@@ -1,0 +1,185 @@
+namespace Lanternhold;
+
+/// <summary>How draws go, whatever is drawn. A member of the family says what there is, and keeps its counts.</summary>
+public abstract class IGachaSystem : DataWithOption<GachaMode>
+{
+    const string source = "shop_gacha", free = "free", film = "ads";
+
+    protected abstract PlayerGacha Counts { get; }
+
+    /// <summary>Told after each draw.</summary>
+    protected abstract Event News { get; }
+
+    /// <summary>All that there is now, and its weight beside others of the same rarity.</summary>
+    protected abstract IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity);
+
+    /// <summary>Tells for the errands that so many were drawn. A film counts for fewer of them.</summary>
+    protected abstract void Report(GachaType type, int count, bool isFilm);
+
+    /// <summary>How many of a thing the player has.</summary>
+    public abstract int CountOwned(int id);
+
+    /// <summary>More of a thing would not make the player's one any better.</summary>
+    public virtual bool IsFull(int id) => false;
+
+    /// <summary>The levels of luck, for draws that have them.</summary>
+    public virtual GachaLevelCollection? Levels => null;
+
+    /// <summary>How many tens are drawn at once, as the player last chose.</summary>
+    public int MultipleTime { get; set; } = 1;
+
+    string Kind => type.ToString().ToLowerInvariant();
+    protected virtual string TypeConfig => $"gacha_{Kind}_type_config";
+
+    static T Load<T>(string name) where T : class => Assets.Load<T>($"Collection/gacha/{name}") ?? throw new InvalidDataException($"Nothing can be drawn without {name}");
+    GachaTypeSubConfig Price(GachaType type, GachaCountType count = GachaCountType.Gacha1) => Load<GachaTypeCollection>(TypeConfig).Of(type, count);
+    GachaContainer GetContainer(GachaType type, int count) => Load<GachaCollection>($"gacha_{Kind}_{type.ToString().ToLowerInvariant()}_config").GetContainer(count);
+    GachaGuaranteedConfig Guaranteed => Load<GachaGuaranteedCollection>($"gacha_guaranteed_{Kind}_premium_config").dataGroups;
+
+    // ---- what it costs
+
+    /// <summary>Today's free draw was taken.</summary>
+    public bool IsGachaFree(GachaType type) => Counts.IsGachaFree(type);
+
+    /// <summary>Today's free draw waits.</summary>
+    public bool IsNotifiCanGachaFree(GachaType type) => Price(type).canFree && !IsGachaFree(type);
+
+    /// <summary>How many draws there are each day for a film, and how many of them are left.</summary>
+    public (int Left, int All) GetAds(GachaType type) =>
+        WaysToPay.Open.Contains(PurchaseType.Ads) && Price(type).adsCount is var all ? (Math.Max(0, all - Counts.GetWatchAdsCount(type)), all) : default;
+
+    /// <summary>What so many draws cost in Glowstones: one, or tens.</summary>
+    public Resource GetGachaGem(GachaType type, int draws) => GetPrice(type, draws, 0);
+
+    /// <summary>The same in keys.</summary>
+    public Resource GetGachaKey(GachaType type, int draws) => GetPrice(type, draws, 1);
+
+    Resource GetPrice(GachaType type, int draws, int way)
+    {
+        var size = draws == 1 ? GachaCountType.Gacha1 : GachaCountType.Gacha10;
+        var price = Price(type, size).prices[way].GetResource();
+        price.number *= draws / (int)size;
+        return price;
+    }
+
+    /// <summary>Keys if the player has enough of them, else Glowstones.</summary>
+    public Resource GetPrice(GachaType type, int draws) => GetGachaKey(type, draws) is var key && MoneyService.IsEnoughMoney(key) ? key : GetGachaGem(type, draws);
+
+    /// <summary>How many draws wait that cost no Glowstones.</summary>
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type =>
+        (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + (GetGachaKey(type, 1) is var key ? (int)(MoneyService.GetMoney((MoneyType)key.id).number / key.number) : 0));
+
+    // ---- how likely it is
+
+    /// <summary>The level of luck, from 1, and the way to the next one; nothing for draws that have none.</summary>
+    public (int Level, int Exp) Luck => Counts is PlayerGachaLevel luck ? (luck.Level, luck.Exp) : default;
+
+    /// <summary>The chances of the next draw, as they are; those at another level of luck if asked.</summary>
+    public List<RateInfo> GetInfoList(GachaType type, int? level = null)
+    {
+        var pool = IsCertain(type, 1) ? GetPool(Guaranteed.configs, 0) : GetPool(GetContainer(type, Counts.GetGachaCount(type) + 1).gachaConfigs, level ?? Luck.Level);
+        var all = pool.Sum(thing => thing.Weight);
+        return [.. pool.GroupBy(thing => thing.Reward.resRarity).Select(group => new RateInfo((Rarity)group.Key, 100 * group.Sum(thing => thing.Weight) / all))];
+    }
+
+    /// <summary>Within how many draws something good is certain, and how many it is at most; nothing where it never is.</summary>
+    public (int Left, int All) GuaranteedCount(GachaType type) =>
+        type == GachaType.Premium && Guaranteed.guaranteedCount is var all ? (Math.Max(1, all - Counts.GachaGuaranteedPremiumCount), all) : default;
+
+    /// <summary>One of so many more draws is a certain one.</summary>
+    bool IsCertain(GachaType type, int more) => type == GachaType.Premium && Counts.GachaGuaranteedPremiumCount + more >= Guaranteed.guaranteedCount;
+
+    /// <summary>All that can come out, with whole numbers as weights. Luck adds to each thing.</summary>
+    List<(Reward Reward, float Weight)> GetPool(GachaConfig[] configs, int level)
+    {
+        var pool = new List<(Reward, float)>();
+        foreach (var config in configs)
+        {
+            if (config.firstTime) continue;
+            var (reward, rarity) = (config.reward, (Rarity)config.reward.resRarity);
+            var bonus = Levels?.GetBonusWeight(rarity, level) ?? 0;
+            var things = reward.resId != 0 ? [(reward, 1)] : GetRewards(rarity);
+            var all = things.Sum(thing => thing.Weight);
+            foreach (var (thing, share) in things) pool.Add((thing, MathF.Floor(config.weight * share / all) + bonus));
+        }
+        return pool;
+    }
+
+    // ---- drawing
+
+    /// <summary>Today's free draw; null when it was taken.</summary>
+    public GachaProperty? OnGachaFree(GachaType type)
+    {
+        if (!IsNotifiCanGachaFree(type)) return null;
+        var gifts = Counts.GetGachaCount(type) > 0 ? [] : GetContainer(type, 0).gachaConfigs.Where(config => config.firstTime).Select(config => config.reward.GetCopy()).ToList();
+        Counts.SetIsGachaFree(type);
+        if (gifts.Count > 0) Counts.AddGachaCount(type, 1);
+        return HandOver(gifts.Count > 0 ? gifts : Draw(type, 1), type, 1, free);
+    }
+
+    /// <summary>One draw for a film, as often as the day allows.</summary>
+    public void OnGachaAds(GachaType type, Action<GachaProperty> show)
+    {
+        if (GetAds(type).Left > 0) AdsService.ShowRewardedVideo(SourceId(type, film), () =>
+        {
+            Counts.AddWatchAdsCount(type);
+            show(HandOver(Draw(type, 1), type, 1, film));
+        });
+    }
+
+    /// <summary>One draw or tens of them, for Glowstones or for keys. Null when the player can't pay; he is told what is missing.</summary>
+    public GachaProperty? OnGachaResource(GachaType type, int draws, Resource price)
+    {
+        if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
+        var way = draws == 1 ? "1" : "10";
+        MoneyService.SubOne(price, source, SourceId(type, way));
+        return HandOver(Draw(type, draws), type, draws, way);
+    }
+
+    static string SourceId(GachaType type, string way) => $"{source}_{type.ToString().ToLowerInvariant()}_{way}";
+
+    /// <summary>Gives the player what came, before he sees it.</summary>
+    GachaProperty HandOver(List<Reward> rewards, GachaType type, int draws, string way)
+    {
+        var oldPower = HeroStatViewService.GetHeroPower();
+        var turned = new Dictionary<Reward, Reward>();
+        foreach (var reward in rewards)
+        {
+            var got = RewardsService.RecievedAReward(reward, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way));
+            if (got.Find(other => other.resType != reward.resType) is { } other) turned[reward] = other;
+        }
+        (Counts as PlayerGachaLevel)?.AddExp(draws);
+        Report(type, draws, way == film);
+        EventManager.Emit(News);
+        return new(rewards, this.type, type, oldPower, turned);
+    }
+
+    /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>
+    protected virtual int CertainEach(int draws) => draws;
+
+    /// <summary>Draws and counts it, but gives nothing to the player yet.</summary>
+    public List<Reward> Draw(GachaType type, int draws)
+    {
+        var (rewards, pools) = (new List<Reward>(), new Dictionary<GachaConfig[], List<(Reward, float)>>());
+        for (var some = CertainEach(draws); rewards.Count < draws;)
+        {
+            var before = Counts.GetGachaCount(type);
+            Counts.AddGachaCount(type, some);
+            var isCertain = IsCertain(type, 0);
+            if (isCertain) Counts.GachaGuaranteedPremiumCount -= Guaranteed.guaranteedCount;
+            for (var i = 0; i < some; i++) rewards.Add(Pick(isCertain && i == 0 ? Pool(Guaranteed.configs, 0) : Pool(GetContainer(type, before + i + 1).gachaConfigs, Luck.Level)));
+        }
+        return rewards;
+
+        List<(Reward, float)> Pool(GachaConfig[] configs, int level) => pools.TryGetValue(configs, out var pool) ? pool : pools[configs] = GetPool(configs, level);
+    }
+
+    static Reward Pick(IReadOnlyList<(Reward Reward, float Weight)> pool) => pool[U.GachaIndex([.. pool.Select(thing => thing.Weight)]).Index].Reward.GetCopy();
+
+    /// <summary>One thing of a rarity by chance, of one kind of items if asked; null when there is none yet.</summary>
+    public Reward? Pick(Rarity rarity, ItemType? kind = null)
+    {
+        var things = GetRewards(rarity).Where(thing => kind == null || ItemService.ItemTypeEnum(thing.Reward.resId) == kind).ToList();
+        return things.Count == 0 ? null : Pick(things);
+    }
+}
