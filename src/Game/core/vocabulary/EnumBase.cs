@@ -64,7 +64,7 @@ public static partial class EnumBase
         HalloweenBenefitAutoMining = 753, HalloweenPumpkin = 754, BonusGatheringTeam = 800,
     }
 
-    public enum ItemType { Weapon = 1, Artifact = 2, Mount = 3, Hero = 4 }
+    public enum ItemType { Weapon = 1, Artifact = 2, Mount = 3, Hero = 4, Stone = 5 }
 
     /// <summary>What a Resource counts.</summary>
     public enum ResourceType { MoneyType = 0, Item = 1, Card = 2, Relic = 3, BuildingSet = 4, Pet = 5, PetFragment = 6 }

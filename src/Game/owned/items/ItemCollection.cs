@@ -8,7 +8,9 @@ public enum Grade { A, S, SR }
 public sealed class ItemCollection
 {
     public ItemConfig[] dataGroups = [];
-    public ItemConfig? GetItemConfig(int id) => Array.Find(dataGroups, item => item.id == id);
+    Dictionary<int, ItemConfig>? dict;
+
+    public ItemConfig? GetItemConfig(int id) => (dict ??= dataGroups.DistinctBy(item => item.id).ToDictionary(item => item.id)).GetValueOrDefault(id);
 }
 
 public sealed class ItemConfig
@@ -21,7 +23,11 @@ public sealed class ItemConfig
 
     public PassiveStatConfig[] passiveStatConfigs = [];
     public ActiveStatConfig[] activeStatConfigs = [];
+
+    /// <summary>By rising rarity.</summary>
     public ItemPerkConfig[] perkConfigs = [];
+
+    public ItemPerkConfig? GetItemPerkConfig(Rarity rarity) => Array.Find(perkConfigs, perk => perk.rarityUnlock == rarity);
 
     /// <summary>Seconds until a weapon's skill is ready again, before the wielder's own reduction.</summary>
     public float Cooldown => Array.Find(activeStatConfigs, row => row.activeNameStat == "cooldown").activeValue;
@@ -46,6 +52,21 @@ public sealed class ItemPerkConfig
 {
     public Rarity rarityUnlock;
     public PerkStatConfig[] statConfigs = [];
+
+    /// <summary>What it does, with its numbers in colour.</summary>
+    public string GetLocalize(int itemId, string? colour = null)
+    {
+        var text = Texts.Get("item", $"item_4{itemId}_{rarityUnlock.ToString().ToLowerInvariant()}_des");
+        try
+        {
+            return string.Format(text, [.. statConfigs.Select(row => U.GetValueLocalize(row.value, row.perkStatType, colour))]);
+        }
+        catch (FormatException)
+        {
+            Log.Error($"The text of the {rarityUnlock} perk of item {itemId} asks for more than its {statConfigs.Length} values: {text}");
+            return text;
+        }
+    }
 }
 
 /// <summary>A number of a perk, likewise.</summary>
@@ -109,7 +130,9 @@ public sealed class ItemRaritySubStat
 public sealed class ItemUpgradeCollection
 {
     public ItemUpgradeConfig[] dataGroups = [];
-    public ItemUpgradeConfig? Of(int itemId) => Array.Find(dataGroups, item => item.id == itemId);
+    Dictionary<int, ItemUpgradeConfig>? dict;
+
+    public ItemUpgradeConfig? Of(int itemId) => (dict ??= dataGroups.DistinctBy(item => item.id).ToDictionary(item => item.id)).GetValueOrDefault(itemId);
 
     /// <summary>The price of the level after that one.</summary>
     public List<Resource> GetCostRequire(int itemId, int level) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level))];

@@ -10,32 +10,64 @@ public static class ItemService
     static ItemGradeStatCollection? itemGradeStatCollection => Assets.Load<ItemGradeStatCollection>();
     static ItemUpgradeCollection? itemUpgradeCollection => Assets.Load<ItemUpgradeCollection>();
 
+    /// <summary>Where the hero wears something, as players know it.</summary>
+    public static readonly IReadOnlyList<ItemType> Places = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+
     public static ItemType ItemTypeEnum(int itemId) => (ItemType)(itemId / GameConstant.ITEM_CONVERT);
+
+    /// <summary>A stone: it is never worn, but feeds what is.</summary>
+    public static bool IsSpecialUpgradeItem(int itemId) => ItemTypeEnum(itemId) == ItemType.Stone;
+
+    /// <summary>The stone for what is worn in the same place: 5001 for weapons.</summary>
+    public static int GetSpecialUpgradeItem(int itemId) => (int)ItemType.Stone * GameConstant.ITEM_CONVERT + (int)ItemTypeEnum(itemId);
 
     // ---- what is owned and worn
 
-    /// <summary>The best of a kind first, and before all the one that is worn.</summary>
-    public static List<ItemResource> GetItemWithType(ItemType kind) =>
-    [
-        .. itemWeapon.dataList.Where(item => ItemTypeEnum(item.id) == kind).OrderByDescending(item => item.isEquipInventory)
-            .ThenByDescending(item => item.rarity).ThenByDescending(item => item.GetUpgradeCount()).ThenByDescending(item => ItemGrade(item.id)).ThenBy(item => item.id),
-    ];
+    /// <summary>The bag, in its order.</summary>
+    public static IReadOnlyList<ItemResource> GetAllItem() => itemWeapon.dataList;
+
+    public static List<ItemResource> GetItemWithType(ItemType kind) => itemWeapon.dataList.FindAll(item => ItemTypeEnum(item.id) == kind);
+
+    public static ItemResource? GetItemResource(int inventoryId) => itemWeapon.GetItem(inventoryId);
 
     /// <summary>One item for each kind, in the order of the kinds.</summary>
-    public static IReadOnlyCollection<ItemResource> GetAllEquips() =>
-        [.. itemWeapon.itemEquips.OrderBy(place => place.Key).Select(place => itemWeapon.GetItem(place.Value)).OfType<ItemResource>()];
+    public static IReadOnlyCollection<ItemResource> GetAllEquips() => [.. Places.Select(GetEquip).OfType<ItemResource>()];
 
     public static ItemResource? GetEquip(ItemType kind) => itemWeapon.itemEquips.TryGetValue((int)kind, out var number) ? itemWeapon.GetItem(number) : null;
 
-    public static void Equip(ItemResource item)
+    /// <summary>Puts an item on, in place of the one of its kind. False for what the player has not, and for stones; he is told.</summary>
+    public static bool Equip(ItemResource item)
     {
-        itemWeapon.Equip(item);
+        if (itemWeapon.GetItem(item.inventoryId) != item || IsSpecialUpgradeItem(item.id))
+        {
+            UILoader.ShowNotification(Texts.Get("common", "equip_fail"));
+            return false;
+        }
+        if (item.isEquipInventory) return true;
+        var kind = ItemTypeEnum(item.id);
+        if (itemWeapon.Wear(kind, item) is { } before) EventManager.Emit(EventName.ItemInventory.UnEquipItemWeapon, new(kind, before.inventoryId));
         ItemDeeds.OnWear();
-        EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, item.inventoryId);
+        EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, new(kind, item.inventoryId));
+        return true;
+    }
+
+    /// <summary>Takes off what is worn there. False when nothing is.</summary>
+    public static bool UnEquip(ItemType kind)
+    {
+        if (itemWeapon.Wear(kind, null) is not { } before) return false;
+        EventManager.Emit(EventName.ItemInventory.UnEquipItemWeapon, new(kind, before.inventoryId));
+        return true;
+    }
+
+    /// <summary>For a hero without a weapon: puts the first thing of its kind in each place that is free.</summary>
+    public static void EquipDefault()
+    {
+        if (GetEquip(ItemType.Weapon) != null) return;
+        foreach (var kind in Places) if (GetEquip(kind) == null && GetItemWithType(kind) is [var item, ..]) Equip(item);
     }
 
     /// <summary>What gives the most of each kind, where that is more than what is worn.</summary>
-    public static IEnumerable<ItemResource> GetBetter() => EnumService.Values<ItemType>()
+    public static IEnumerable<ItemResource> GetBetter() => Places
         .Select(kind => GetItemWithType(kind).MaxBy(item => GetStatItem(item) ?? 0)).OfType<ItemResource>()
         .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || GetStatItem(item) > GetStatItem(worn));
 
@@ -48,9 +80,15 @@ public static class ItemService
     public static int GetHorsePick() => GetEquip(ItemType.Mount)?.id ?? GameConstant.NULL_NUMBER;
 
     /// <summary>The rigs that items lay over a rider: "hero-4000+weapon-1000+mount-3000". The outfit comes first, since the night lights of a mount win over those of a hat.</summary>
-    public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items.Select(item => (Kind: ItemTypeEnum(item.id), item.id))
-        .Where(worn => worn.Kind is ItemType.Hero or ItemType.Weapon or ItemType.Mount).OrderBy(worn => worn.Kind == ItemType.Hero ? 0 : worn.id)
-        .Select(worn => $"{worn.Kind.ToString().ToLowerInvariant()}-{worn.id}"));
+    public static string GetWear(IEnumerable<ItemResource> items) => string.Join('+', items
+        .Where(item => ItemTypeEnum(item.id) is ItemType.Hero or ItemType.Weapon or ItemType.Mount).OrderBy(item => ItemTypeEnum(item.id) == ItemType.Hero ? 0 : item.id).Select(GetRig));
+
+    /// <summary>Some things look grander when they are Divine.</summary>
+    static string GetRig(ItemResource item)
+    {
+        var rig = $"{ItemTypeEnum(item.id).ToString().ToLowerInvariant()}-{item.id}";
+        return item.rarity == (int)Rarity.Divine && Rigs.Exists($"{rig}-divine") ? $"{rig}+{rig}-divine" : rig;
+    }
 
     /// <summary>The hero's rig as he is dressed now, with what a picture lays over it.</summary>
     public static string GetHero(string over = "") => string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", GetWear(GetAllEquips()), over }.Where(part => part != ""));
@@ -76,6 +114,15 @@ public static class ItemService
             || itemGradeStatCollection.GetStatWithGradeAndRarity(type, ItemGrade(item.id), (Rarity)item.rarity, item.GetUpgradeCount()) is not { } row) return null;
         return U.CalculatorStatFormula(kind.formula, kind.bonus, row.value, Level(item) + levelsMore);
     }
+
+    // ---- what it can do
+
+    /// <summary>The perks that an item has at its rarity, by rising rarity.</summary>
+    public static IEnumerable<ItemPerkConfig> GetPerks(ItemResource item) => (GetWeaponConfig(item.id)?.perkConfigs ?? []).Where(perk => (int)perk.rarityUnlock <= item.rarity);
+
+    /// <summary>Those of all that the hero wears, by the ids of the items. What has none is not there.</summary>
+    public static Dictionary<int, List<ItemPerkConfig>> GetPerksDict() =>
+        GetAllEquips().Select(item => (item.id, Perks: GetPerks(item).ToList())).Where(item => item.Perks.Count > 0).ToDictionary();
 
     // ---- how it grows
 

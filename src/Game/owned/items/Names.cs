@@ -4,7 +4,11 @@ public static partial class EventName
 {
     public static class ItemInventory
     {
-        public static readonly Event<int> EquipItemWeapon = new("EquipItem"), UpgradeItemSuccess = new("UpgradeItemSuccess");
+        /// <summary>Something was put on or taken off. Where one thing takes the place of another, the old one is told of first.</summary>
+        public static readonly Event<EquipOrUnEquipDelivery> EquipItemWeapon = new("EquipItem"), UnEquipItemWeapon = new("UnEquipItem");
+
+        /// <summary>The place where this item is worn has a new level.</summary>
+        public static readonly Event<int> UpgradeItemSuccess = new("UpgradeItemSuccess");
         public static readonly Event MergeAllSuccess = new("MergeAllSuccess");
     }
 }
@@ -13,6 +17,9 @@ public static partial class ModalKey
 {
     public const string ItemInventory = "screen_item_inventory", ItemFusion = "screen_item_fusion", ItemInfo = "screen_item_info";
 }
+
+/// <summary>The place where an item is or was worn, which is its kind, and its number in the bag.</summary>
+public readonly record struct EquipOrUnEquipDelivery(ItemType index, int inventoryId);
 
 /// <summary>An item that a window shall tell of.</summary>
 public sealed record ItemInfoProperty(Resource item);

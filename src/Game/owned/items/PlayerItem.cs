@@ -8,6 +8,7 @@ public sealed class PlayerItem : PlayerRecord
     static readonly int[] first = [1000, 3000, 4000];
 
     [Key("0")] public List<ItemResource> dataList = [];
+    Dictionary<int, ItemResource> inventoryDic = [];
 
     /// <summary>The number of the next new item. No number is ever given twice.</summary>
     [Key("1")] public int inventoryIdMax;
@@ -20,39 +21,68 @@ public sealed class PlayerItem : PlayerRecord
         ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
             item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
-            exists: id => ItemService.GetWeaponConfig(id) != null);
+            exists: id => ItemService.GetWeaponConfig(id) != null || ItemService.IsSpecialUpgradeItem(id));
+        EventManager.Listen(EventName.ApplicationStatus.Quit, ItemReport.TrackingInventory);
     }
 
     public override void OnNew()
     {
-        foreach (var id in first) Equip(AddNewItem(id, Rarity.Common));
+        foreach (var id in first) Wear(ItemService.ItemTypeEnum(id), AddNewItem(id, Rarity.Common));
     }
 
+    /// <summary>Numbers are unique, the table names only what is there, and what is worn knows it.</summary>
     public override void OnLoad()
     {
-        foreach (var (kind, number) in itemEquips.ToArray()) if (GetItem(number) == null) itemEquips.Remove(kind);
+        inventoryDic = [];
+        inventoryIdMax = Math.Max(inventoryIdMax, dataList.Select(item => item.inventoryId + 1).DefaultIfEmpty().Max());
+        var known = new HashSet<int>();
+        foreach (var item in dataList) if (!known.Add(item.inventoryId)) item.inventoryId = inventoryIdMax++;
+        foreach (var (kind, number) in itemEquips.ToArray()) if (GetItem(number) is not { } worn || (int)ItemService.ItemTypeEnum(worn.id) != kind) itemEquips.Remove(kind);
+        foreach (var item in dataList) item.isEquipInventory = itemEquips.ContainsValue(item.inventoryId);
     }
 
-    public ItemResource? GetItem(int inventoryId) => dataList.Find(item => item.inventoryId == inventoryId);
+    /// <summary>By its number. Null once it is gone.</summary>
+    public ItemResource? GetItem(int inventoryId)
+    {
+        if (inventoryDic.Count != dataList.Count) inventoryDic = dataList.DistinctBy(item => item.inventoryId).ToDictionary(item => item.inventoryId);
+        return inventoryDic.GetValueOrDefault(inventoryId);
+    }
 
     public ItemResource AddNewItem(int id, Rarity rarity)
     {
         var item = ItemService.Make(id, rarity);
         item.inventoryId = inventoryIdMax++;
         dataList.Add(item);
+        Sort();
         Save();
         ItemDeeds.OnRarity(item);
         return item;
     }
 
-    /// <summary>Puts an item in the place of the one of its kind.</summary>
-    public void Equip(ItemResource item)
+    /// <summary>Takes things out of the bag for good. What is worn stays.</summary>
+    public void Remove(IEnumerable<ItemResource> items)
     {
-        var kind = (int)ItemService.ItemTypeEnum(item.id);
-        if (itemEquips.TryGetValue(kind, out var before) && GetItem(before) is { } old) old.isEquipInventory = false;
-        itemEquips[kind] = item.inventoryId;
-        item.isEquipInventory = true;
+        var gone = items.Where(item => !item.isEquipInventory).ToHashSet();
+        dataList.RemoveAll(gone.Contains);
         Save();
+    }
+
+    /// <summary>Puts an item in that place, or nothing, and hands back what was there.</summary>
+    public ItemResource? Wear(ItemType kind, ItemResource? item)
+    {
+        var before = itemEquips.Remove((int)kind, out var number) ? GetItem(number) : null;
+        if (before != null) before.isEquipInventory = false;
+        if (item != null) (itemEquips[(int)kind], item.isEquipInventory) = (item.inventoryId, true);
+        Sort();
+        Save();
+        return before;
+    }
+
+    /// <summary>The bag keeps its things in this order until something changes in it.</summary>
+    public void Sort(SortItemNew order = SortItemNew.Default)
+    {
+        ItemLists.CheckSort(dataList, order);
+        SaveWithOthers();
     }
 }
 

@@ -9,7 +9,12 @@ sealed class ItemFeature : Feature
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
         Preview(() => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)));
     }
+
+    public override void AtHome(SceneObject home) => ItemReport.TrackingInventory();
 }
+
+/// <summary>Nobody goes into a battle without a weapon.</summary>
+sealed class ItemBattleService() : BattleService(ItemService.EquipDefault);
 
 /// <summary>Items that become a better one.</summary>
 sealed class FusionFeature : Feature

@@ -1,0 +1,120 @@
+namespace Lanternhold.Tests;
+
+public sealed class BagTests
+{
+    static PlayerItem Bag => Player.Get<PlayerItem>();
+
+    static ItemResource Add(int id, Rarity rarity, int steps = 0)
+    {
+        var item = Bag.AddNewItem(id, rarity);
+        if (steps > 0) item.upgradeRarityDict![(int)rarity] = steps;
+        return item;
+    }
+
+    /// <summary>A worn Common pole, stones, and things that differ in one rule each: 1017 has grade S, 1028 SR.</summary>
+    [Theory]
+    [InlineData(SortItemNew.Default, "1000! 3000! 4000! 5001 5002 1001 1028 1001+2 1017 2001 1017 1001")]
+    [InlineData(SortItemNew.Grade, "1000! 3000! 4000! 5001 5002 1028 1017 1017 1001 1001+2 2001 1001")]
+    [InlineData(SortItemNew.Rarity, "1000! 3000! 4000! 5001 5002 1001 1028 1017 1001+2 2001 1017 1001")]
+    [InlineData(SortItemNew.Type, "1000! 3000! 4000! 5001 5002 1001 1028 1017 1001+2 1017 1001 2001")]
+    public void Each_order_begins_with_what_is_worn_and_the_stones(SortItemNew order, string expected)
+    {
+        Host.Start();
+        Add(1017, Rarity.Rare);
+        Add(1001, Rarity.Rare);
+        Add(2001, Rarity.Unique);
+        Add(1017, Rarity.Unique);
+        Add(5002, Rarity.Common);
+        Add(1001, Rarity.Unique, steps: 2);
+        Add(1028, Rarity.Legendary);
+        Add(5001, Rarity.Common);
+        Add(1001, Rarity.Divine);
+        string Shown(ItemFilter filter, RarityFilter rarity = RarityFilter.all) => string.Join(' ', ItemLists.GetAllItemWithFilter(filter, rarity, order)
+            .Select(item => $"{item.id}{(item.GetUpgradeCount() > 0 ? $"+{item.GetUpgradeCount()}" : "")}{(item.isEquipInventory ? "!" : "")}"));
+
+        Assert.Equal(expected, Shown(ItemFilter.All));
+        Assert.Equal(string.Join(' ', expected.Split(' ').Where(item => item[0] == '1')), Shown(ItemFilter.Weapon));
+        Assert.Equal("2001", Shown(ItemFilter.Artifact, RarityFilter.Unique));
+        Assert.Equal("", Shown(ItemFilter.Artifact, RarityFilter.Divine));
+    }
+
+    [Fact]
+    public void What_was_worn_makes_room()
+    {
+        Host.Start();
+        var told = new List<string>();
+        EventManager.Listen(EventName.ItemInventory.UnEquipItemWeapon, change => told.Add($"off {change.index} {change.inventoryId}"));
+        EventManager.Listen(EventName.ItemInventory.EquipItemWeapon, change => told.Add($"on {change.index} {change.inventoryId}"));
+        var bow = Add(1001, Rarity.Rare);
+        Assert.True(ItemService.Equip(bow));
+        Assert.Equal(["off Weapon 0", "on Weapon 3"], told);
+        Assert.False(Bag.GetItem(0)!.isEquipInventory);
+        Assert.False(ItemService.Equip(ItemService.Make(1002)));
+        Assert.False(ItemService.Equip(Add(5001, Rarity.Common)));
+
+        Assert.True(ItemService.UnEquip(ItemType.Weapon));
+        Assert.False(ItemService.UnEquip(ItemType.Weapon));
+        Assert.Equal("off Weapon 3", told[^1]);
+        Assert.Equal([3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
+    }
+
+    [Fact]
+    public void A_hero_without_a_weapon_takes_something_into_battle()
+    {
+        using var battle = Battle.Start(player: () =>
+        {
+            Add(1001, Rarity.Rare);
+            ItemService.UnEquip(ItemType.Weapon);
+            ItemService.UnEquip(ItemType.Mount);
+        });
+        Assert.Equal(1001, WeaponServiceInGame.CurrentWeapon!.id);
+        Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
+    }
+
+    [Fact]
+    public void A_bag_that_does_not_fit_together_is_mended()
+    {
+        Host.Start();
+        var (pole, horse) = (Bag.GetItem(0)!, Bag.GetItem(1)!);
+        var bow = Add(1001, Rarity.Rare);
+        bow.inventoryId = pole.inventoryId;
+        (bow.isEquipInventory, horse.isEquipInventory, Bag.inventoryIdMax) = (true, false, 1);
+        Bag.itemEquips[(int)ItemType.Artifact] = 77;
+        Bag.itemEquips[(int)ItemType.Hero] = horse.inventoryId;
+        Bag.OnLoad();
+        Assert.Equal([0, 1, 2, 3], Bag.dataList.Select(item => item.inventoryId).Order());
+        Assert.Equal(4, Bag.inventoryIdMax);
+        Assert.Equal([1, 3], Bag.itemEquips.Keys.Order());
+        Assert.Equal(ItemService.GetAllEquips(), Bag.dataList.Where(item => item.isEquipInventory).OrderBy(item => item.id));
+    }
+
+    [Fact]
+    public void Perks_come_with_the_rarity_and_say_what_they_do_in_every_language()
+    {
+        Host.Start();
+        ItemService.Equip(1000, Rarity.Epic);
+        Assert.Equal([Rarity.Rare, Rarity.Epic], Assert.Single(ItemService.GetPerksDict()).Value.Select(perk => perk.rarityUnlock));
+        foreach (var language in (string[])["de", "es", "fr", "vi", "en"])
+        {
+            Texts.Language = language;
+            foreach (var id in ItemService.GetAllId())
+                foreach (var perk in ItemService.GetPerks(ItemService.Make(id, Rarity.Divine)))
+                    Assert.Matches("^[^#{}]+$", perk.GetLocalize(id).Replace("<color=#", ""));
+        }
+        Assert.Equal("Attack +<color=#43A926>8</color>%.", ItemService.GetWeaponConfig(1000)!.GetItemPerkConfig(Rarity.Epic)!.GetLocalize(1000));
+    }
+
+    [Fact]
+    public void Thirteen_kinds_of_things_are_reported_six_at_a_time()
+    {
+        Host.Start();
+        foreach (var id in ItemService.GetAllId().Where(id => id > 1000).Take(10)) Add(id, Rarity.Common);
+        Add(1001, Rarity.Common);
+        var reports = new List<(string Items, object Id)>();
+        TrackingService.Sent += (name, values) => { if (name == "item_in_inventory") reports.Add(((string)values["total_items"], values["sourceId"])); };
+        ItemReport.TrackingInventory();
+        Assert.Equal([6, 6, 1], reports.Select(report => report.Items.Split(',').Length));
+        Assert.Single(reports.Select(report => report.Id).Distinct());
+        Assert.Contains("1-1001-2-0-0-0", string.Join(',', reports.Select(report => report.Items)));
+    }
+}
