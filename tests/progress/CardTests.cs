@@ -17,7 +17,7 @@ public sealed class CardTests
         while (CardService.UpgradeCard(card)) { }
         Assert.Equal((6, 1, 300), (card.star, card.number, Crumbs));
         Give(50036, 1);
-        Assert.Equal((6, 1, 400, 10), (card.star, card.number, Crumbs, card.count));
+        Assert.Equal((6, 1, 400, 9), (card.star, card.number, Crumbs, card.count));
     }
 
     static float Crumbs => MoneyService.GetMoney((MoneyType)18).number;

@@ -9,7 +9,7 @@ public static partial class RewardsService
     /// <summary>What a copy of a pet is worth that the player has already.</summary>
     const int fragmentsPerPet = 5;
 
-    readonly record struct Owner(Action<Reward, int> Grant, Func<int, bool>? Has, Func<int, bool>? Exists);
+    readonly record struct Owner(Action<Reward, int> Grant, Func<int, bool>? Has, Func<int, bool>? Exists, Func<Reward, Reward[]?>? Turn);
 
     static readonly Dictionary<ResourceType, Owner> owners = [];
 
@@ -18,10 +18,11 @@ public static partial class RewardsService
     /// <summary>
     /// Says who grants rewards of a kind, best in <c>StartListening</c> of the module that keeps them:
     /// <paramref name="grant"/> gets the reward and how many units of it; <paramref name="has"/> tells whether the player owns the thing (pets),
-    /// <paramref name="exists"/> whether there is such a thing at all.
+    /// <paramref name="exists"/> whether there is such a thing at all, <paramref name="turn"/> what a reward turns into of which the player has no use for all.
     /// Pet fragments go to the owner of pets.
     /// </summary>
-    public static void SetOwner(ResourceType type, Action<Reward, int> grant, Func<int, bool>? has = null, Func<int, bool>? exists = null) => owners[type] = new(grant, has, exists);
+    public static void SetOwner(ResourceType type, Action<Reward, int> grant, Func<int, bool>? has = null, Func<int, bool>? exists = null, Func<Reward, Reward[]?>? turn = null) =>
+        owners[type] = new(grant, has, exists, turn);
 
     public static bool CanGrant(Reward reward) =>
         reward.resType == ResourceType.MoneyType || (owners.TryGetValue(Kind(reward), out var owner) && owner.Exists?.Invoke(reward.resId) != false);
@@ -43,6 +44,8 @@ public static partial class RewardsService
             MoneyService.AddDailyReward(reward.GetCopy());
             return [];
         }
+        if (owners.GetValueOrDefault(reward.resType).Turn?.Invoke(reward) is { } parts)
+            return [.. parts.SelectMany(part => RecievedAReward(part, purchaseType, source, sourceId, guildId, isEmitEvent, tracking))];
         var granted = Grant(reward, purchaseType, isEmitEvent);
         Track(reward, purchaseType, source, sourceId, guildId, tracking);
         return granted;

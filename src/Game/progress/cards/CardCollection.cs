@@ -38,6 +38,30 @@ public sealed class CardStatContainer
         [.. new[] { a, b, c, d }.Zip(Types, (value, type) => value != 0 && type == bonusStarType ? value + bonusStar * Math.Max(0, star - 1) : value)];
 }
 
+/// <summary>How many places the hand has, and from which stage on.</summary>
+[Content("Collection/card/card_slot_config")]
+public sealed class CardSlotCollection
+{
+    public CardSlotConfig[] dataGroups = [];
+
+    /// <summary>What holds at a step; beyond the last one that of the last.</summary>
+    public CardSlotConfig GetCardSlotConfig(int count) => Array.Find(dataGroups, row => row.count == count) ?? dataGroups[^1];
+}
+
+public sealed class CardSlotConfig
+{
+    public int id;
+
+    /// <summary>The step that a player has reached.</summary>
+    public int count;
+
+    /// <summary>The number of the last place that is open then, from 0.</summary>
+    public int slotOpen;
+
+    /// <summary>The stage that has to be won for it. The row of a place has the stage that opens it.</summary>
+    public int mileStone;
+}
+
 /// <summary>The power that a star of a card is worth.</summary>
 [Content("Collection/card/card_convert_stat_config")]
 public sealed class CardConvertStatCollection
@@ -65,5 +89,29 @@ public sealed class CardConvertCurrencyCollection
 public sealed class CardConvertCurrencyConfig
 {
     public int id;
+    public Reward[] rewards = [];
+}
+
+/// <summary>What the stars on all cards of a rarity bring together.</summary>
+[Content("Collection/card/card_collection_reward_config")]
+public sealed class CardCollectionRewardCommon
+{
+    public CardCollectionRewardConfig[] dataGroups = [];
+
+    /// <summary>The first gift that is not taken yet, or the last; nothing for a rarity without any.</summary>
+    public CardCollectionRewardSubConfig? GetCardCollectionRewardSubConfig(Rarity rarity, int currentLevelClaim) =>
+        Array.Find(dataGroups, row => row.rarity == rarity)?.cardCollectionRewardSubConfig is { Length: > 0 } gifts ? Array.Find(gifts, gift => gift.levelUnlock > currentLevelClaim) ?? gifts[^1] : null;
+}
+
+public sealed class CardCollectionRewardConfig
+{
+    public Rarity rarity;
+    public CardCollectionRewardSubConfig[] cardCollectionRewardSubConfig = [];
+}
+
+public sealed class CardCollectionRewardSubConfig
+{
+    /// <summary>So many stars.</summary>
+    public int levelUnlock;
     public Reward[] rewards = [];
 }

@@ -6,4 +6,6 @@ sealed class CardFeature : Feature
     {
         (Window, News) = (ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
     }
+
+    public override void AtHome(SceneObject home) => CardService.CheckOpenSlots();
 }

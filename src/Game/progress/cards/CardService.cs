@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lanternhold;
 
 /// <summary>The cards that there are, those that the player has, and how they grow.</summary>
-public static class CardService
+public static partial class CardService
 {
     static PlayerCard playerCard => Player.Get<PlayerCard>();
     static CardCollection cardCollection => Assets.Load<CardCollection>()!;
@@ -12,6 +12,7 @@ public static class CardService
     public static CardResource? GetCard(int id) => playerCard.GetItem(id);
     public static IReadOnlyList<CardResource> GetAllItem() => playerCard.dataList;
     public static CardInfoConfig? GetCardInfo(int id) => cardCollection.GetCardInfo(id);
+    public static Rarity GetCardRarity(int id) => GetCardInfo(id)?.rarity ?? Rarity.Common;
 
     // ---- how they grow
 
@@ -27,23 +28,61 @@ public static class CardService
     public static bool UpgradeCard(CardResource card)
     {
         if (!CanUpgrade(card)) return false;
+        AddStar(card);
+        PublisherService.NotifyListener(SubjectType.UpgradeCard);
+        EventManager.Emit(EventName.CardInventory.UpgradeCardSuccess, card.id);
+        return true;
+    }
+
+    /// <summary>All stars that all cards can get, and how many that were.</summary>
+    public static int UpgradeAllCard()
+    {
+        var stars = 0;
+        foreach (var card in GetAllItem())
+            for (; CanUpgrade(card); stars++) AddStar(card);
+        if (stars == 0) return 0;
+        PublisherService.NotifyListener(SubjectType.UpgradeCard, stars);
+        EventManager.Emit(EventName.CardInventory.UpgradeAllCardSuccess);
+        return stars;
+    }
+
+    static void AddStar(CardResource card)
+    {
         card.number -= GetNumberFragmentToUpgrade(card.id);
         card.star++;
         playerCard.Save();
         Exchange(card);
-        PublisherService.NotifyListener(SubjectType.UpgradeCard);
         PublisherService.NotifyListener(SubjectType.UpgradeCardReachLevel, 1, QuestLocation.All, card.star);
-        return true;
     }
 
-    /// <summary>A card with all its stars keeps the price of one more. What comes beyond that becomes a currency.</summary>
+    // ---- what is too much
+
+    /// <summary>How many more fragments a card can use. One with all its stars keeps the price of one more.</summary>
+    static float GetRoom(CardResource card) => IsMax(card) ? GetNumberFragmentToUpgrade(card.id) - card.number : float.MaxValue;
+
+    static Reward? GetWorth(int id, float fragments)
+    {
+        if (GetCardInfo(id) is not { } info || Assets.Load<CardConvertCurrencyCollection>()?.GetRewardValueConvert(info.rarity) is not { } worth) return null;
+        worth.resNumber *= fragments;
+        return worth;
+    }
+
+    /// <summary>What somebody gets in place of cards that he has no use for, with those that he still has; nothing when he can use them all.</summary>
+    internal static Reward[]? CheckCardRedundant(Reward reward)
+    {
+        if (GetCard(reward.resId) is not { } card || Math.Max(0, GetRoom(card)) is var room && room >= reward.resNumber) return null;
+        if (GetWorth(card.id, reward.resNumber - room) is not { } worth) return null;
+        var rest = reward.GetCopy();
+        rest.resNumber = room;
+        return room > 0 ? [rest, worth] : [worth];
+    }
+
+    /// <summary>The last star makes all that is left of a card a currency.</summary>
     internal static void Exchange(CardResource card)
     {
-        if (!IsMax(card) || GetCardInfo(card.id) is not { } info || card.number - info.fragmentStar is not (>= 1 and var surplus)) return;
-        if (Assets.Load<CardConvertCurrencyCollection>()?.GetRewardValueConvert(info.rarity) is not { } worth) return;
-        card.number -= surplus;
+        if (GetRoom(card) is not (< 0 and var room) || GetWorth(card.id, -room) is not { } worth) return;
+        card.number += room;
         playerCard.Save();
-        worth.resNumber *= surplus;
         RewardsService.RecieveReward(worth, source: "shop_exchange_card", isShowReward: false);
         Notice.Tell(string.Format(Text("surplus"), GetNameLocalize(card.id), worth.resNumber));
     }

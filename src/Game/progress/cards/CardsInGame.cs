@@ -9,7 +9,7 @@ public static class CardsInGame
 
     /// <summary>The hero has his weapon then.</summary>
     [After(typeof(WeaponServiceInGame.Service))]
-    internal sealed class Service() : BattleService(InitAllCardActive, RemoveCards, Beginning.Map);
+    internal sealed class Service() : BattleService(InitAllCardActive, Finish, Beginning.Map);
 
     public static void InitAllCardActive()
     {
@@ -20,6 +20,14 @@ public static class CardsInGame
     }
 
     static void Give() { foreach (var card in all) card.Give(); }
+
+    static void Finish()
+    {
+        foreach (var card in CardService.GetAllEquips())
+            TrackingService.Send("card_battle", ("battle_id", BattleManager.GetLastBattleId), ("card_name", CardService.GetNameLocalize(card.id)),
+                ("rarity", CardService.GetCardRarity(card.id).ToString()), ("card_level", $"{card.star}"));
+        RemoveCards();
+    }
 
     public static void RemoveCards()
     {

@@ -1,4 +1,15 @@
 namespace Lanternhold;
 
-public static partial class EventName { public static partial class Shop { public static readonly Event GachaCard = new("GachaCard"); } }
+public static partial class EventName
+{
+    public static partial class Shop { public static readonly Event GachaCard = new("GachaCard"); }
+
+    /// <summary>What the player does with his cards. Those about a single one carry its id.</summary>
+    public static class CardInventory
+    {
+        public static readonly Event<int> UpgradeCardSuccess = new("UpgradeCardSuccess"), EquipCard = new("EquipCard"), UnEquipCard = new("UnEquipCard");
+        public static readonly Event UpgradeAllCardSuccess = new("UpgradeAllCardSuccess"), AddSlotCard = new("AddSlotCard");
+    }
+}
+
 public static partial class ModalKey { public const string CardInventory = "screen_card_inventory"; }

@@ -8,7 +8,6 @@ sealed class QuestReports : DeedListener
     [
         SubjectType.None, SubjectType.CompleteCampaignEasy, SubjectType.CompleteCampaignHard, SubjectType.CompleteCampaignNightmare, SubjectType.CompleteDailyQuest,
         SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall,
-        SubjectType.AllCardEquipReachRarity,
         SubjectType.GachaPet, SubjectType.UpgradePet, SubjectType.RollBonusPassive, SubjectType.GoCampaignWithPet, SubjectType.PetRarity, SubjectType.PetPassiveRarity,
         SubjectType.PetUpgradeLevelReach, SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
     ];
