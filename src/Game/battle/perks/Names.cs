@@ -31,5 +31,9 @@ public static partial class UnitEventName
     [Told(2030, Rare)] public static readonly Event<PerkDataDelivery> DamageApm = new("DamageApm");
     [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
+    [Told(3001, Divine)] public static readonly Event<PerkDataDelivery> Perk3001DivineActive = new("Perk3001DivineActive");
+    public static readonly Event Perk3003UniqueFinishDuration = new("Perk3003UniqueFinishDuration");
+    [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
+    [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }

@@ -30,6 +30,16 @@ public abstract partial class PerkBase
         }
     }
 
+    /// <summary>A bonus by night, as long as the owner has at least such a part of his health.</summary>
+    protected void HoldWhileWell(RPGStatType stat, float value, float health)
+    {
+        var bonus = Hold(stat);
+        HearOwner(UnitEventName.HealthChange, Weigh);
+        Nightly(Weigh, () => bonus.Value = 0);
+
+        void Weigh() => bonus.Value = LastingBonuses.IsNight && Owner.CurrentHealth >= health * Owner.MaxHealth ? value : 0;
+    }
+
     /// <summary>A blow that would end the owner leaves him a little, and for some seconds nothing hurts him. Once a night, or again after a pause.</summary>
     protected void Survive(float seconds, float pause = 0, Action<TakeDamageBaseDelivery>? saved = null)
     {

@@ -1,0 +1,101 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold.Tests;
+
+/// <summary>What the text of each perk promises, seen in a night: mounts up to the one with the mosquitoes.</summary>
+public sealed class MountPerkTo3011Tests
+{
+    /// <summary>How many times as large a stat of his is afterwards.</summary>
+    static float Grown(Wearing night, RPGStatType stat, Action act)
+    {
+        var before = night.Hero.GetStat(stat);
+        act();
+        return night.Hero.GetStat(stat) / before;
+    }
+
+    static void Hurt(Wearing night) => night.Hero.HealthChange(-.8f * night.Hero.MaxHealth);
+
+    /// <summary>What a hit takes from him.</summary>
+    static float Taken(Wearing night)
+    {
+        var before = night.Hero.CurrentHealth;
+        night.BeHit();
+        return before - night.Hero.CurrentHealth;
+    }
+
+    /// <summary>A cushion comes after 15 seconds, and holds 3 from the first hit.</summary>
+    static void Cushion(Wearing night)
+    {
+        Assert.True(Taken(night) > 0);
+        night.Run(15.1f);
+        Assert.Equal(0, Taken(night));
+        night.Run(2.5f);
+        Assert.Equal(0, Taken(night));
+        night.Run(1);
+        Assert.True(Taken(night) > 0);
+    }
+
+    /// <summary>His blows heal him once a cushion is gone.</summary>
+    static void Refreshed(Wearing night)
+    {
+        Assert.Equal(0, night.Healed(() => night.Strike()));
+        night.Run(15.1f);
+        night.BeHit();
+        night.Run(3.2f);
+        Assert.True(night.Healed(() => night.Strike()) > 0);
+    }
+
+    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    {
+        [(3000, Rare)] = static night => Assert.True(Grown(night, RPGStatType.MoveSpeed, () => night.Strike()) > 1.1f),
+        [(3000, Unique)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => night.Strike()) > 1),
+        // five of them are as many as count
+        [(3000, Divine)] = static night =>
+        {
+            night.Strike();
+            Assert.True(Grown(night, RPGStatType.Attack, () => night.Kill(5)) > 1.2f);
+            Assert.Equal(1, Grown(night, RPGStatType.Attack, () => night.Kill()), .001f);
+        },
+        [(3001, Rare)] = static night =>
+        {
+            night.Strike(200);
+            night.Run(.2f);
+            Assert.True(night.Has(EffectID.Stun) && night.Lost(1) > 0);
+        },
+        [(3001, Unique)] = static night => Assert.True(Grown(night, RPGStatType.MoveSpeed, () => Hurt(night)) < .95f),
+        [(3001, Divine)] = static night =>
+        {
+            Hurt(night);
+            night.Strike();
+            night.Run(.2f);
+            Assert.True(night.Has(EffectID.Stun));
+        },
+        [(3003, Rare)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => Hurt(night)) < .97f),
+        [(3003, Unique)] = Cushion,
+        [(3003, Divine)] = Refreshed,
+        [(3004, Rare)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => Hurt(night)) < .97f),
+        [(3004, Unique)] = Cushion,
+        [(3004, Divine)] = Refreshed,
+        [(3007, Rare)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 15, 80),
+        [(3007, Unique)] = static night =>
+        {
+            Hurt(night);
+            for (var before = night.Hero.CurrentHealth; night.Hero.CurrentHealth <= before; before = night.Hero.CurrentHealth) night.BeHit();
+        },
+        [(3007, Divine)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 150, 200),
+    };
+
+    public static TheoryData<int, Rarity> All()
+    {
+        var all = new TheoryData<int, Rarity>();
+        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
+        return all;
+    }
+
+    [Theory, MemberData(nameof(All))]
+    public void It_keeps_its_promise(int item, Rarity rarity)
+    {
+        using var night = Wearing.Item(item, rarity);
+        promises[(item, rarity)](night);
+    }
+}
