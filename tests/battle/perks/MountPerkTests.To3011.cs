@@ -77,10 +77,11 @@ public sealed class MountPerkTo3011Tests
         [(3004, Unique)] = Cushion,
         [(3004, Divine)] = Refreshed,
         [(3007, Rare)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 15, 80),
+        // more than it took
         [(3007, Unique)] = static night =>
         {
             Hurt(night);
-            for (var before = night.Hero.CurrentHealth; night.Hero.CurrentHealth <= before; before = night.Hero.CurrentHealth) night.BeHit();
+            Assert.Contains(Enumerable.Range(0, 60), _ => Taken(night) < 0);
         },
         [(3007, Divine)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 150, 200),
     };
