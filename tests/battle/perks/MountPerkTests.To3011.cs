@@ -45,6 +45,12 @@ public sealed class MountPerkTo3011Tests
         Assert.True(night.Healed(() => night.Strike()) > 0);
     }
 
+    static int Spiders(Wearing night)
+    {
+        night.Run(20.1f);
+        return BattleManager.allyList.Count(static one => one.UnitId == 21026);
+    }
+
     static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
     {
         [(3000, Rare)] = static night => Assert.True(Grown(night, RPGStatType.MoveSpeed, () => night.Strike()) > 1.1f),
@@ -84,6 +90,13 @@ public sealed class MountPerkTo3011Tests
             Assert.Contains(Enumerable.Range(0, 60), _ => Taken(night) < 0);
         },
         [(3007, Divine)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 150, 200),
+        [(3009, Rare)] = static night => Assert.Equal(1, Spiders(night)),
+        [(3009, Unique)] = static night =>
+        {
+            BattleManager.SpawnAlly(21026, 1, night.Foes[0].UnitTransform.Position)!.HealthChange(-float.MaxValue);
+            Assert.True(night.Lost(() => night.Run(1.5f), 1) > 0);
+        },
+        [(3009, Divine)] = static night => Assert.Equal(2, Spiders(night)),
     };
 
     public static TheoryData<int, Rarity> All()

@@ -35,5 +35,6 @@ public static partial class UnitEventName
     public static readonly Event Perk3003UniqueFinishDuration = new("Perk3003UniqueFinishDuration");
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
+    [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }
