@@ -82,6 +82,17 @@ public sealed class MountPerkTo3011Tests
         [(3004, Rare)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => Hurt(night)) < .97f),
         [(3004, Unique)] = Cushion,
         [(3004, Divine)] = Refreshed,
+        [(3006, Rare)] = static night =>
+        {
+            var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower));
+            tower.Level = 1;
+            night.Hero.UnitTransform.Position = tower.UnitTransform.Position;
+            Assert.Equal(0, tower.GetStat(RPGStatType.ReductionAttackCooldown));
+            night.Run(1.1f);
+            Assert.Equal(.12f, tower.GetStat(RPGStatType.ReductionAttackCooldown), .001f);
+        },
+        [(3006, Unique)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => EventGamePlayManager.Emit(EventName.GamePlay.BuildingDie, BattleManager.mainBuilding!)) > 1.1f),
+        [(3006, Divine)] = static _ => Assert.Equal(.5f, BattleManager.mainBuilding!.GetStat(RPGStatType.ReductionAttackCooldown), .001f),
         [(3007, Rare)] = static night => Assert.InRange(night.Healed(() => night.BeHit(200)), 15, 80),
         // more than it took
         [(3007, Unique)] = static night =>
