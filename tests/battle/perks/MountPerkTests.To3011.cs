@@ -85,7 +85,7 @@ public sealed class MountPerkTo3011Tests
         [(3006, Rare)] = static night =>
         {
             var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower));
-            tower.Level = 1;
+            tower.buildingData.level = 1;
             night.Hero.UnitTransform.Position = tower.UnitTransform.Position;
             Assert.Equal(0, tower.GetStat(RPGStatType.ReductionAttackCooldown));
             night.Run(1.1f);
