@@ -82,6 +82,18 @@ public sealed class MountPerkTo3011Tests
         [(3004, Rare)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => Hurt(night)) < .97f),
         [(3004, Unique)] = Cushion,
         [(3004, Divine)] = Refreshed,
+        [(3005, Rare)] = static night =>
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), night.Hero);
+            Assert.True(night.Lost(() => night.Run(2)) > 0);
+        },
+        // 7 seconds until the last cloud, which stays for 3
+        [(3005, Unique)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => night.Run(10.5f)) < .95f),
+        [(3005, Divine)] = static night =>
+        {
+            night.Run(2);
+            Assert.True(night.Has(EffectID.Slow));
+        },
         [(3006, Rare)] = static night =>
         {
             var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower));

@@ -33,6 +33,8 @@ public static partial class UnitEventName
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
     [Told(3001, Divine)] public static readonly Event<PerkDataDelivery> Perk3001DivineActive = new("Perk3001DivineActive");
     public static readonly Event Perk3003UniqueFinishDuration = new("Perk3003UniqueFinishDuration");
+    [Told(3005, Divine)] public static readonly Event<PerkDataDelivery> Perk3005DivineActive = new("Perk3005DivineActive");
+    public static readonly Event Perk3005RareActive = new("Perk3005RareActive"), Perk3005RareClear = new("Perk3005RareClear");
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
