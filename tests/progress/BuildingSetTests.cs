@@ -6,8 +6,7 @@ public class BuildingSetTests
     public void A_set_is_paid_once_worn_at_once_and_the_next_battle_is_built_from_it()
     {
         using var battle = Battle.Start();
-        // the second is not whole, and so is not offered
-        Assert.Equal([0, 1, 3], BuildingSetViewInfoService.GetBuildingSetViewIds());
+        Assert.Equal([0, 1, 2, 3], BuildingSetViewInfoService.GetBuildingSetViewIds());
         MoneyService.SetOne(MoneyType.Gem, 799);
         BuildingSetPurchaseService.Purchase(1);
         Assert.False(BuildingSetService.IsUnlockSet(1));

@@ -9,7 +9,7 @@ public sealed class SkillScene : Component
     const int Columns = 7, Rows = 10;
     const float Again = 3;
 
-    static readonly string[] folders = ["GamePlay/Effect", "GamePlay/Explosion", "GamePlay/VFX"];
+    static readonly string[] folders = ["GamePlay/BuildingSet", "GamePlay/Effect", "GamePlay/Explosion", "GamePlay/VFX"];
 
     readonly List<string> all = [];
     readonly List<(string Path, Vector2 Place, Animator? Victim)> shown = [];

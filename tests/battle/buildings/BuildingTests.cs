@@ -246,8 +246,8 @@ public sealed class BuildingTests
         using var battle = Battle.Start();
         var picked = 0;
         EventManager.Listen(EventName.BuildingSet.EquipSet, set => picked = set);
-        BuildingSetService.UnlockSet(2);
-        Assert.Equal((2, true, 0), (picked, BuildingSetService.IsEquipSet(2), BuildingSetService.CurrentSet()));
+        BuildingSetService.UnlockSet(9);
+        Assert.Equal((9, true, 0), (picked, BuildingSetService.IsEquipSet(9), BuildingSetService.CurrentSet()));
     }
 
     [Fact]

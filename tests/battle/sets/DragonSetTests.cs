@@ -10,7 +10,7 @@ public class DragonSetTests
         return battle;
     }
 
-    static BareUnit Enemy(Battle battle, Vector2 at, string tag = "")
+    internal static BareUnit Enemy(Battle battle, Vector2 at, string tag = "")
     {
         var enemy = SkillObjectTests.Enemy(battle, at, tag);
         enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1e6f;
@@ -19,7 +19,7 @@ public class DragonSetTests
         return enemy;
     }
 
-    static float Lost(BareUnit unit) => unit.MaxHealth - unit.CurrentHealth;
+    internal static float Lost(BareUnit unit) => unit.MaxHealth - unit.CurrentHealth;
 
     [Fact]
     public void The_dragon_of_the_castle_breathes_at_those_who_are_near_and_spits_at_the_others()
@@ -123,5 +123,114 @@ public class AbbeySetTests
         battle.Run(16);
         Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
         Assert.True(mill.Level > 0);
+    }
+}
+
+public class HedgeSetTests
+{
+    static Battle Hold(int castle = 1)
+    {
+        var battle = Battle.Start(101002, player: () => BuildingSetService.UnlockSet(2));
+        if (castle > 1) battle.Build(31001, castle);
+        return battle;
+    }
+
+    static BareUnit Enemy(Battle battle, Vector2 at, string tag = "") => DragonSetTests.Enemy(battle, at, tag);
+    static float Lost(BareUnit unit) => DragonSetTests.Lost(unit);
+
+    static List<BattleComponent> Traps(string kind)
+    {
+        List<Collider> found = [];
+        Physics.OverlapCircle(BattleManager.mainBuilding!.UnitTransform.Position, 15, 1 << (int)SkillTargets.Enemies, found);
+        return [.. found.Select(area => area.Object.Get<BattleComponent>()!).Where(trap => trap.Object.Name.Contains(kind))];
+    }
+
+    [Fact]
+    public void The_keep_sows_more_kinds_of_traps_as_it_grows()
+    {
+        using var battle = Hold();
+        battle.GoNight();
+        battle.Run(.2f);
+        Assert.Equal((8, 0, 0), (Traps("thorn").Count, Traps("iron").Count, Traps("blood").Count));
+        battle.WinNight();
+        battle.Build(31001, 3);
+        battle.GoNight();
+        battle.Run(.2f);
+        Assert.Equal((8, 4, 3), (Traps("thorn").Count, Traps("iron").Count, Traps("blood").Count));
+    }
+
+    [Fact]
+    public void Thorns_prick_and_wither_jaws_hold_and_only_beetroots_mind_those_who_fly()
+    {
+        using var battle = Hold(3);
+        battle.GoNight();
+        battle.Run(.1f);
+        var traps = (Thorn: Traps("thorn")[0], Jaws: Traps("iron")[0], Beetroot: Traps("blood")[0]);
+        BattleManager.mainBuilding!.Unit.Object.Get<BuildingTowerBasicAttack>()!.Enabled = false;
+        var (walker, flier) = (Enemy(battle, traps.Thorn.Object.Position), Enemy(battle, traps.Jaws.Object.Position, GameConstant.Faction.LayerString.Fly));
+        battle.Run(1.2f);
+        var first = Lost(walker);
+        Assert.True(first > 0 && Lost(flier) == 0 && traps.Jaws.Object.ActiveInHierarchy);
+        battle.Run(1);
+        Assert.True(Lost(walker) > first);
+        battle.Run(5);
+        Assert.False(traps.Thorn.Object.ActiveInHierarchy);
+
+        walker.UnitTransform.Position = traps.Jaws.Object.Position;
+        flier.UnitTransform.Position = traps.Beetroot.Object.Position;
+        battle.Run(.5f);
+        Assert.True(EffectInGameService.IsRoot(walker) && EffectInGameService.IsSlow(flier) && Lost(flier) > 0);
+        Assert.False(traps.Jaws.Object.ActiveInHierarchy || traps.Beetroot.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_rose_holds_all_who_are_near_its_target()
+    {
+        using var battle = Hold(3);
+        var tower = battle.Build(34001);
+        battle.GoNight();
+        BattleManager.mainBuilding!.Unit.Object.SetActive(false);
+        var at = tower.UnitTransform.Position + new Vector2(-3, 0);
+        var (target, friend, far) = (Enemy(battle, at), Enemy(battle, at + new Vector2(-.8f, 0)), Enemy(battle, at + new Vector2(-3, 0)));
+        battle.Run(4.2f);
+        Assert.True(EffectInGameService.IsRoot(friend) && !EffectInGameService.IsRoot(far));
+        battle.Run(1);
+        Assert.True(Lost(target) > Lost(friend) && Lost(friend) > 0);
+    }
+
+    [Fact]
+    public void A_hedge_is_slow_to_pass_on_foot()
+    {
+        using var battle = Hold();
+        var at = battle.Build(35002).UnitTransform.Position;
+        battle.GoNight();
+        BattleManager.mainBuilding!.Unit.Object.SetActive(false);
+        var (walker, flier) = (Enemy(battle, at + new Vector2(0, .8f)), Enemy(battle, at + new Vector2(0, .8f), GameConstant.Faction.LayerString.Fly));
+        battle.Run(1.2f);
+        Assert.True(Lost(walker) > 0 && EffectInGameService.IsSlow(walker));
+        Assert.True(Lost(flier) == 0 && !EffectInGameService.IsSlow(flier));
+        walker.UnitTransform.Position = at + new Vector2(0, 6);
+        battle.Run(.2f);
+        Assert.False(EffectInGameService.IsSlow(walker));
+    }
+
+    [Fact]
+    public void The_garden_grows_helpers_from_those_who_nod_off()
+    {
+        using var battle = Hold(3);
+        var mill = battle.Build(33002);
+        int Count() => BattleManager.allyList.Count(troop => troop.BuildingSpawnUniqueId == mill.UniqueId);
+        battle.GoNight();
+        for (var i = 0; i < 4; i++) battle.Enemy();
+        battle.KillAllEnemies();
+        battle.Run(.1f);
+        Assert.Equal(0, Count());
+        battle.Enemy();
+        battle.KillAllEnemies();
+        battle.Run(.1f);
+        Assert.Equal(1, Count());
+        battle.WinNight();
+        battle.Run(1);
+        Assert.Equal(1, Count());
     }
 }

@@ -41,9 +41,10 @@ sealed class FallenTroops(Component owner, HealthBar? bar, Action replace)
         cooldown.Start();
     }
 
-    void Replace()
+    /// <summary>One comes: in place of one who fell, if anybody did.</summary>
+    public void Replace()
     {
-        if (--missing == 0) Rest();
+        if (missing > 0 && --missing == 0) Rest();
         replace();
     }
 }
