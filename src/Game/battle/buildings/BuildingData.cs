@@ -10,9 +10,6 @@ public sealed class BuildingData
     /// <summary>Silver off the price of its next level.</summary>
     public int discount;
 
-    /// <summary>How many helpers it has grown, with a set whose mills do.</summary>
-    public int helpers;
-
     /// <summary>The trait picked at each level, by its place among the choices.</summary>
     public Dictionary<int, int> straitDict = [];
 

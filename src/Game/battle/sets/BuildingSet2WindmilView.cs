@@ -10,7 +10,7 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
 
     readonly Listeners heard = [];
     FallenTroops? fallen;
-    int currentStackPointCount, sent;
+    int currentStackPointCount, numberSpawner, sent;
 
     /// <summary>Show how soon who fell is replaced, and how much of the next helper has grown.</summary>
     [Field] public HealthBar? view, stackView;
@@ -43,7 +43,7 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
     public override void OnStartDay()
     {
         ShowStack();
-        for (sent = 0; sent < Building.buildingData.helpers;) Building.SendTroop(NextPlace());
+        for (sent = 0; sent < numberSpawner;) Building.SendTroop(NextPlace());
     }
 
     public override void OnStartNight()
@@ -64,7 +64,7 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
         if (currentStackPointCount >= stackTotalPointToSpawn)
         {
             currentStackPointCount -= stackTotalPointToSpawn;
-            Building.buildingData.helpers = Math.Min(Building.buildingData.helpers + 1, places.Length);
+            numberSpawner = Math.Min(numberSpawner + 1, places.Length);
             fallen!.Replace();
         }
         ShowStack();

@@ -7,7 +7,7 @@ public sealed class ScreenBuildingSet : ModalCommon
 {
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Text name = null!, words = null!;
     [Field(Required = true)] public Element buildings = null!;
     [Field(Required = true)] public Button wear = null!;
 
@@ -25,13 +25,14 @@ public sealed class ScreenBuildingSet : ModalCommon
             else BuildingSetPurchaseService.Purchase(Shown);
             if (BuildingSetService.IsEquipSet(Shown)) UILoader.ShowNotification(Texts.Get("building", "set_worn"));
         };
-        tabs.Load([.. sets.Select(BuildingSetService.GetLocalizeSetName)], _ => UpdateView(), Math.Max(0, Array.IndexOf(sets, BuildingSetService.CurrentSet())));
+        // their keeps tell them apart, and have room in every language
+        tabs.Load([.. sets.Select(static _ => "")], _ => UpdateView(), Math.Max(0, Array.IndexOf(sets, BuildingSetService.CurrentSet())), [.. sets.Select(BuildingSetViewInfoService.GetSetViewIconPath)]);
     }
 
     protected override void UpdateView()
     {
         drawing.picture = BuildingSetViewInfoService.GetSetViewIconPath(Shown);
-        words.text = BuildingSetService.GetLocalizeSetDescription(Shown);
+        (name.text, words.text) = (BuildingSetService.GetLocalizeSetName(Shown), BuildingSetService.GetLocalizeSetDescription(Shown));
         buildings.Fill<BuildingSetRow, BuildingSetItemViewInfoConfig>("Prefabs/building_set_row", BuildingSetViewInfoService.GetViewInfoConfig(Shown)?.configs ?? [], (row, item) => row.SetData(Shown, item));
         var (isOwned, isWorn) = (BuildingSetService.IsUnlockSet(Shown), BuildingSetService.IsEquipSet(Shown));
         wear.text = Texts.Get("building", isWorn ? "set_is_worn" : isOwned ? "set_wear" : "set_buy");
