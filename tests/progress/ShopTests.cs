@@ -31,6 +31,19 @@ public sealed class ShopTests
             [new() { id = 7, rewards = [new() { reward = new(MoneyType.Stamina, 5) }], purchaseList = [new() { purchaseType = way, purchaseCount = 2 }], currencyNumber = 10 }];
     }
 
+    [Fact]
+    public void A_comfort_that_was_taken_stands_last_on_its_shelf()
+    {
+        Begin();
+        List<Shelf> Comforts() => [.. ShopService.Pages[3].GetOffered().SkipWhile(shelf => shelf.Name != "shelf_comfort")];
+        var before = Comforts();
+        Assert.Equal(PackFamilies.CoinX2, before[0].Family);
+        MoneyService.SetOne((MoneyType)PackFamilies.CoinX2.Packs[0].rewards[0].reward.resId, 1);
+        var after = Comforts();
+        Assert.Equal((before.Count, PackFamilies.CoinX2, "shelf_comfort"), (after.Count, after[^1].Family, after[0].Name));
+        Assert.Equal("", after[^1].Name);
+    }
+
     [Theory]
     [InlineData(PurchaseType.Free, 0)]
     [InlineData(PurchaseType.Ads, 0)]

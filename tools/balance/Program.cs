@@ -5,6 +5,7 @@
 //   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- report [SEEDS] [STAGES]
+//   dotnet run --project tools/balance -c Release -- weapons [STAGE] [SEEDS] [PLAYER] [WEAPONS]
 using Lanternhold.Tools;
 
 string Word(int index, string otherwise) => args.ElementAtOrDefault(index) ?? otherwise;
@@ -16,6 +17,7 @@ switch (Word(0, ""))
     case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
     case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
+    case "weapons": Weapons.Run(Number(1, 102003), Number(2, 3), Word(3, "fresh-stander"), Word(4, "")); break;
     // the tasks of single processes
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;

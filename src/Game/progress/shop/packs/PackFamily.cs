@@ -72,6 +72,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>The packs that are of use to somebody, sold out or not.</summary>
     public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(Usefulness.IsOfUse)];
 
+    /// <summary>He has all of it, and no day brings more.</summary>
+    public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
+
     /// <summary>When it leaves again; 0 for what stays.</summary>
     public virtual long GetEndTime() => 0;
 

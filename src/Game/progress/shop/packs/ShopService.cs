@@ -8,17 +8,14 @@ public sealed record ShopPage(string Drawing, Shelf[] Shelves)
 {
     public int CountNews() => Shelves.Sum(shelf => shelf.Family.CountNews());
 
-    /// <summary>What stands there for this player. The first of those that belong together has their name.</summary>
+    /// <summary>What stands there for this player. The first of those that belong together has their name, and those that he has for good stand last.</summary>
     public IEnumerable<Shelf> GetOffered()
     {
         var name = "";
-        foreach (var shelf in Shelves)
-        {
-            if (shelf.Name != "") name = shelf.Name;
-            if (!shelf.Family.IsOffered || shelf.Family.Wares.Count == 0) continue;
-            yield return shelf with { Name = name };
-            name = "";
-        }
+        return Shelves.Select(shelf => shelf with { Name = name = shelf.Name != "" ? shelf.Name : name })
+            .Where(shelf => shelf.Family.IsOffered && shelf.Family.Wares.Count > 0)
+            .GroupBy(shelf => shelf.Name)
+            .SelectMany(together => together.OrderBy(shelf => shelf.Family.IsSoldOut).Select((shelf, place) => place == 0 ? shelf : shelf with { Name = "" }));
     }
 }
 
