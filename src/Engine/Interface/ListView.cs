@@ -21,6 +21,8 @@ public class ListView : ScrollView
     [Field] public float gap = 10;
     [Field] public Edges padding;
     [Field] public int columns = 1;
+    /// <summary>Above 0 there are as many columns as have room when each is so wide.</summary>
+    [Field] public float columnWidth;
 
     readonly List<Row> shown = [], spare = [];
     SceneObject? content;
@@ -28,7 +30,7 @@ public class ListView : ScrollView
     Action<SceneObject, int>? fill;
     // where each line begins, and the end of the last
     float[] lines = [0];
-    int count;
+    int count, across = 1;
     (Vector2 Way, Vector2 Size) seen;
 
     public int Count => count;
@@ -51,7 +53,7 @@ public class ListView : ScrollView
     {
         if (kindOf == null) return;
         this.count = count ?? this.count;
-        var across = Math.Max(1, columns);
+        across = Across;
         lines = new float[(this.count + across - 1) / across + 1];
         for (var line = 0; line < lines.Length - 1; line++) lines[line + 1] = lines[line] + kindOf(line * across).Height + gap;
         content ??= MakeContent();
@@ -71,7 +73,7 @@ public class ListView : ScrollView
     public void ShowRow(int index, bool glide = false)
     {
         if (count == 0) return;
-        var line = Math.Clamp(index, 0, count - 1) / Math.Max(1, columns);
+        var line = Math.Clamp(index, 0, count - 1) / across;
         GoTo(new(0, padding.Top + (lines[line] + lines[line + 1] - gap - Inside.Height) / 2), glide);
         Fill();
     }
@@ -88,8 +90,12 @@ public class ListView : ScrollView
     public override void OnFrame()
     {
         base.OnFrame();
-        if (content != null && seen != (Way, Inside.Size)) Fill();
+        if (content == null || seen == (Way, Inside.Size)) return;
+        if (across == Across) Fill();
+        else Reload();
     }
+
+    int Across => Math.Max(1, columnWidth > 0 ? (int)((Inside.Width - padding.Across + gap) / (columnWidth + gap)) : columns);
 
     void Release(int place)
     {
@@ -102,7 +108,6 @@ public class ListView : ScrollView
     {
         var size = Inside.Size;
         seen = (Way, size);
-        var across = Math.Max(1, columns);
         var first = Math.Max(0, LineAt(Way.Y - padding.Top));
         var last = Math.Min(lines.Length - 2, LineAt(Way.Y - padding.Top + size.Y - .01f));
         var (from, to) = (first * across, Math.Min(count, (last + 1) * across));
@@ -113,14 +118,16 @@ public class ListView : ScrollView
             if (IsShown(index)) continue;
             var kind = kindOf!(index);
             var row = Take(kind, index);
-            (row.Element.anchor, row.Element.width, row.Element.height) = (Anchor.TopLeft, wide, kind.Height);
-            (row.Element.x, row.Element.y) = (padding.Left + index % across * (wide + gap), padding.Top + lines[index / across]);
+            (row.Element.anchor, row.Element.height, row.Element.y) = (Anchor.TopLeft, kind.Height, padding.Top + lines[index / across]);
+            Hang(row);
             row.Object.SetActive(true);
             fill!(row.Object, index);
         }
-        foreach (var row in shown) row.Element.width = wide;
+        foreach (var row in shown) Hang(row);
         // rows that were not needed again
         foreach (var row in spare) row.Object.SetActive(false);
+
+        void Hang(Row row) => (row.Element.x, row.Element.width) = (padding.Left + row.Index % across * (wide + gap), wide);
     }
 
     bool IsShown(int index)

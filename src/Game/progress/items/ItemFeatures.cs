@@ -15,9 +15,3 @@ sealed class ItemFeature : Feature
 
 /// <summary>Nobody goes into a battle without a weapon.</summary>
 sealed class ItemBattleService() : BattleService(ItemService.EquipDefault);
-
-/// <summary>Items that become a better one.</summary>
-sealed class FusionFeature : Feature
-{
-    public FusionFeature() => (Window, News) = (ModalKey.ItemFusion, ItemFusionService.Count);
-}

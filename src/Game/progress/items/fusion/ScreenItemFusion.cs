@@ -1,0 +1,175 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The table on which an item eats two others. Below lies what can grow; as soon as something lies on the table, what it would eat.
+/// Who presses while they eat sees the end at once.
+/// </summary>
+public sealed class ScreenItemFusion : ModalCommon
+{
+    [Field(Required = true)] public IconView main = null!, food1 = null!, food2 = null!, result = null!;
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public ListView list = null!;
+    [Field(Required = true)] public Element facts = null!, glow = null!, nothing = null!;
+    [Field(Required = true)] public Text name = null!, rarity = null!, old = null!, gain = null!, perk = null!, hint = null!, wish = null!;
+    [Field(Required = true)] public Image stat = null!;
+    [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Button fuse = null!, mergeAll = null!, down = null!, skip = null!;
+
+    static readonly ItemType?[] kinds = [null, ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+
+    List<ItemResource> shown = [];
+    HashSet<ItemResource> hungry = [];
+    HashSet<int> kept = [];
+    readonly FusionShow show = new();
+
+    IconView[] Places => [main, food1, food2];
+
+    protected override void OnPrepareSet()
+    {
+        ItemFusionService.Clear();
+        UpdateOn(EventName.ItemInventory.MergeAllSuccess, EventName.ItemFusion.FusionItemSuccess, EventName.ItemFusion.GradeDownSuccess, EventName.ItemFusion.LevelDownSuccess);
+        for (var i = 0; i < Places.Length; i++)
+        {
+            var index = i;
+            Places[i].SetCallBack(() =>
+            {
+                ItemFusionService.UnEquipFusion(index);
+                UpdateView();
+            });
+        }
+        result.interactable = false;
+        fuse.Clicked = () => Fuse().Forget("Merging items");
+        mergeAll.Clicked = () => UILoader.ShowModal(ModalKey.MergeAllConfirm).Forget();
+        down.Clicked = () => UILoader.ShowModal(ModalKey.GradeDown, new ItemDownProperty(ItemFusionService.GetItem(ItemFusionService.Main)!)).Forget();
+        skip.Clicked = show.Skip;
+        var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
+        list.Load(0, new RowKind(180, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
+        tabs.Load([.. kinds.Select(kind => Texts.Get("fusion", $"tab_{kind?.ToString().ToLowerInvariant() ?? "all"}"))], _ => UpdateView());
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        ItemFusionService.Clear();
+    }
+
+    protected override void UpdateView()
+    {
+        // what is being eaten is still to be seen
+        if (show.IsRunning) return;
+        (hungry, kept) = (ItemFusionService.GetHungry(), ItemSetService.GetKept());
+        var grows = ItemFusionService.GetItem(ItemFusionService.Main);
+        ShowTable(grows);
+        ShowList(grows);
+    }
+
+    void ShowList(ItemResource? grows)
+    {
+        tabs.Object.SetActive(grows == null);
+        wish.Object.SetActive(grows != null);
+        if (grows != null) wish.text = Texts.Get("fusion", ItemFusionService.IsTop(grows) ? "top" : ItemFusionService.IsNewGrade(grows) ? "wants_copies" : "wants_kin");
+        var kind = kinds[Math.Max(0, tabs.current)];
+        shown = grows != null ? ItemFusionService.GetFoodItemWithFusion(grows) : Player.Get<PlayerItem>().dataList.FindAll(item => kind == null || ItemService.ItemTypeEnum(item.id) == kind);
+        nothing.Object.SetActive(shown.Count == 0);
+        list.Reload(shown.Count);
+    }
+
+    void ShowCell(FusionItemView view, ItemResource item)
+    {
+        var isLaid = ItemFusionService.IsEquipItemInFusion(item);
+        view.SetData(item, isLaid, hungry.Contains(item) && item.rarity >= (int)Rarity.Epic, kept.Contains(item.inventoryId));
+        view.icon.SetCallBack(() =>
+        {
+            if (isLaid) ItemFusionService.UnEquipFusion(ItemFusionService.GetIndexUnEquipFusion(item));
+            else ItemFusionService.EquipFusion(ItemFusionService.GetItemTypeEquipInfusion(), item);
+            UpdateView();
+        });
+    }
+
+    void ShowTable(ItemResource? grows)
+    {
+        for (var i = 0; i < Places.Length; i++) ShowPlace(Places[i], ItemFusionService.GetItem(i), grows);
+        var next = grows == null ? null : ItemFusionService.GetNextGrade(grows);
+        result.Object.SetActive(next != null);
+        if (next != null) ShowPlace(result, next, null);
+        var can = ItemFusionService.CanFusionItem();
+        result.opacity = can ? 1 : .55f;
+        glow.Object.SetActive(can);
+        fuse.Object.SetActive(grows != null);
+        fuse.interactable = can;
+        fuse.colours = can ? "main=orange" : "main=grey";
+        mergeAll.Object.SetActive(grows == null);
+        down.Object.SetActive(grows != null && (ItemDownService.CanGradeDown(grows) || ItemDownService.CanLevelDown(grows)));
+        facts.Object.SetActive(grows != null);
+        hint.Object.SetActive(grows == null);
+        if (grows == null) return;
+        name.text = ItemService.GetNameLocalize(grows.id);
+        (tag.colours, rarity.text) = (IconView.FrameColours(next!.rarity), Texts.Get("rarity", $"rarity_{next.rarity}"));
+        (stat.picture, stat.colours) = ItemService.GetStatIcon(grows.id);
+        (old.text, gain.text) = (ItemMergeView.Value(grows), ItemMergeView.Value(next));
+        perk.text = "";
+    }
+
+    /// <summary>An empty place for food shows what the other one wants to eat.</summary>
+    static void ShowPlace(IconView view, ItemResource? item, ItemResource? eater)
+    {
+        view.drawing.opacity = item == null ? .4f : 1;
+        view.drawing.Object.SetActive(item != null || eater == null || !ItemFusionService.IsTop(eater));
+        if (item != null)
+        {
+            view.picture = "frame";
+            view.SetData(item);
+            return;
+        }
+        (view.picture, view.colours, view.value.text, view.upgrades!.text) = ("slot-empty", "", "", "");
+        view.crest?.Object.SetActive(false);
+        view.drawing.picture = eater == null ? "plus" : ItemFusionService.IsNewGrade(eater) ? ItemService.GetIconResourcePath(eater.id) : $"Graphics/IconFusions/{(int)ItemService.ItemTypeEnum(eater.id)}";
+    }
+
+    async Task Fuse()
+    {
+        var before = HeroStatViewService.GetHeroPower();
+        var rises = ItemFusionService.GetItem(ItemFusionService.Main) is { } eater && ItemFusionService.IsNewGrade(eater);
+        // it is done before it is seen
+        if (ItemFusionService.FusionSuccess() is not { } grown)
+        {
+            UpdateView();
+            return;
+        }
+        skip.Object.SetActive(true);
+        await show.Play(main, [food1, food2], result, glow);
+        skip.Object.SetActive(false);
+        UpdateView();
+        await UILoader.ShowModal(ModalKey.ToastResource, new ToastResourcesProperties([grown]));
+        await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.ToastResource), SceneLoadAsync.WhileScene);
+        if (rises) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("fusion", "unlock_perk"), Texts.Get("rarity", $"rarity_{grown.rarity}")), "medal");
+        HeroStatViewService.NotifyPowerChange(before);
+    }
+
+    /// <summary>The way back, too, first shows what came of it.</summary>
+    public override Task OnPressPop()
+    {
+        if (!show.IsRunning) return base.OnPressPop();
+        show.Skip();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>An item that can be laid on the table. The template is "Prefabs/fusion_item".</summary>
+public sealed class FusionItemView : Group
+{
+    [Field(Required = true)] public IconView icon = null!;
+    /// <summary>Its food is there.</summary>
+    [Field(Required = true)] public Badge badge = null!;
+    /// <summary>Another set holds it.</summary>
+    [Field(Required = true)] public Element inSet = null!;
+
+    public void SetData(ItemResource item, bool isLaid, bool isHungry, bool isKept)
+    {
+        icon.SetData(item);
+        icon.IsRinged = isLaid;
+        icon.SetClaimLabel(item.isEquipInventory);
+        badge.Count = isHungry ? 1 : 0;
+        inSet.Object.SetActive(isKept && !item.isEquipInventory);
+    }
+}

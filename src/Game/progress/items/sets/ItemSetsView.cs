@@ -1,0 +1,44 @@
+namespace Lanternhold;
+
+/// <summary>The hero's sets side by side: a press puts one on, or offers one that is locked. The template is "Prefabs/item_sets".</summary>
+public sealed class ItemSetsView : Row
+{
+    readonly Listeners heard = new();
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        heard.Add(EventName.ItemSet.EquipSet, UpdateView);
+        heard.Add(EventName.Shop.PackPurchased, UpdateView);
+        heard.Begin(EventManager);
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        heard.End();
+        base.OnDestroy();
+    }
+
+    void UpdateView() => this.Fill<ItemSetView, int>("Prefabs/item_set", [.. Enumerable.Range(1, ItemSetService.Count)], (view, setId) => view.SetData(setId));
+}
+
+/// <summary>A set, by its number.</summary>
+public sealed class ItemSetView : Button
+{
+    [Field(Required = true)] public Text number = null!;
+    [Field(Required = true)] public Element lockSet = null!;
+
+    public void SetData(int setId)
+    {
+        var isOpen = ItemSetService.CheckSetUnlock(setId);
+        number.text = $"{setId}";
+        lockSet.Object.SetActive(!isOpen);
+        (colours, number.opacity) = (setId == ItemSetService.CurrentSet ? "main=orange" : isOpen ? "main=blue" : "main=grey", isOpen ? 1 : .55f);
+        Clicked = () =>
+        {
+            if (!isOpen) UILoader.ShowModal(ModalKey.ScreenItemSetPack, new ItemSetPackProperty(setId)).Forget();
+            else HeroStatViewService.ChangeStatAndNotifyPower(() => ItemSetService.EquipSet(setId));
+        };
+    }
+}
