@@ -14,6 +14,7 @@ public sealed class ScreenItemFusion : ModalCommon
     [Field(Required = true)] public Text name = null!, rarity = null!, old = null!, gain = null!, perk = null!, hint = null!, wish = null!;
     [Field(Required = true)] public Image stat = null!;
     [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Badge merges = null!;
     [Field(Required = true)] public Button fuse = null!, mergeAll = null!, down = null!, skip = null!;
 
     static readonly IReadOnlyList<ItemFilter> kinds = EnumService.Values<ItemFilter>();
@@ -83,7 +84,7 @@ public sealed class ScreenItemFusion : ModalCommon
     void ShowCell(FusionItemView view, ItemResource item)
     {
         var isLaid = ItemFusionService.IsEquipItemInFusion(item);
-        view.SetData(item, isLaid, hungry.Contains(item) && item.rarity >= (int)Rarity.Epic, kept.Contains(item.inventoryId));
+        view.SetData(item, isLaid, hungry.Contains(item) && (item.rarity >= (int)Rarity.Epic || item.isEquipInventory), kept.Contains(item.inventoryId));
         view.icon.SetCallBack(() =>
         {
             if (isLaid) ItemFusionService.UnEquipFusion(ItemFusionService.GetIndexUnEquipFusion(item));
@@ -105,6 +106,7 @@ public sealed class ScreenItemFusion : ModalCommon
         fuse.interactable = can;
         fuse.colours = can ? "main=orange" : "main=grey";
         mergeAll.Object.SetActive(grows == null);
+        merges.Count = ItemFusionService.GetMerges().Count;
         down.Object.SetActive(grows != null && (ItemDownService.CanGradeDown(grows) || ItemDownService.CanLevelDown(grows)));
         facts.Object.SetActive(grows != null);
         hint.Object.SetActive(grows == null);
