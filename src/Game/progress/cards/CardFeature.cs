@@ -4,7 +4,8 @@ sealed class CardFeature : Feature
 {
     public CardFeature() : base(FeatureType.CardEquipment)
     {
-        (Window, News) = (ModalKey.CardInventory, () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountWaiting());
+        (Window, News) = (ModalKey.Card, () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
+        Preview(static () => new CardUpgradeProperties(50012));
     }
 
     public override void AtHome(SceneObject home) => CardService.CheckOpenSlots();

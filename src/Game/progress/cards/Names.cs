@@ -12,4 +12,4 @@ public static partial class EventName
     }
 }
 
-public static partial class ModalKey { public const string CardInventory = "screen_card_inventory"; }
+public static partial class ModalKey { public const string Card = "screen_card", CardUpgrade = "screen_card_upgrade_equip"; }

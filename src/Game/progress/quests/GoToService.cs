@@ -18,7 +18,7 @@ public static class GoToService
 
     static readonly Dictionary<GoToType, Place> places = new()
     {
-        [GoToType.GachaCard] = new(ModalKey.Draws, FeatureType.CardEquipment, 1),
+        [GoToType.GachaCard] = new(ModalKey.Card, FeatureType.CardEquipment, 2),
         [GoToType.GachaItem] = new(ModalKey.Draws, FeatureType.ItemEquipment),
         [GoToType.Shop] = new(ModalKey.Shop, FeatureType.Shop),
         [GoToType.ExchangeDailyChallenge] = new(ModalKey.Shop, FeatureType.DailyChallenge, 5),
@@ -27,7 +27,7 @@ public static class GoToService
 
     static readonly Dictionary<QuestGoToType, Place> questPlaces = new()
     {
-        [QuestGoToType.CardInventory] = new(ModalKey.CardInventory, FeatureType.CardEquipment),
+        [QuestGoToType.CardInventory] = new(ModalKey.Card, FeatureType.CardEquipment),
         [QuestGoToType.ItemInventory] = new(ModalKey.ItemInventory, FeatureType.ItemEquipment),
         [QuestGoToType.IdleReward] = new(ModalKey.IdleReward, FeatureType.IdleReward),
         [QuestGoToType.GachaCard] = places[GoToType.GachaCard],

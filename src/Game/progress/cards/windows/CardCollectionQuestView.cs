@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>The stars on all cards of a rarity, and the next gift for them; a press takes it. The template is "Prefabs/card_gift".</summary>
+public sealed class CardCollectionQuestView : Panel
+{
+    [Field(Required = true)] public Panel tag = null!;
+    [Field(Required = true)] public Text questTxt = null!, owned = null!;
+    [Field(Required = true)] public Bar progress = null!;
+    [Field(Required = true)] public Element rewards = null!, star = null!, check = null!;
+    [Field(Required = true)] public Button claim = null!;
+
+    Rarity rarity;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        claim.Clicked = () => CardCollectionRewardService.ClaimCardCollectionReward(rarity);
+    }
+
+    public void SetData(Rarity rarity)
+    {
+        this.rarity = rarity;
+        if (CardCollectionRewardService.GetNext(rarity) is not { } next) return;
+        tag.colours = IconView.FrameColours((int)rarity);
+        questTxt.text = string.Format(Texts.Get("card", $"quest_collection_card_rarity_{(int)rarity}"), next.Needed);
+        var all = CardService.GetAllCard().Where(card => card.rarity == rarity).ToList();
+        owned.text = $"{all.Count(card => CardService.GetCard(card.id) != null)}/{all.Count}";
+        (progress.value, progress.text) = (next.Progress, $"{next.Stars}/{next.Needed}");
+        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", next.Rewards, static (view, reward) => view.SetData(reward));
+        foreach (var element in (Element[])[tag, owned, progress, star]) element.Object.SetActive(!next.CanTake);
+        claim.Object.SetActive(next.CanTake);
+        check.Object.SetActive(next.IsTaken);
+    }
+}
