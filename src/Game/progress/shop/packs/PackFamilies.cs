@@ -42,7 +42,8 @@ public static class PackFamilies
         CoinX2 = Of<PlayerCoinX2Pack>("CoinX2PackCollection", "coin_x2_pack", OfferType.CoinX2Pack).Tells("CoinX2Pack", Currency, IAP),
         CoinX3 = Of<PlayerCoinX3Pack>("CoinX3PackCollection", "coin_x3_pack", OfferType.CoinX3Pack).Tells("CoinX3Pack", Currency, IAP),
         PlayReward = Lasting<PlayerPlayRewardPack>("PlayRewardPackCollection", "PlayRewardPack", OfferType.PlayRewardPack).Tells("PurchasedPlayRewardPack", Currency, IAP),
-        SlotCard = Of<PlayerSlotCard>("SlotCardCollection", "slot_card", OfferType.QuestGrowthFund);
+        SlotCard = Of<PlayerSlotCard>("SlotCardCollection", "slot_card", OfferType.QuestGrowthFund),
+        CardSets = new SetPacks("card_set_pack", OfferType.CardSetPack, "CardSetPackCollection", Player.Get<PlayerCardSetPack>);
 
     // ---- for newcomers, and who comes by
 
