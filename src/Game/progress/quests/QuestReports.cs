@@ -8,7 +8,7 @@ sealed class QuestReports : DeedListener
     [
         SubjectType.None, SubjectType.CompleteCampaignEasy, SubjectType.CompleteCampaignHard, SubjectType.CompleteCampaignNightmare, SubjectType.CompleteDailyQuest,
         SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall,
-        SubjectType.GachaPet, SubjectType.UpgradePet, SubjectType.RollBonusPassive,
+        SubjectType.UpgradePet,
         SubjectType.PetUpgradeLevelReach, SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
     ];
 
