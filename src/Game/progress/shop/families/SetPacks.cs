@@ -24,3 +24,4 @@ public abstract class PlayerSetPack : PlayerPackBase
 }
 
 [Kept(DataPlayerType.PlayerCardSetPack)] public sealed class PlayerCardSetPack : PlayerSetPack;
+[Kept(DataPlayerType.PlayerItemSetPack)] public sealed class PlayerItemSetPack : PlayerSetPack;
