@@ -118,4 +118,29 @@ public sealed class FusionTests
         ItemDownService.OnLevelDown(bow);
         Assert.Equal(8, Weapons.Split(' ').Length);
     }
+
+    [Fact]
+    public void Who_does_not_want_to_watch_sees_at_once_what_came_of_it_and_is_free_to_go()
+    {
+        Home.Begin();
+        BackKeyManager.Start();
+        var copies = Own(1001, Rarity.Epic, 3);
+        UILoader.ShowModal(ModalKey.ItemFusion).Forget();
+        Host.Run(1);
+        var window = (ScreenItemFusion)UILoader.TopModal!;
+        Assert.True(Lay([.. copies]));
+        window.fuse.Click();
+        Host.Run(.2f);
+        // it is done before it is seen
+        Assert.Equal((int)Rarity.Unique, copies[0].rarity);
+        window.skip.Click();
+        Host.Run(.5f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ToastResource));
+        for (var i = 0; i < 3; i++)
+        {
+            UILoader.TopModal?.OnPressPop().Forget();
+            Host.Run(1);
+        }
+        Assert.True(UILoader.IsNoModalShowed() && Ui.TakesInput);
+    }
 }

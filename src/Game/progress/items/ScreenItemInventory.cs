@@ -21,7 +21,7 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemInventory.EquipItemWeapon);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemFusion.FusionItemSuccess, EventName.ItemFusion.GradeDownSuccess, EventName.ItemSet.EquipSet, EventName.ItemInventory.EquipItemWeapon);
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);

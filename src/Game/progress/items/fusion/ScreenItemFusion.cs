@@ -63,8 +63,8 @@ public sealed class ScreenItemFusion : ModalCommon
     {
         // what is being eaten is still to be seen
         if (show.IsRunning) return;
-        (hungry, kept) = (ItemFusionService.GetHungry(), ItemSetService.GetKept());
         var grows = ItemFusionService.GetItem(ItemFusionService.Main);
+        (hungry, kept) = (grows == null ? ItemFusionService.GetHungry() : [], ItemSetService.GetKept());
         ShowTable(grows);
         ShowList(grows);
     }
