@@ -17,7 +17,7 @@ sealed class PetFeature : Feature
     /// <summary>The first one comes by itself, and goes along at once.</summary>
     public override Task<bool> Ask()
     {
-        if (!FeatureService.IsShowedFeature(FeatureType.Pet) || PetService.GetAllPets().Count > 0) return Task.FromResult(false);
+        if (!PetService.IsUnlockPet() || !FeatureService.IsShowedFeature(FeatureType.Pet) || PetService.GetAllPets().Count > 0) return Task.FromResult(false);
         RewardsService.RecieveReward(new Reward(ResourceType.Pet, first, 1, (int)Rarity.Rare), source: "first_helper");
         PetService.EquipPet(PetService.GetPetData(first)!);
         return Task.FromResult(true);
