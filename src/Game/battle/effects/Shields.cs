@@ -19,7 +19,11 @@ public sealed class EffectShield() : EffectBuff(EnumBase.EffectID.Shield)
         on.value -= taken;
         hit.finalDamage -= taken;
         if (hit.finalDamage <= 0) hit.isHideTextDamage = true;
-        if (on.value <= 0) EffectInGameService.RemoveEffect(this, on.unit);
+        if (on.value <= 0)
+        {
+            EffectInGameService.RemoveEffect(this, on.unit);
+            on.finished?.Invoke();
+        }
         else if (taken > 0) BattleManager.ShowDamage(taken, on.unit.UnitTransform.Position, EnumBase.HealChangeTypes.Shield);
     }
 }

@@ -20,5 +20,16 @@ public static partial class UnitEventName
     public static readonly Event Perk1009StopPassive = new("Perk1009StopPassive");
     [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
     public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
+    [Told(2013, Unique)] public static readonly Event<PerkDataDelivery> Perk2013UniqueActive = new("Perk2013UniqueActive");
+    [Told(2022, Divine)] public static readonly Event<PerkDataDelivery> Perk2022Divine = new("Perk2022Divine");
+    [Told(2024, Divine)] public static readonly Event<PerkDataDelivery> Perk2024Divine = new("Perk2024Divine");
+    public static readonly Event<Vector2> Perk2024Landing = new("Perk2024Landing");
+    [Told(2025, Unique)] public static readonly Event<PerkDataDelivery> Perk2025UniqueActive = new("Perk2025UniqueActive");
+    [Told(2025, Divine)] public static readonly Event<PerkDataDelivery> Perk2025DivineActive = new("Perk2025DivineActive");
+    [Told(2028, Divine)] public static readonly Event<PerkDataDelivery> Perk2028Divine = new("Perk2028Divine");
+    /// <summary>Skill objects read these three, by the names of <see cref="AbilityMechanicType"/>.</summary>
+    [Told(2030, Rare)] public static readonly Event<PerkDataDelivery> DamageApm = new("DamageApm");
+    [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
+    [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }

@@ -1,0 +1,63 @@
+namespace Lanternhold;
+
+// Moments that several perks are about.
+public abstract partial class PerkBase
+{
+    /// <summary>So long a skill counts as at work that does all it does at once.</summary>
+    const float shortSkill = 6;
+
+    /// <summary>While the skill of the weapon is at work. It ends with the night at the latest.</summary>
+    protected void DuringSkill(Action begin, Action end)
+    {
+        var isOn = false;
+        ProgressThread? wait = null;
+        HearOwner(UnitEventName.ActiveSkillSuccess, cast =>
+        {
+            End();
+            isOn = true;
+            begin();
+            if (cast.durationThread is not { IsRunning: true }) wait = After(shortSkill, End, wait);
+        });
+        HearOwner(UnitEventName.FinishDurationActiveSkill, End);
+        Nightly(static () => { }, End);
+
+        void End()
+        {
+            if (!isOn) return;
+            isOn = false;
+            wait?.Dispose();
+            end();
+        }
+    }
+
+    /// <summary>A blow that would end the owner leaves him a little, and for some seconds nothing hurts him. Once a night, or again after a pause.</summary>
+    protected void Survive(float seconds, float pause = 0, Action<TakeDamageBaseDelivery>? saved = null)
+    {
+        var ward = Lasting(EnumBase.EffectID.InvincibleShield2, seconds);
+        var isReady = true;
+        Hear(EventName.GamePlay.FinishNight, () => isReady = true);
+        HearOwner(UnitEventName.OnTakeDamage, hit =>
+        {
+            if (!isReady || hit.finalDamage < Owner.CurrentHealth) return;
+            isReady = false;
+            hit.finalDamage = MathF.Max(0, Owner.CurrentHealth - 1);
+            Put(ward, Owner);
+            saved?.Invoke(hit);
+            if (pause > 0) After(seconds + pause, () => isReady = true);
+        });
+    }
+
+    /// <summary>Something small flies in an arc to somebody, and does something where it lands, also when he has just fallen.</summary>
+    protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land)
+    {
+        if (PoolService.Spawn(Path, Owner.UnitTransform.Position) is not { } thing) return;
+        new BezierAttack().Run(whom, thing, speed, Land, Land);
+
+        void Land()
+        {
+            var place = thing.Position;
+            PoolService.Despawn(thing);
+            if (!IsOver && BattleManager.IsNight) land(place);
+        }
+    }
+}
