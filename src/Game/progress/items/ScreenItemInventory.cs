@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 /// <summary>
@@ -54,7 +56,7 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         current = null;
         UpdateView();
-        items.ShowRow(0);
+        items.GoTo(Vector2.Zero);
     }
 
     /// <summary>The chosen item; if it is worn already, whatever is better.</summary>
