@@ -27,6 +27,9 @@ public sealed class PetTests
         RewardsService.RecieveManyRewards([new Reward(ResourceType.PetFragment, 60001, 4, 2)], isShowPopup: false);
         var pet = PetService.GetPetData(60001)!;
         Assert.Equal((14, 1, Rarity.Rare, 2), (pet.number, pet.level, pet.rarity, came));
+        // he comes with as many habits as all others have
+        Assert.Equal(PetPassiveService.GetSlotNumber(), pet.passive.Count);
+        Player.Change<PlayerPet>().petInventory[60001].passive.Clear();
         Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[]}""", Saved());
         Assert.Equal(("Quillow", "Eggshell of Quillow"), (granted[0].GetResource().GetNameLocalize(), granted[1].GetResource().GetNameLocalize()));
         // whom others only call is nobody's
@@ -71,6 +74,7 @@ public sealed class PetTests
     {
         Host.Start();
         var pet = Give(60001);
+        pet.passive.Clear();
         for (var i = 0; i < 3; i++) PetService.AddPassive(60001, 9, new() { passiveId = i + 1, value = [.01f] });
         Assert.True(PetService.SetLockPassive(60001, 0, true, slots: 3) && PetService.SetLockPassive(60001, 1, true, slots: 3));
         Assert.False(PetService.SetLockPassive(60001, 2, true, slots: 3));
