@@ -168,6 +168,7 @@ public class PetBattleTests
         {
             PetService.AddPet(60001, Rarity.Rare);
             Player.Change<PlayerPet>().EquipPet(PetService.GetPetData(60001)!, 0);
+            // those that he came with are others
             PetService.GetPetData(60001)!.passive.Clear();
             PetService.AddPassive(60001, 0, new() { passiveId = habit, rarity = Rarity.Rare, value = [.1f] });
         });

@@ -11,6 +11,7 @@ public sealed class ScreenPetList : ModalCommon
     [Field(Required = true)] public Element filter = null!, list = null!, pets = null!, nobody = null!;
     [Field(Required = true)] public Dropdown rarityItemDropdown = null!, sortItemDropdown = null!;
     [Field(Required = true)] public Text count = null!, few = null!;
+    [Field(Required = true)] public FeatureDoor buttonPetPassiveShow = null!;
     [Field(Required = true)] public Button previousButton = null!, nextButton = null!;
 
     /// <summary>In the order in which they were when the list was made: nobody jumps away because he grew.</summary>
@@ -32,6 +33,7 @@ public sealed class ScreenPetList : ModalCommon
             current = null;
             List();
         };
+        buttonPetPassiveShow.Property = () => new PetPassiveProperty(current!.petId);
         previousButton.Clicked = () => Step(-1);
         nextButton.Clicked = () => Step(1);
         List();
@@ -60,7 +62,7 @@ public sealed class ScreenPetList : ModalCommon
         if (current == null || !shown.Contains(current)) current = shown.FirstOrDefault();
         filter.Object.SetActive(owned > many);
         nobody.Object.SetActive(owned == 0);
-        foreach (var part in (Element[])[list, petPreview, petStatView]) part.Object.SetActive(owned > 0);
+        foreach (var part in (Element[])[list, petPreview, petStatView, buttonPetPassiveShow]) part.Object.SetActive(owned > 0);
         foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(shown.Count > 1);
         few.Object.SetActive(owned <= many);
         few.text = count.text = string.Format(Texts.Get("pet", "count"), owned, PetService.GetAllId().Count());
