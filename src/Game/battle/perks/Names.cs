@@ -20,6 +20,12 @@ public static partial class UnitEventName
     public static readonly Event Perk1009StopPassive = new("Perk1009StopPassive");
     [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
     public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
+    [Told(1017, Divine)] public static readonly Event<PerkDataDelivery> Perk1017Divine = new("Perk1017Divine");
+    /// <summary>The shade of the willow has done a friend good.</summary>
+    public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
+    [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
+    public static readonly Event<UnitBattleInterface> Perk1030UniqueActive = new("Perk1030UniqueActive");
+    [Told(1030, Divine)] public static readonly Event<PerkDataDelivery> Perk1030Divine = new("Perk1030Divine");
     [Told(2013, Unique)] public static readonly Event<PerkDataDelivery> Perk2013UniqueActive = new("Perk2013UniqueActive");
     [Told(2022, Divine)] public static readonly Event<PerkDataDelivery> Perk2022Divine = new("Perk2022Divine");
     [Told(2024, Divine)] public static readonly Event<PerkDataDelivery> Perk2024Divine = new("Perk2024Divine");
