@@ -272,6 +272,24 @@ public sealed class WeaponPerkTests
             night.Run(3);
             Assert.True(comets >= 3);
         },
+        [(1019, Rare)] = static night =>
+        {
+            night.Strike(1000);
+            Assert.Equal(2, night.Hero.Observer.GetPerkDataDeliveryData(UnitEventName.Perk1019More).a);
+            night.Run(5);
+        },
+        [(1019, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.Attack);
+            night.Strike(5);
+            Assert.True(night.Hero.GetStat(RPGStatType.Attack) > before);
+        },
+        [(1019, Divine)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackRange);
+            night.Cast();
+            Assert.Equal(before + 1.5f, night.Hero.GetStat(RPGStatType.AttackRange), .01f);
+        },
         [(1021, Rare)] = static night =>
         {
             EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Slow)!.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, -.1f, 5, night.Hero), night.Foes[1]);
@@ -310,6 +328,50 @@ public sealed class WeaponPerkTests
             night.Run(.2f);
             Assert.True(night.Lost(1) > 0);
         },
+        [(1025, Rare)] = static night =>
+        {
+            for (var i = 0; i < 200; i++) night.Hero.Observer.Emit(UnitEventName.Perk1025Active, night.Foes[0]);
+            Assert.True(BattleManager.IsDie(night.Foes[0]));
+        },
+        [(1025, Unique)] = static night =>
+        {
+            var (hits, before) = (0, night.Hero.GetStat(RPGStatType.Attack));
+            night.Hero.Observer.Listen(UnitEventName.Perk1025Active, _ => hits++);
+            night.Strike();
+            Assert.Equal(0, hits);
+            night.Cast();
+            night.Strike();
+            Assert.Equal(1, hits);
+            night.Run(.2f);
+            Assert.True(night.Hero.GetStat(RPGStatType.Attack) > before);
+        },
+        [(1025, Divine)] = static night =>
+        {
+            var friends = BattleManager.allyList.Count;
+            night.Cast();
+            night.Kill(2);
+            night.Run(.3f);
+            Assert.True(BattleManager.allyList.Count >= friends + 2);
+        },
+        [(1028, Rare)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Strike(100);
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > 5 * before);
+        },
+        [(1028, Unique)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike());
+            night.BeHit(100);
+            Assert.True(night.Lost(() => night.Strike()) > 1.5f * plain);
+        },
+        [(1028, Divine)] = static night =>
+        {
+            var lucky = 0;
+            night.Hero.Observer.Listen(UnitEventName.CritDmg, () => lucky++);
+            night.Strike(10);
+            Assert.Equal(10, lucky);
+        },
         [(1030, Rare)] = static night =>
         {
             night.Strike();
@@ -323,6 +385,21 @@ public sealed class WeaponPerkTests
             Assert.InRange(clocks, 1, 19);
         },
         [(1030, Divine)] = static night => Assert.True(night.MostAtOnce() >= 2),
+        [(1032, Rare)] = static night => Assert.True(night.Loudest() > 1.3f),
+        [(1032, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Strike(100);
+            Assert.Equal(1.3f, night.Hero.GetStat(RPGStatType.AttackSpeed) / before, .05f);
+        },
+        [(1032, Divine)] = static night =>
+        {
+            var calls = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk1032DivineActive, _ => calls++);
+            night.Cast();
+            night.Hero.Observer.Emit(UnitEventName.DoAttack);
+            Assert.Equal(2, calls);
+        },
     };
 
     static void Burn(Wearing night) =>

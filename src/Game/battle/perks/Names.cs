@@ -21,11 +21,20 @@ public static partial class UnitEventName
     [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
     public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
     [Told(1017, Divine)] public static readonly Event<PerkDataDelivery> Perk1017Divine = new("Perk1017Divine");
+    /// <summary>So many knives more, just now.</summary>
+    public static readonly Event<PerkDataDelivery> Perk1019More = new("Perk1019More");
+    [Told(1019, Divine)] public static readonly Event<PerkDataDelivery> Perk1019Divine = new("Perk1019Divine");
     /// <summary>The shade of the willow has done a friend good.</summary>
     public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
     [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
+    /// <summary>The plough has met somebody.</summary>
+    public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
+    [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");
     public static readonly Event<UnitBattleInterface> Perk1030UniqueActive = new("Perk1030UniqueActive");
     [Told(1030, Divine)] public static readonly Event<PerkDataDelivery> Perk1030Divine = new("Perk1030Divine");
+    [Told(1032, Rare)] public static readonly Event<PerkDataDelivery> Perk1032Rare = new("Perk1032Rare");
+    public static readonly Event Perk1032RareActive = new("Perk1032RareActive");
+    public static readonly Event<SleighCall> Perk1032DivineActive = new("Perk1032DivineActive");
     [Told(2013, Unique)] public static readonly Event<PerkDataDelivery> Perk2013UniqueActive = new("Perk2013UniqueActive");
     [Told(2022, Divine)] public static readonly Event<PerkDataDelivery> Perk2022Divine = new("Perk2022Divine");
     [Told(2024, Divine)] public static readonly Event<PerkDataDelivery> Perk2024Divine = new("Perk2024Divine");
