@@ -309,6 +309,26 @@ public sealed class WeaponPerkTests
             night.Hero.UnitTransform.Position -= new Vector2(6, 0);
             Assert.True(night.Healed(() => night.Run(1.5f)) > 0);
         },
+        [(1022, Rare)] = static night =>
+        {
+            var lashes = 0;
+            foreach (var foe in night.Foes) foe.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => lashes += hit.GetAttacker() is TroopsDataContainer { UnitId: 21024 } ? 1 : 0);
+            night.Run(5);
+            Assert.Equal((2, true), (BattleManager.allyList.Count(static one => one.UnitId == 21024), lashes > 0));
+        },
+        [(1022, Unique)] = static night =>
+        {
+            night.Strike();
+            Assert.True(night.Has(EffectID.Slow));
+        },
+        [(1022, Divine)] = static night =>
+        {
+            night.Cast();
+            night.Run(5);
+            Assert.Equal(4, BattleManager.allyList.Count(static one => one.UnitId == 21024));
+            night.Run(6);
+            Assert.Equal(2, BattleManager.allyList.Count(static one => one.UnitId == 21024));
+        },
         [(1024, Rare)] = static night =>
         {
             Burn(night);

@@ -27,6 +27,7 @@ public static partial class UnitEventName
     /// <summary>The shade of the willow has done a friend good.</summary>
     public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
     [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
+    [Told(1022, Divine)] public static readonly Event<PerkDataDelivery> Perk1022Divine = new("Perk1022Divine");
     /// <summary>The plough has met somebody.</summary>
     public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
     [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");

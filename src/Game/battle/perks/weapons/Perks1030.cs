@@ -2,7 +2,8 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-[Perk(1030, Rare)]
+/// <summary>Whoever is hit is slow for a while.</summary>
+[Perk(1022, Unique), Perk(1030, Rare)]
 sealed class LostMinutes(float slower, float seconds) : PerkBase
 {
     protected override void OnInit()
