@@ -22,6 +22,25 @@ public sealed class FirstArtifactPerkTests
             Assert.Equal(40, Gift(night, .4f), .5f);
             Assert.Equal(15, Gift(night, .6f), .5f);
         },
+        [(2002, Rare)] = static night =>
+        {
+            night.Run(10.2f);
+            Assert.True(night.Has(EffectID.Shield, night.Hero));
+            night.Run(6);
+            Assert.False(night.Has(EffectID.Shield, night.Hero));
+        },
+        [(2002, Unique)] = static night =>
+        {
+            night.Run(16.3f);
+            Assert.True(night.Has(EffectID.Stun));
+        },
+        [(2002, Divine)] = static night =>
+        {
+            night.Run(9.5f);
+            var friend = Friend(night);
+            night.Run(.8f);
+            Assert.True(night.Has(EffectID.Shield, friend));
+        },
         [(2003, Rare)] = static night =>
         {
             var friend = Friend(night);
@@ -119,6 +138,45 @@ public sealed class FirstArtifactPerkTests
             var (speed, thirst) = (night.Hero.GetStat(RPGStatType.MoveSpeed), night.Hero.GetStat(RPGStatType.LifeSteal));
             night.Hero.HealthChange(-night.Hero.MaxHealth / 2, true);
             Assert.True(night.Hero.GetStat(RPGStatType.MoveSpeed) > speed && night.Hero.GetStat(RPGStatType.LifeSteal) > thirst);
+        },
+        [(2009, Rare)] = static night =>
+        {
+            night.BeHit();
+            Assert.True(night.Has(EffectID.Poison) && !night.Has(EffectID.Poison, night.Foes[1]));
+        },
+        [(2009, Unique)] = static night =>
+        {
+            var far = night.Foe(new(6, 0));
+            Assert.Equal(1.08f, night.Lost(() => night.Strike()) / night.Lost(() => night.Strike(foe: far), night.Foes.IndexOf(far)), .01f);
+        },
+        [(2009, Divine)] = static night =>
+        {
+            var health = night.Hero.MaxHealth;
+            night.BeHit(3);
+            night.Hero.HealthChange(-float.MaxValue);
+            night.Run(.3f);
+            Assert.InRange(night.Lost(1), .79f * health, .81f * health);
+            Assert.True(night.Lost() > night.Lost(1) && !night.Has(EffectID.Poison));
+        },
+        [(2012, Rare)] = static night =>
+        {
+            night.Run(13);
+            Assert.Contains(night.Foes, foe => foe.CurrentHealth < foe.MaxHealth);
+        },
+        [(2012, Unique)] = static night =>
+        {
+            night.Run(13.2f);
+            var burning = night.Foes.FindIndex(foe => night.Has(EffectID.Slow, foe));
+            Assert.True(night.Lost(() => night.Run(1.1f), burning) > 0);
+            night.Run(5);
+            Assert.False(night.Has(EffectID.Slow, night.Foes[burning]));
+        },
+        [(2012, Divine)] = static night =>
+        {
+            var stars = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk2012RareActive, _ => stars++);
+            night.Run(12 * 8 + 2);
+            Assert.InRange(stars, 10, 23);
         },
     };
 
