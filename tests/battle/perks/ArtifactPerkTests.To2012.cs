@@ -158,6 +158,27 @@ public sealed class FirstArtifactPerkTests
             Assert.InRange(night.Lost(1), .79f * health, .81f * health);
             Assert.True(night.Lost() > night.Lost(1) && !night.Has(EffectID.Poison));
         },
+        [(2010, Rare)] = static night =>
+        {
+            var before = night.Hero.MaxHealth;
+            night.Kill(12);
+            Assert.True(night.Hero.MaxHealth > before);
+        },
+        [(2010, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.Attack);
+            night.Kill(12);
+            Assert.True(night.Hero.GetStat(RPGStatType.Attack) > before);
+        },
+        [(2010, Divine)] = static night =>
+        {
+            var friend = Friend(night);
+            var (health, size) = (friend.MaxHealth, friend.UnitTransform.LocalScale);
+            night.Kill(10);
+            Assert.Equal((1.5f, size * 1.3f), (friend.MaxHealth / health, friend.UnitTransform.LocalScale));
+            night.EndNight();
+            Assert.Equal(size, friend.UnitTransform.LocalScale);
+        },
         [(2012, Rare)] = static night =>
         {
             night.Run(13);
