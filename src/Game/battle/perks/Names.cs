@@ -36,6 +36,15 @@ public static partial class UnitEventName
     [Told(1032, Rare)] public static readonly Event<PerkDataDelivery> Perk1032Rare = new("Perk1032Rare");
     public static readonly Event Perk1032RareActive = new("Perk1032RareActive");
     public static readonly Event<SleighCall> Perk1032DivineActive = new("Perk1032DivineActive");
+    [Told(2001, Divine)] public static readonly Event<PerkDataDelivery> Perk2001DivineActive = new("Perk2001DivineActive");
+    [Told(2002, Divine)] public static readonly Event<PerkDataDelivery> Perk2002DivineActive = new("Perk2002DivineActive");
+    [Told(2003, Divine)] public static readonly Event<PerkDataDelivery> Perk2003DivineActive = new("Perk2003DivineActive");
+    [Told(2006, Unique)] public static readonly Event<PerkDataDelivery> Perk2006UniqueActive = new("Perk2006UniqueActive");
+    public static readonly Event<UnitBattleInterface> Perk2006RareActive = new("Perk2006RareActive");
+    [Told(2007, Divine)] public static readonly Event<PerkDataDelivery> Perk2007DivineActive = new("Perk2007DivineActive");
+    public static readonly Event<float> Perk2007RareActive = new("Perk2007RareActive");
+    [Told(2012, Divine)] public static readonly Event<PerkDataDelivery> Perk2012DivineActive = new("Perk2012DivineActive");
+    public static readonly Event<Vector2> Perk2012RareActive = new("Perk2012RareActive");
     [Told(2013, Unique)] public static readonly Event<PerkDataDelivery> Perk2013UniqueActive = new("Perk2013UniqueActive");
     [Told(2022, Divine)] public static readonly Event<PerkDataDelivery> Perk2022Divine = new("Perk2022Divine");
     [Told(2024, Divine)] public static readonly Event<PerkDataDelivery> Perk2024Divine = new("Perk2024Divine");
