@@ -63,6 +63,3 @@ sealed class Chimes(int bells, float damage, float reach) : PerkBase
         }
     }
 }
-
-/// <summary>A sleigh for somebody, with a part of the damage of an own one.</summary>
-public sealed record SleighCall(UnitBattleInterface target, float damageRate);

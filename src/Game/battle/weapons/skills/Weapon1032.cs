@@ -132,3 +132,6 @@ static class Sleigh
     public static void Land(UnitBattleInterface caller, Vector2 place, float radius, Action<UnitBattleInterface> hit) =>
         PoolService.Spawn<BattleComponent>(Path + "_landing", place).StartLogic(caller.Unit, radius: radius, isShowImpact: false, OnTriggerAction: hit);
 }
+
+/// <summary>A sleigh for somebody, with a part of the damage of an own one.</summary>
+public sealed record SleighCall(UnitBattleInterface target, float damageRate);
