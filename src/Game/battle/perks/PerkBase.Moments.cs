@@ -60,4 +60,23 @@ public abstract partial class PerkBase
             if (!IsOver && BattleManager.IsNight) land(place);
         }
     }
+
+    /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>
+    protected void Fetch(Vector2 from, float speed, Action arrive)
+    {
+        if (PoolService.Spawn(Path, from) is not { } thing) return;
+        new MoveToTarget().Execute(thing, Owner.UnitTransform, speed, () =>
+        {
+            PoolService.Despawn(thing);
+            if (!IsOver) arrive();
+        }, () => PoolService.Despawn(thing));
+    }
+
+    /// <summary>A bonus for those near the owner by night, as long as they are near. Its template says how far that is.</summary>
+    protected void HoldNear(RPGStatType stat, RPGStatModifier bonus, Func<UnitBattleInterface, bool> isFor)
+    {
+        HashSet<UnitBattleInterface> near = [];
+        LastingBonuses.Add(this, near.Contains, stat, bonus);
+        Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
+    }
 }

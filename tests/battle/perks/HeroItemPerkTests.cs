@@ -1,0 +1,78 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold.Tests;
+
+/// <summary>What the text of each perk promises, seen in a night. The item has just that rarity, so the perks below it are at work too.</summary>
+public sealed class HeroItemPerkTests
+{
+    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    {
+        // every 10 s for 4 s
+        [(4000, Rare)] = static night =>
+        {
+            var friend = Friend(night);
+            var (hero, soldier) = (night.Hero.GetStat(RPGStatType.AttackSpeed), friend.GetStat(RPGStatType.AttackSpeed));
+            night.Run(10.2f);
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > hero && friend.GetStat(RPGStatType.AttackSpeed) > soldier);
+            night.Run(5);
+            Assert.Equal((hero, soldier), (night.Hero.GetStat(RPGStatType.AttackSpeed), friend.GetStat(RPGStatType.AttackSpeed)));
+        },
+        [(4000, Unique)] = static night => Assert.Equal((.25f, .25f), (Friend(night).GetStat(RPGStatType.MeleeResistance), Friend(night).GetStat(RPGStatType.RangeResistance))),
+        [(4000, Divine)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            var friend = Friend(night);
+            Assert.Equal(.03f, Given(night, RPGStatType.Attack) - before, .001f);
+            friend.HealthChange(-float.MaxValue);
+            night.Run(3);
+            Assert.Equal(before, Given(night, RPGStatType.Attack), .001f);
+        },
+        [(4001, Rare)] = static night =>
+        {
+            var (earned, told) = (EconomyInGameService.coinGainInGamePlay, 0f);
+            night.EndNight();
+            told = EconomyInGameService.coinGainInGamePlay - earned;
+            Assert.True(told >= 1);
+        },
+        // the battle begins with some silver
+        [(4001, Unique)] = static night =>
+        {
+            var friend = Friend(night);
+            Assert.True(Given(night, RPGStatType.Attack) > .08f);
+            Assert.Contains(friend.Stats!.GetStatModifiers(RPGStatType.MeleeDamage), static bonus => bonus.Source is PerkBase);
+            friend.UnitTransform.Position += new Vector2(-9, 0);
+            night.Run(.1f);
+            Assert.DoesNotContain(friend.Stats!.GetStatModifiers(RPGStatType.MeleeDamage), static bonus => bonus.Source is PerkBase);
+        },
+        [(4001, Divine)] = static night =>
+        {
+            EconomyInGameService.SetCoin(5);
+            Assert.True(night.Healed(() => night.Run(5.2f)) > 0);
+        },
+    };
+
+    /// <summary>A footman beside the hero.</summary>
+    static TroopsDataContainer Friend(Wearing night)
+    {
+        var friend = BattleManager.SpawnAlly(21001, 1, night.Hero.UnitTransform.Position - Vector2.UnitX)!;
+        night.Run(.1f);
+        return friend;
+    }
+
+    /// <summary>The part that perks add to a stat of the hero.</summary>
+    static float Given(Wearing night, RPGStatType stat) => night.Hero.Stats!.GetStatModifiers(stat).Where(static bonus => bonus.Source is PerkBase).Sum(static bonus => bonus.Value);
+
+    public static TheoryData<int, Rarity> All()
+    {
+        var all = new TheoryData<int, Rarity>();
+        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
+        return all;
+    }
+
+    [Theory, MemberData(nameof(All))]
+    public void It_keeps_its_promise(int item, Rarity rarity)
+    {
+        using var night = Wearing.Item(item, rarity);
+        promises[(item, rarity)](night);
+    }
+}
