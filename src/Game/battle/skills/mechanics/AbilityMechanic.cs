@@ -30,7 +30,12 @@ public abstract class AbilityMechanicBase : DataWithOption<AbilityMechanicType>
     internal void Enable()
     {
         if (battleComponent.defaultConfig.unit is not { } owner) return;
-        delivery = owner.Observer.GetPerkDataDeliveryData(new(type.ToString()));
+        EventId name = type switch
+        {
+            AbilityMechanicType.DamageApm => UnitEventName.DamageApm, AbilityMechanicType.BurningEnemy => UnitEventName.BurningEnemy,
+            AbilityMechanicType.Duration => UnitEventName.Duration, _ => new(type.ToString()),
+        };
+        delivery = owner.Observer.GetPerkDataDeliveryData(name);
         if (delivery == default) return;
         unit = BattleManager.GetUnitBattle(owner.uniqueId);
         isOn = true;

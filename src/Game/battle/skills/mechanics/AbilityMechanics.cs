@@ -56,7 +56,7 @@ public sealed class DurationMechanic : AbilityMechanicBase
     protected override void OnEnable()
     {
         timerOrigin = battleComponent.timer;
-        if (delivery.a > 0) battleComponent.SetDirtyTimer((delivery.a + 1) * battleComponent.defaultConfig.existTime);
+        if (delivery.a > 0) battleComponent.SetDirtyTimer((delivery.a + 1) * MathF.Max(timerOrigin, battleComponent.defaultConfig.existTime));
     }
 
     // the pooled object does not keep it
