@@ -49,12 +49,62 @@ public sealed class HeroItemPerkTests
             EconomyInGameService.SetCoin(5);
             Assert.True(night.Healed(() => night.Run(5.2f)) > 0);
         },
+        [(4003, Rare)] = static _ => Assert.Single(BattleManager.allyList, static one => one.UnitId == 21003),
+        [(4003, Unique)] = static night =>
+        {
+            night.Kill(3);
+            Assert.Equal(.15f, Given(night, RPGStatType.AttackSpeed), .001f);
+            night.Kill(6);
+            Assert.Equal(.3f, Given(night, RPGStatType.AttackSpeed), .001f);
+        },
+        [(4003, Divine)] = static night =>
+        {
+            var friend = Friend(night);
+            var before = friend.GetStat(RPGStatType.AttackSpeed);
+            night.Kill(2);
+            Assert.Equal(1.1f, friend.GetStat(RPGStatType.AttackSpeed) / before, .001f);
+        },
+        [(4008, Rare)] = static night =>
+        {
+            night.Strike(kind: AttackType.Other);
+            Assert.False(night.Has(EffectID.Burning));
+            night.Strike();
+            Assert.True(night.Has(EffectID.Burning));
+        },
+        [(4008, Unique)] = static night => Assert.Equal(1, Friend(night, 22001).GetStat(RPGStatType.BuildingTargetCount)),
+        [(4008, Divine)] = static night =>
+        {
+            var friend = Friend(night, 22001);
+            Assert.Equal(2, friend.GetStat(RPGStatType.BuildingTargetCount));
+            BattleManager.TakeDamage(friend, night.Foes[3]);
+            Assert.True(night.Has(EffectID.Burning, night.Foes[3]));
+        },
+        // he sends nobody himself
+        [(4010, Rare)] = static night => Assert.True(night.Healed(() =>
+        {
+            night.Foes[3].HealthChange(-float.MaxValue);
+            night.Run(1);
+        }) > 0),
+        [(4010, Unique)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            night.Hero.HealthChange(-.35f * night.Hero.MaxHealth);
+            Assert.Equal(.15f, Given(night, RPGStatType.Attack) - before, .001f);
+            night.Hero.HealthChange(night.Hero.MaxHealth);
+            Assert.Equal(before, Given(night, RPGStatType.Attack), .001f);
+        },
+        [(4010, Divine)] = static night =>
+        {
+            var friend = Friend(night);
+            Assert.Contains(friend.Stats!.GetStatModifiers(RPGStatType.Health), static bonus => bonus.Source is PerkBase);
+            Assert.True(night.Healed(() => night.Run(3.2f)) > 0);
+        },
     };
 
-    /// <summary>A footman beside the hero.</summary>
-    static TroopsDataContainer Friend(Wearing night)
+    /// <summary>A soldier beside the hero.</summary>
+    static TroopsDataContainer Friend(Wearing night, int unit = 21001)
     {
-        var friend = BattleManager.SpawnAlly(21001, 1, night.Hero.UnitTransform.Position - Vector2.UnitX)!;
+        var friend = BattleManager.SpawnAlly(unit, 1, night.Hero.UnitTransform.Position - Vector2.UnitX)!;
         night.Run(.1f);
         return friend;
     }

@@ -79,4 +79,12 @@ public abstract partial class PerkBase
         LastingBonuses.Add(this, near.Contains, stat, bonus);
         Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
     }
+
+    /// <summary>Calls some to the keep, if there is one; they stay until they tire out.</summary>
+    protected void SummonToKeep(int unitId, int count, float radius)
+    {
+        if (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is not { } keep) return;
+        for (var i = 0; i < count; i++)
+            if (BattleManager.SpawnAlly(unitId, 1, U.GetRandomPositionAroundTarget(keep.UnitTransform.Position, radius)) is { } friend) PoolService.Spawn("GamePlay/Effect/effect_spawn", friend.UnitTransform.Position);
+    }
 }
