@@ -49,6 +49,24 @@ public sealed class HeroItemPerkTests
             EconomyInGameService.SetCoin(5);
             Assert.True(night.Healed(() => night.Run(5.2f)) > 0);
         },
+        // two at most, one every 15 s
+        [(4002, Rare)] = static night =>
+        {
+            night.Run(47);
+            Assert.Equal(2, BattleManager.allyList.Count(static one => one.UnitId == 21022));
+        },
+        [(4002, Unique)] = static night =>
+        {
+            Friend(night, 21022);
+            Assert.Equal(0, night.Healed(() => night.Run(2)));
+            Friend(night, 21022);
+            Assert.True(night.Healed(() => night.Run(2)) > 0);
+        },
+        [(4002, Divine)] = static night =>
+        {
+            night.Run(62);
+            Assert.Equal(4, BattleManager.allyList.Count(static one => one.UnitId == 21022));
+        },
         [(4003, Rare)] = static _ => Assert.Single(BattleManager.allyList, static one => one.UnitId == 21003),
         [(4003, Unique)] = static night =>
         {
@@ -63,6 +81,22 @@ public sealed class HeroItemPerkTests
             var before = friend.GetStat(RPGStatType.AttackSpeed);
             night.Kill(2);
             Assert.Equal(1.1f, friend.GetStat(RPGStatType.AttackSpeed) / before, .001f);
+        },
+        [(4004, Rare)] = static _ => Assert.Single(BattleManager.allyList, static one => one.UnitId == 21001),
+        [(4004, Unique)] = static night =>
+        {
+            Assert.Equal(2, BattleManager.allyList.Count);
+            var friend = Friend(night);
+            Assert.All((RPGStatType[])[RPGStatType.MoveSpeed, RPGStatType.MeleeDamage], stat => Assert.Contains(friend.Stats!.GetStatModifiers(stat), static bonus => bonus.Source is PerkBase));
+        },
+        // and one more after 20 enemies
+        [(4004, Divine)] = static night =>
+        {
+            Assert.Equal(3, BattleManager.allyList.Count);
+            Assert.Equal(.1f, BattleManager.allyList[0].GetStat(RPGStatType.RangeResistance), .001f);
+            night.Kill(20);
+            night.Run(1);
+            Assert.Equal(4, BattleManager.allyList.Count);
         },
         [(4008, Rare)] = static night =>
         {

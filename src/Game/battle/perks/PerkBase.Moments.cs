@@ -87,4 +87,7 @@ public abstract partial class PerkBase
         for (var i = 0; i < count; i++)
             if (BattleManager.SpawnAlly(unitId, 1, U.GetRandomPositionAroundTarget(keep.UnitTransform.Position, radius)) is { } friend) PoolService.Spawn("GamePlay/Effect/effect_spawn", friend.UnitTransform.Position);
     }
+
+    /// <summary>All of a kind who fight along, whoever called them.</summary>
+    protected static List<TroopsDataContainer> Troops(int unitId) => BattleManager.allyList.FindAll(one => one.UnitId == unitId && !BattleManager.IsDie(one));
 }
