@@ -7,13 +7,12 @@ namespace Lanternhold;
 sealed class Together(float attack, float health, float radius) : PerkBase
 {
     readonly HashSet<UnitBattleInterface> met = [], near = [];
-    RPGStatModifier strength = null!, heart = null!;
+    readonly RPGStatModifier strength = new(RPGStatModType.BasePercent), heart = new(RPGStatModType.BasePercent);
 
     protected override void OnInit()
     {
-        (strength, heart) = (Hold(RPGStatType.Attack), Hold(RPGStatType.Health));
-        LastingBonuses.Add(this, met.Contains, RPGStatType.Attack, strength);
-        LastingBonuses.Add(this, met.Contains, RPGStatType.Health, heart);
+        LastingBonuses.Add(this, IsTogether, RPGStatType.Attack, strength);
+        LastingBonuses.Add(this, IsTogether, RPGStatType.Health, heart);
         Surround(radius, one =>
         {
             if (one is not TroopsDataContainer || !near.Add(one)) return;
@@ -21,6 +20,8 @@ sealed class Together(float attack, float health, float radius) : PerkBase
             Count();
         }, one => { if (near.Remove(one)) Count(); });
     }
+
+    bool IsTogether(UnitBattleInterface unit) => unit == Owner || met.Contains(unit);
 
     void Count() => (strength.Value, heart.Value) = (attack * near.Count, health * near.Count);
 
