@@ -98,6 +98,53 @@ public sealed class HeroItemPerkTests
             night.Run(1);
             Assert.Equal(4, BattleManager.allyList.Count);
         },
+        // two at most, for 6 s
+        [(4005, Rare)] = static night =>
+        {
+            night.Kill(3);
+            Assert.Equal(2, BattleManager.allyList.Count);
+            night.Run(8);
+            Assert.Empty(BattleManager.allyList);
+        },
+        [(4005, Unique)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            night.Kill(2);
+            Assert.Equal(.1f, Given(night, RPGStatType.Attack) - before, .001f);
+            night.Run(8);
+            Assert.Equal(before, Given(night, RPGStatType.Attack), .001f);
+        },
+        [(4005, Divine)] = static night =>
+        {
+            night.Kill(5);
+            Assert.Equal(4, BattleManager.allyList.Count);
+            var (bones, speed) = (BattleManager.allyList[0], night.Hero.GetStat(RPGStatType.MoveSpeed));
+            var before = bones.GetStat(RPGStatType.AttackSpeed);
+            night.Hero.Observer.Emit(UnitEventName.ActiveSkillSuccess, new(null, null));
+            Assert.Equal(1.5f, bones.GetStat(RPGStatType.AttackSpeed) / before, .001f);
+            Assert.True(night.Hero.GetStat(RPGStatType.MoveSpeed) > speed);
+        },
+        [(4006, Rare)] = static night =>
+        {
+            Assert.Equal(2, BattleManager.allyList.Count);
+            var bites = 0;
+            foreach (var spider in BattleManager.allyList) spider.Observer.Listen(UnitEventName.AttackTarget, _ => bites++);
+            night.Run(4);
+            Assert.True(bites > 0);
+            night.EndNight();
+            Assert.Empty(BattleManager.allyList);
+        },
+        [(4006, Unique)] = static night =>
+        {
+            Assert.Equal(.1f, Given(night, RPGStatType.AttackSpeed), .001f);
+            for (var i = 0; i < 4; i++) Friend(night, 21026);
+            Assert.Equal(.2f, Given(night, RPGStatType.AttackSpeed), .001f);
+        },
+        [(4006, Divine)] = static night =>
+        {
+            night.Kill(40);
+            Assert.Contains(BattleManager.allyList, static one => one.UnitId == 21026);
+        },
         [(4008, Rare)] = static night =>
         {
             night.Strike(kind: AttackType.Other);

@@ -89,5 +89,5 @@ public abstract partial class PerkBase
     }
 
     /// <summary>All of a kind who fight along, whoever called them.</summary>
-    protected static List<TroopsDataContainer> Troops(int unitId) => BattleManager.allyList.FindAll(one => one.UnitId == unitId && !BattleManager.IsDie(one));
+    protected static List<TroopsDataContainer> Troops(int unitId) => BattleManager.allyList.FindAll(one => one.UnitId == unitId);
 }
