@@ -47,6 +47,17 @@ public abstract partial class PerkBase
         });
     }
 
+    /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>
+    protected void Fetch(Vector2 from, float speed, Action arrive)
+    {
+        if (PoolService.Spawn(Path, from) is not { } thing) return;
+        new MoveToTarget().Execute(thing, Owner.UnitTransform, speed, () =>
+        {
+            PoolService.Despawn(thing);
+            if (!IsOver) arrive();
+        }, () => PoolService.Despawn(thing));
+    }
+
     /// <summary>Something small flies in an arc to somebody, and does something where it lands, also when he has just fallen.</summary>
     protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land)
     {
@@ -60,34 +71,4 @@ public abstract partial class PerkBase
             if (!IsOver && BattleManager.IsNight) land(place);
         }
     }
-
-    /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>
-    protected void Fetch(Vector2 from, float speed, Action arrive)
-    {
-        if (PoolService.Spawn(Path, from) is not { } thing) return;
-        new MoveToTarget().Execute(thing, Owner.UnitTransform, speed, () =>
-        {
-            PoolService.Despawn(thing);
-            if (!IsOver) arrive();
-        }, () => PoolService.Despawn(thing));
-    }
-
-    /// <summary>A bonus for those near the owner by night, as long as they are near. Its template says how far that is.</summary>
-    protected void HoldNear(RPGStatType stat, RPGStatModifier bonus, Func<UnitBattleInterface, bool> isFor)
-    {
-        HashSet<UnitBattleInterface> near = [];
-        LastingBonuses.Add(this, near.Contains, stat, bonus);
-        Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
-    }
-
-    /// <summary>Calls some to the keep, if there is one; they stay until they tire out.</summary>
-    protected void SummonToKeep(int unitId, int count, float radius)
-    {
-        if (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is not { } keep) return;
-        for (var i = 0; i < count; i++)
-            if (BattleManager.SpawnAlly(unitId, 1, U.GetRandomPositionAroundTarget(keep.UnitTransform.Position, radius)) is { } friend) PoolService.Spawn("GamePlay/Effect/effect_spawn", friend.UnitTransform.Position);
-    }
-
-    /// <summary>All of a kind who fight along, whoever called them.</summary>
-    protected static List<TroopsDataContainer> Troops(int unitId) => BattleManager.allyList.FindAll(one => one.UnitId == unitId);
 }

@@ -9,13 +9,11 @@ sealed class LampSpiders(int spiders, float attack, int unit, float around, floa
     /// <summary>Seconds after which they hear again whom he sees.</summary>
     const float call = .5f;
 
-    readonly List<UnitBattleInterface> seen = [];
-
-    protected override void OnInit()
+    protected override void OnInit() => Every(call, () =>
     {
-        Surround(reach, one => { if (!seen.Contains(one)) seen.Add(one); }, one => seen.Remove(one));
-        Every(call, () => { foreach (var spider in Friends) spider.Observer.Emit(UnitEventName.Perk4006RareActive, seen); });
-    }
+        var seen = BattleManager.GetAllEnemyInDistance(Owner.UnitTransform.Position, reach);
+        foreach (var spider in Friends) spider.Observer.Emit(UnitEventName.Perk4006RareActive, seen);
+    });
 
     protected override void OnStartNight()
     {
@@ -24,11 +22,7 @@ sealed class LampSpiders(int spiders, float attack, int unit, float around, floa
                 (RPGStatType.MoveSpeed, share * Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.AttackSpeed, share * Owner.GetStat(RPGStatType.AttackSpeed))) is { } spider) Show(spider, look: "_smoke");
     }
 
-    protected override void OnFinishNight()
-    {
-        SendHome();
-        seen.Clear();
-    }
+    protected override void OnFinishNight() => SendHome();
 }
 
 /// <summary>The more there are, the quicker are they and he.</summary>
