@@ -56,5 +56,11 @@ public static partial class UnitEventName
     [Told(2030, Rare)] public static readonly Event<PerkDataDelivery> DamageApm = new("DamageApm");
     [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
+    [Told(4002, Divine)] public static readonly Event<PerkDataDelivery> Perk4002DivineActive = new("Perk4002DivineActive");
+    [Told(4003, Unique)] public static readonly Event<PerkDataDelivery> Perk4003UniqueActive = new("Perk4003UniqueActive");
+    [Told(4004, Unique)] public static readonly Event<PerkDataDelivery> Perk4004UniqueActive = new("Perk4004UniqueActive");
+    [Told(4004, Divine)] public static readonly Event<PerkDataDelivery> Perk4004DivineActive = new("Perk4004DivineActive");
+    [Told(4005, Rare)] public static readonly Event<PerkDataDelivery> Perk4005RareActive = new("Perk4005RareActive");
+    [Told(4005, Divine)] public static readonly Event<PerkDataDelivery> Perk4005DivineActive = new("Perk4005DivineActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }
