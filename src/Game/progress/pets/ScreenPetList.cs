@@ -8,10 +8,10 @@ public sealed class ScreenPetList : ModalCommon
 
     [Field(Required = true)] public PetPreview petPreview = null!;
     [Field(Required = true)] public PetStatView petStatView = null!;
-    [Field(Required = true)] public Element filter = null!, list = null!, pets = null!, nobody = null!;
+    [Field(Required = true)] public Element filter = null!, list = null!, pets = null!, nobody = null!, habits = null!, nest = null!;
     [Field(Required = true)] public Dropdown rarityItemDropdown = null!, sortItemDropdown = null!;
     [Field(Required = true)] public Text count = null!, few = null!;
-    [Field(Required = true)] public Button previousButton = null!, nextButton = null!;
+    [Field(Required = true)] public Button previousButton = null!, nextButton = null!, eggs = null!;
 
     /// <summary>In the order in which they were when the list was made: nobody jumps away because he grew.</summary>
     List<PetData> shown = [];
@@ -34,6 +34,7 @@ public sealed class ScreenPetList : ModalCommon
         };
         previousButton.Clicked = () => Step(-1);
         nextButton.Clicked = () => Step(1);
+        eggs.Clicked = () => UILoader.ShowModal(ModalKey.GachaPet).Forget();
         List();
     }
 
@@ -60,7 +61,7 @@ public sealed class ScreenPetList : ModalCommon
         if (current == null || !shown.Contains(current)) current = shown.FirstOrDefault();
         filter.Object.SetActive(owned > many);
         nobody.Object.SetActive(owned == 0);
-        foreach (var part in (Element[])[list, petPreview, petStatView]) part.Object.SetActive(owned > 0);
+        foreach (var part in (Element[])[list, petPreview, petStatView, habits, nest]) part.Object.SetActive(owned > 0);
         foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(shown.Count > 1);
         few.Object.SetActive(owned <= many);
         few.text = count.text = string.Format(Texts.Get("pet", "count"), owned, PetService.GetAllId().Count());

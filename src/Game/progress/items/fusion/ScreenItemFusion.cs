@@ -46,7 +46,7 @@ public sealed class ScreenItemFusion : ModalCommon
         skip.Clicked = show.Skip;
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         list.Load(0, new RowKind(180, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
-        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_rarity_all") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
+        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
         rarities.value = (int)RarityFilter.all;
         orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
         rarities.Changed = orders.Changed = _ => UpdateView();
