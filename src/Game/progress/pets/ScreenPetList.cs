@@ -8,11 +8,11 @@ public sealed class ScreenPetList : ModalCommon
 
     [Field(Required = true)] public PetPreview petPreview = null!;
     [Field(Required = true)] public PetStatView petStatView = null!;
-    [Field(Required = true)] public Element filter = null!, list = null!, pets = null!, nobody = null!;
+    [Field(Required = true)] public Element filter = null!, list = null!, pets = null!, nobody = null!, nest = null!;
     [Field(Required = true)] public Dropdown rarityItemDropdown = null!, sortItemDropdown = null!;
     [Field(Required = true)] public Text count = null!, few = null!;
     [Field(Required = true)] public FeatureDoor buttonPetPassiveShow = null!;
-    [Field(Required = true)] public Button previousButton = null!, nextButton = null!;
+    [Field(Required = true)] public Button previousButton = null!, nextButton = null!, eggs = null!;
 
     /// <summary>In the order in which they were when the list was made: nobody jumps away because he grew.</summary>
     List<PetData> shown = [];
@@ -36,6 +36,7 @@ public sealed class ScreenPetList : ModalCommon
         buttonPetPassiveShow.Property = () => new PetPassiveProperty(current!.petId);
         previousButton.Clicked = () => Step(-1);
         nextButton.Clicked = () => Step(1);
+        eggs.Clicked = () => UILoader.ShowModal(ModalKey.GachaPet).Forget();
         List();
     }
 
@@ -62,7 +63,7 @@ public sealed class ScreenPetList : ModalCommon
         if (current == null || !shown.Contains(current)) current = shown.FirstOrDefault();
         filter.Object.SetActive(owned > many);
         nobody.Object.SetActive(owned == 0);
-        foreach (var part in (Element[])[list, petPreview, petStatView, buttonPetPassiveShow]) part.Object.SetActive(owned > 0);
+        foreach (var part in (Element[])[list, petPreview, petStatView, buttonPetPassiveShow, nest]) part.Object.SetActive(owned > 0);
         foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(shown.Count > 1);
         few.Object.SetActive(owned <= many);
         few.text = count.text = string.Format(Texts.Get("pet", "count"), owned, PetService.GetAllId().Count());

@@ -15,7 +15,7 @@ public sealed class ScreenItemFusion : ModalCommon
     [Field(Required = true)] public Image stat = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Badge merges = null!;
-    [Field(Required = true)] public Button fuse = null!, mergeAll = null!, down = null!, skip = null!;
+    [Field(Required = true)] public Button another = null!, fuse = null!, mergeAll = null!, down = null!, skip = null!;
 
     static readonly IReadOnlyList<ItemFilter> kinds = EnumService.Values<ItemFilter>();
 
@@ -39,6 +39,11 @@ public sealed class ScreenItemFusion : ModalCommon
                 UpdateView();
             });
         }
+        another.Clicked = () =>
+        {
+            ItemFusionService.Clear();
+            UpdateView();
+        };
         result.interactable = false;
         fuse.Clicked = () => Fuse().Forget("Merging items");
         mergeAll.Clicked = () => UILoader.ShowModal(ModalKey.MergeAllConfirm).Forget();
@@ -46,7 +51,7 @@ public sealed class ScreenItemFusion : ModalCommon
         skip.Clicked = show.Skip;
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         list.Load(0, new RowKind(180, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
-        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_rarity_all") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
+        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
         rarities.value = (int)RarityFilter.all;
         orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
         rarities.Changed = orders.Changed = _ => UpdateView();
@@ -78,6 +83,7 @@ public sealed class ScreenItemFusion : ModalCommon
         var items = grows != null ? ItemFusionService.GetFoodItemWithFusion(grows) : kind == ItemFilter.All ? [.. ItemService.GetAllItem()] : ItemService.GetItemWithType((ItemType)kind);
         shown = ItemLists.CheckSort(ItemLists.FilterRarityItem(items, (RarityFilter)rarities.value), (SortItemNew)orders.value);
         nothing.Object.SetActive(shown.Count == 0);
+        another.Object.SetActive(shown.Count == 0 && grows != null);
         list.Reload(shown.Count);
     }
 
