@@ -117,4 +117,23 @@ public sealed class BagTests
         Assert.Single(reports.Select(report => report.Id).Distinct());
         Assert.Contains("1-1001-2-0-0-0", string.Join(',', reports.Select(report => report.Items)));
     }
+
+    [Fact]
+    public void A_thousand_things_need_no_more_cells_than_can_be_seen_and_a_second_press_tells_all_about_one()
+    {
+        Host.Start();
+        var ids = ItemService.GetAllId().ToList();
+        for (var i = 0; i < 1000; i++) Add(ids[i % ids.Count], (Rarity)(i % 6));
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        Assert.InRange(window.items.Rows.Count(), 5, 40);
+        var best = window.items.Rows.First(row => row.Index == 3).Row.Get<FusionItemView>()!.icon;
+        best.Clicked!();
+        window.wear.Clicked!();
+        Assert.True(((ItemResource)best.Resource!).isEquipInventory);
+        window.details.Clicked!();
+        Host.Run(1);
+        Assert.IsType<ScreenItemUpgrade>(UILoader.TopModal);
+    }
 }

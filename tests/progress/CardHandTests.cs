@@ -74,4 +74,27 @@ public sealed class CardHandTests
         Assert.Equal([true, false, false], new[] { Rarity.Unique, Rarity.Unique, Rarity.Common }.Select(CardCollectionRewardService.ClaimCardCollectionReward));
         Assert.Equal((gems + 50, 5), (MoneyService.GetMoney(MoneyType.Gem).number, CardCollectionRewardService.GetNext(Rarity.Unique)!.Needed));
     }
+
+    [Fact]
+    public void Each_set_keeps_its_hand_and_a_new_one_begins_with_the_last()
+    {
+        Host.Start();
+        foreach (var id in (int[])[50001, 50002, 50006]) Give(id, 1);
+        Assert.True(Take(50001) && Take(50002));
+        CardSetService.EquipSet(2);
+        Assert.Equal(1, CardSetService.CurrentSet);
+        MoneyService.SetOne(MoneyType.Gem, 700);
+        foreach (var pack in PackFamilies.CardSets.Packs) PackFamilies.CardSets.Purchase(pack);
+        Assert.All(Enumerable.Range(1, CardSetService.Count), set => Assert.True(CardSetService.CheckSetUnlock(set)));
+
+        CardSetService.EquipSet(2);
+        CardService.Equip(0, 50006);
+        CardSetService.EquipSet(1);
+        Assert.Equal([50001, 50002], CardService.GetAllEquips().Select(card => card.id));
+        // a place that was only lent is closed by now, and the first card is gone
+        Player.Change<PlayerCardSet>().cardSetList[2][8] = 50001;
+        Player.Change<PlayerCard>().dataList.RemoveAll(card => card.id == 50002);
+        CardSetService.EquipSet(2);
+        Assert.Equal([50006], CardService.GetAllEquips().Select(card => card.id));
+    }
 }

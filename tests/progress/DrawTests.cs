@@ -12,7 +12,7 @@ public sealed class DrawTests
 
     static (float, float, float) Purse => (MoneyService.GetMoney(MoneyType.NormalKeyItemKey).number, MoneyService.GetMoney(MoneyType.GoldenItemKey).number, MoneyService.GetMoney(MoneyType.Gem).number);
 
-    static List<Reward>? Buy(GachaType type, int draws, IGachaSystem? system = null) => (system ?? Items).OnGachaResource(type, draws, (system ?? Items).GetPrice(type, draws))?.rewards;
+    static List<Reward>? Buy(GachaType type, int draws, IGachaSystem? system = null) => (system ?? Items).OnGachaResource(type, draws, (system ?? Items).GetPrice(type, draws))?.drawn.ConvertAll(one => one.reward);
 
     [Fact]
     public void One_draw_a_day_is_free_then_one_for_a_film_and_keys_pay_before_glowstones()
@@ -20,11 +20,11 @@ public sealed class DrawTests
         Begin(plain: 10, gems: 300);
         // two free ones, a film and ten keys
         Assert.Equal(13, Items.CountWaiting());
-        var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.rewards);
+        var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.drawn).reward;
         Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
         Assert.Null(Items.OnGachaFree(GachaType.Normal));
         MoneyService.SetOne(MoneyType.RemoveAds, 1);
-        for (var i = 0; i < 2; i++) Items.OnGachaAds(GachaType.Normal, drawn => Assert.Single(drawn.rewards));
+        for (var i = 0; i < 2; i++) Items.OnGachaAds(GachaType.Normal, drawn => Assert.Single(drawn.drawn));
         Assert.Equal((0, 1), Items.GetAds(GachaType.Normal));
         Assert.Equal((10, 0, 300), Purse);
         Assert.Equal(10, Buy(GachaType.Normal, 10)!.Count);
@@ -47,6 +47,8 @@ public sealed class DrawTests
     [InlineData(GachaMode.Item, GachaType.Premium)]
     [InlineData(GachaMode.Card, GachaType.Normal)]
     [InlineData(GachaMode.Card, GachaType.Premium)]
+    [InlineData(GachaMode.Pet, GachaType.Normal)]
+    [InlineData(GachaMode.Pet, GachaType.Premium)]
     public void Chances_are_what_the_screen_says(GachaMode mode, GachaType type)
     {
         Begin();
@@ -57,7 +59,9 @@ public sealed class DrawTests
 
         void Compare(int draws, int atOnce, int certain)
         {
-            PlayerGacha counts = mode == GachaMode.Card ? Player.Change<PlayerGachaCard>() : Player.Change<PlayerGacha>();
+            PlayerGacha counts = mode switch { GachaMode.Card => Player.Change<PlayerGachaCard>(), GachaMode.Pet => Player.Change<PlayerGachaPet>(), _ => Player.Change<PlayerGacha>() };
+            // the very first egg has somebody of its own
+            counts.GachaPremiumCount = Math.Max(1, counts.GachaPremiumCount);
             counts.GachaGuaranteedPremiumCount = certain;
             var shown = system.GetInfoList(type).ToDictionary(line => (int)line.rarity, line => line.rate / 100);
             Assert.Equal(1, shown.Values.Sum(), .0001f);

@@ -83,14 +83,20 @@ public sealed class FusionTests
         ItemService.Equip(Player.Get<PlayerItem>().dataList.Find(item => item.id == 1002)!);
         ItemSetService.EquipSet(2);
         ItemService.Equip(Player.Get<PlayerItem>().dataList.Find(item => item.id == 1000)!);
-        Assert.Empty(ItemFusionService.GetMerges());
+        Assert.DoesNotContain(ItemFusionService.GetMerges(), merge => merge.Id == 1002);
     }
 
     [Fact]
     public void Three_thousand_items_merge_within_a_frame()
     {
         Host.Start();
-        for (var i = 0; i < 3000; i++) Player.Get<PlayerItem>().AddNewItem(1000 + i % 8, (Rarity)(i % 3));
+        var bag = Player.Change<PlayerItem>();
+        for (var i = 0; i < 3000; i++)
+        {
+            var item = ItemService.Make(1000 + i % 8, (Rarity)(i % 3));
+            item.inventoryId = bag.inventoryIdMax++;
+            bag.dataList.Add(item);
+        }
         ItemFusionService.GetMerges();
         var clock = System.Diagnostics.Stopwatch.StartNew();
         Assert.Equal(1000, ItemFusionService.MergeAll().Count, 30f);
@@ -111,5 +117,30 @@ public sealed class FusionTests
         ItemDownService.OnGradeDown(bow);
         ItemDownService.OnLevelDown(bow);
         Assert.Equal(8, Weapons.Split(' ').Length);
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_watch_sees_at_once_what_came_of_it_and_is_free_to_go()
+    {
+        Home.Begin();
+        BackKeyManager.Start();
+        var copies = Own(1001, Rarity.Epic, 3);
+        UILoader.ShowModal(ModalKey.ItemFusion).Forget();
+        Host.Run(1);
+        var window = (ScreenItemFusion)UILoader.TopModal!;
+        Assert.True(Lay([.. copies]));
+        window.fuse.Click();
+        Host.Run(.2f);
+        // it is done before it is seen
+        Assert.Equal((int)Rarity.Unique, copies[0].rarity);
+        window.skip.Click();
+        Host.Run(.5f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ToastResource));
+        for (var i = 0; i < 3; i++)
+        {
+            UILoader.TopModal?.OnPressPop().Forget();
+            Host.Run(1);
+        }
+        Assert.True(UILoader.IsNoModalShowed() && Ui.TakesInput);
     }
 }

@@ -27,6 +27,9 @@ public sealed class PetTests
         RewardsService.RecieveManyRewards([new Reward(ResourceType.PetFragment, 60001, 4, 2)], isShowPopup: false);
         var pet = PetService.GetPetData(60001)!;
         Assert.Equal((14, 1, Rarity.Rare, 2), (pet.number, pet.level, pet.rarity, came));
+        // he comes with as many habits as all others have
+        Assert.Equal(PetPassiveService.GetSlotNumber(), pet.passive.Count);
+        Player.Change<PlayerPet>().petInventory[60001].passive.Clear();
         Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[]}""", Saved());
         Assert.Equal(("Quillow", "Eggshell of Quillow"), (granted[0].GetResource().GetNameLocalize(), granted[1].GetResource().GetNameLocalize()));
         // whom others only call is nobody's
@@ -71,10 +74,80 @@ public sealed class PetTests
     {
         Host.Start();
         var pet = Give(60001);
+        pet.passive.Clear();
         for (var i = 0; i < 3; i++) PetService.AddPassive(60001, 9, new() { passiveId = i + 1, value = [.01f] });
         Assert.True(PetService.SetLockPassive(60001, 0, true, slots: 3) && PetService.SetLockPassive(60001, 1, true, slots: 3));
         Assert.False(PetService.SetLockPassive(60001, 2, true, slots: 3));
         for (var i = 0; i < 3; i++) PetService.AddPassive(60001, i, new() { passiveId = 8 });
         Assert.Equal([1, 2, 8], pet.passive.Select(passive => passive.passiveId));
+    }
+
+    static float Money(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    /// <summary>What the levels took comes back to the last crumb, and what they gave the hero goes.</summary>
+    [Fact]
+    public void A_pet_that_starts_over_gives_back_all_that_it_ate()
+    {
+        Host.Start();
+        var pet = Give(60001);
+        var (power, asked) = (HeroStatViewService.GetHeroPower(), new List<float>());
+        Assert.False(PetLevelUpgradeService.UpgradePet(pet));
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.PetFood]) MoneyService.SetOne(money, 5000);
+        Assert.False(PetLevelUpgradeService.UpgradePet(pet));
+        Give(60001, count: 2);
+        while (PetLevelUpgradeService.UpgradePet(pet)) { }
+        Assert.Equal((6, 0), (pet.level, pet.number));
+        Assert.True(Money(MoneyType.PetFood) < 5000);
+        // also from home it makes the hero stronger
+        Assert.True(HeroStatViewService.GetHeroPower() > power);
+        PetLevelUpgradeService.Reverse(pet);
+        Assert.Equal((1, 10, 5000, 5000, power), (pet.level, pet.number, Money(MoneyType.Gold), Money(MoneyType.PetFood), HeroStatViewService.GetHeroPower()));
+        PetLevelUpgradeService.Reverse(pet);
+        Assert.Equal(10, pet.number);
+    }
+
+    [Fact]
+    public void Pets_give_more_together()
+    {
+        Host.Start();
+        foreach (var id in (int[])[60000, 60001]) Give(id).level = 12;
+        Give(60002).level = 4;
+        Player.Change<PlayerPet>();
+        Assert.Equal([(RPGStatType.Attack, .02f), (RPGStatType.Health, .02f)], PetService.GetPetUpgradeEffectStatModifierDelivery().Groups.Select(group => (group.Type, group.Modifiers.Sum(modifier => modifier.Value))));
+        // a habit counts while its pet fights
+        PetService.AddPassive(60001, 0, new() { passiveId = 2, value = [.01f] });
+        Assert.Empty(PetService.GetPetPassiveStatModifierDelivery().Groups);
+        PetService.EquipPet(PetService.GetPetData(60001)!);
+        Assert.Equal(RPGStatType.Health, Assert.Single(PetService.GetPetPassiveStatModifierDelivery().Groups).Type);
+    }
+
+    /// <summary>Of the levels 5 to 35, four are seen: which is the first, and how far the bar is.</summary>
+    [Theory]
+    [InlineData(3, 0, 0)]
+    [InlineData(12, 0, 1.4f / 3)]
+    [InlineData(22, 3, .4f / 3)]
+    [InlineData(40, 3, 1)]
+    public void The_next_level_that_brings_something_is_always_in_sight(int level, int start, float part) =>
+        Assert.Equal((start, part), PetUpgradeEffectViewList.GetWindow([5, 10, 15, 20, 25, 30, 35], level, 4));
+
+    [Fact]
+    public void Who_comes_along_stands_before_who_is_better()
+    {
+        Host.Start();
+        var (fighter, divine, old) = (Give(60001), Give(60026, Rarity.Divine), Give(60002));
+        old.level = 9;
+        PetService.EquipPet(fighter);
+        Assert.Equal([fighter, divine, old], PetListService.GetListAllPetData(null, SortPetType.Default));
+        Assert.Equal([old, fighter, divine], PetListService.GetListAllPetData(null, SortPetType.Level));
+        Assert.Equal([divine, fighter, old], PetListService.GetListAllPetData(null, SortPetType.Rarity));
+        Assert.Equal([divine], PetListService.GetListAllPetData(Rarity.Divine, SortPetType.Level));
+    }
+
+    [Fact]
+    public void What_a_skill_does_is_told_in_its_numbers()
+    {
+        Host.Start();
+        foreach (var id in PetService.GetAllId())
+            for (var level = 1; level <= 5; level++) Assert.DoesNotMatch(@"\{|#pet|>0<|  ", PetListService.GetLocalizePetSkillDes(id, level));
     }
 }

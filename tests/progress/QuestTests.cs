@@ -204,7 +204,7 @@ public sealed class QuestTests
         Assert.IsType<ScreenQuest>(UILoader.TopModal);
         FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);
         Go(QuestGoToType.GachaCard);
-        Assert.Equal(1, Assert.IsType<ScreenDraws>(UILoader.TopModal).tabs.current);
+        Assert.Equal(2, Assert.IsType<ScreenCard>(UILoader.TopModal).tabs.current);
         Go(QuestGoToType.GoCampaign);
         Assert.Equal(ModalKey.PreBattle, UILoader.TopModal!.Object.Name);
     }

@@ -218,8 +218,10 @@ public sealed class ShopTests
         WaysToPay.Open.Add(PurchaseType.IAP);
         foreach (var bundle in new[] { PackFamilies.StarterBundle1, PackFamilies.StarterBundle2 })
             foreach (var pack in bundle.Packs) bundle.Bought.PurchasePack(pack.id, pack.purchaseList[0].purchaseType);
-        // the third one is for helpers
-        Assert.Equal(Features.Of(FeatureType.Pet) != null, IsThere());
+        // the third one is for helpers, and for those who have some
+        Assert.False(IsThere());
+        FeatureService.SetUnlockFeature(FeatureType.Pet, 0, true);
+        Assert.True(IsThere());
     }
 
     [Fact]

@@ -5,7 +5,8 @@
 //   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- report [SEEDS] [STAGES]
-//   dotnet run --project tools/balance -c Release -- weapons [STAGE] [SEEDS] [PLAYER] [WEAPONS]
+//   dotnet run --project tools/balance -c Release -- weapons [STAGE] [SEEDS] [PLAYER] [NUMBERS]
+//   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
 using Lanternhold.Tools;
 
 string Word(int index, string otherwise) => args.ElementAtOrDefault(index) ?? otherwise;
@@ -17,7 +18,8 @@ switch (Word(0, ""))
     case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
     case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
-    case "weapons": Weapons.Run(Number(1, 102003), Number(2, 3), Word(3, "fresh-stander"), Word(4, "")); break;
+    case "weapons": Gear.Weapons(Number(1, 102003), Number(2, 4), Word(3, "fresh-stander"), Word(4, "")); break;
+    case "sets": Gear.Sets(Number(1, 102003), Number(2, 8), Word(3, "fresh-stander"), Word(4, "")); break;
     // the tasks of single processes
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;

@@ -239,7 +239,191 @@ public sealed class WeaponPerkTests
             night.Run(.2f);
             Assert.True(night.Lost(1) > 0);
         },
+        [(1017, Rare)] = static night => Assert.True(night.Healed(() => night.Strike(100)) > 0),
+        [(1017, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Kill(3);
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > before);
+        },
+        // the skill reaches half as far again
+        [(1017, Divine)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackRange);
+            night.Cast();
+            Assert.Equal(1.5f, night.Hero.GetStat(RPGStatType.AttackRange) / before, .01f);
+        },
+        [(1018, Rare)] = static night =>
+        {
+            night.Kill();
+            night.Run(.2f);
+            Assert.True(night.Lost(1) > 0);
+        },
+        [(1018, Unique)] = static night =>
+        {
+            night.Strike(50);
+            Assert.True(night.Lost(() => night.Run(1)) > 0);
+        },
+        [(1018, Divine)] = static night =>
+        {
+            var comets = 0;
+            foreach (var foe in night.Foes) foe.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => comets += hit.attackType == AttackType.Other ? 1 : 0);
+            night.Cast();
+            night.Run(3);
+            Assert.True(comets >= 3);
+        },
+        [(1019, Rare)] = static night =>
+        {
+            night.Strike(1000);
+            Assert.Equal(2, night.Hero.Observer.GetPerkDataDeliveryData(UnitEventName.Perk1019More).a);
+            night.Run(5);
+        },
+        [(1019, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.Attack);
+            night.Strike(5);
+            Assert.True(night.Hero.GetStat(RPGStatType.Attack) > before);
+        },
+        [(1019, Divine)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackRange);
+            night.Cast();
+            Assert.Equal(before + 1.5f, night.Hero.GetStat(RPGStatType.AttackRange), .01f);
+        },
+        [(1021, Rare)] = static night =>
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Slow)!.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, -.1f, 5, night.Hero), night.Foes[1]);
+            Assert.True(night.Has(EffectID.BurningNoVfx, night.Foes[1]));
+        },
+        [(1021, Unique)] = static night =>
+        {
+            var friend = BattleManager.SpawnAlly(21001, 1, night.Hero.UnitTransform.Position)!;
+            var before = friend.GetStat(RPGStatType.AttackSpeed);
+            night.Cast();
+            night.Run(2);
+            Assert.True(friend.GetStat(RPGStatType.AttackSpeed) > before);
+        },
+        [(1021, Divine)] = static night =>
+        {
+            night.Cast();
+            night.Hero.UnitTransform.Position -= new Vector2(6, 0);
+            Assert.True(night.Healed(() => night.Run(1.5f)) > 0);
+        },
+        [(1022, Rare)] = static night =>
+        {
+            var lashes = 0;
+            foreach (var foe in night.Foes) foe.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => lashes += hit.GetAttacker() is TroopsDataContainer { UnitId: 21024 } ? 1 : 0);
+            night.Run(5);
+            Assert.Equal((2, true), (BattleManager.allyList.Count(static one => one.UnitId == 21024), lashes > 0));
+        },
+        [(1022, Unique)] = static night =>
+        {
+            night.Strike();
+            Assert.True(night.Has(EffectID.Slow));
+        },
+        [(1022, Divine)] = static night =>
+        {
+            night.Cast();
+            night.Run(5);
+            Assert.Equal(4, BattleManager.allyList.Count(static one => one.UnitId == 21024));
+            night.Run(6);
+            Assert.Equal(2, BattleManager.allyList.Count(static one => one.UnitId == 21024));
+        },
+        [(1024, Rare)] = static night =>
+        {
+            Burn(night);
+            night.Strike(100);
+            Assert.True(night.Has(EffectID.Burning, night.Foes[1]));
+        },
+        [(1024, Unique)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike(kind: AttackType.Other));
+            Burn(night);
+            Assert.Equal(1.15f, night.Lost(() => night.Strike(kind: AttackType.Other)) / plain, .01f);
+        },
+        [(1024, Divine)] = static night =>
+        {
+            Burn(night);
+            night.Foes[0].HealthChange(-float.MaxValue);
+            night.Run(.2f);
+            Assert.True(night.Lost(1) > 0);
+        },
+        [(1025, Rare)] = static night =>
+        {
+            for (var i = 0; i < 200; i++) night.Hero.Observer.Emit(UnitEventName.Perk1025Active, night.Foes[0]);
+            Assert.True(BattleManager.IsDie(night.Foes[0]));
+        },
+        [(1025, Unique)] = static night =>
+        {
+            var (hits, before) = (0, night.Hero.GetStat(RPGStatType.Attack));
+            night.Hero.Observer.Listen(UnitEventName.Perk1025Active, _ => hits++);
+            night.Strike();
+            Assert.Equal(0, hits);
+            night.Cast();
+            night.Strike();
+            Assert.Equal(1, hits);
+            night.Run(.2f);
+            Assert.True(night.Hero.GetStat(RPGStatType.Attack) > before);
+        },
+        [(1025, Divine)] = static night =>
+        {
+            var friends = BattleManager.allyList.Count;
+            night.Cast();
+            night.Kill(2);
+            night.Run(.3f);
+            Assert.True(BattleManager.allyList.Count >= friends + 2);
+        },
+        [(1028, Rare)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Strike(100);
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > 5 * before);
+        },
+        [(1028, Unique)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike());
+            night.BeHit(100);
+            Assert.True(night.Lost(() => night.Strike()) > 1.5f * plain);
+        },
+        [(1028, Divine)] = static night =>
+        {
+            var lucky = 0;
+            night.Hero.Observer.Listen(UnitEventName.CritDmg, () => lucky++);
+            night.Strike(10);
+            Assert.Equal(10, lucky);
+        },
+        [(1030, Rare)] = static night =>
+        {
+            night.Strike();
+            Assert.True(night.Has(EffectID.Slow));
+        },
+        [(1030, Unique)] = static night =>
+        {
+            var clocks = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk1030UniqueActive, _ => clocks++);
+            night.Kill(20);
+            Assert.InRange(clocks, 1, 19);
+        },
+        [(1030, Divine)] = static night => Assert.True(night.MostAtOnce() >= 2),
+        [(1032, Rare)] = static night => Assert.True(night.Loudest() > 1.3f),
+        [(1032, Unique)] = static night =>
+        {
+            var before = night.Hero.GetStat(RPGStatType.AttackSpeed);
+            night.Strike(100);
+            Assert.Equal(1.3f, night.Hero.GetStat(RPGStatType.AttackSpeed) / before, .05f);
+        },
+        [(1032, Divine)] = static night =>
+        {
+            var calls = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk1032DivineActive, _ => calls++);
+            night.Cast();
+            night.Hero.Observer.Emit(UnitEventName.DoAttack);
+            Assert.Equal(2, calls);
+        },
     };
+
+    static void Burn(Wearing night) =>
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, .01f, 5, night.Hero), night.Foes[0]);
 
     public static TheoryData<int, Rarity> All()
     {

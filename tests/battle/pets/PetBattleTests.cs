@@ -12,7 +12,7 @@ public class PetBattleTests
         foreach (var id in pets)
         {
             PetService.AddPet(id, Rarity.Rare);
-            places.EquipPet(PetService.GetPetData(id)!);
+            places.EquipPet(PetService.GetPetData(id)!, places.FreeSlot);
         }
     });
 
@@ -167,7 +167,9 @@ public class PetBattleTests
         using var battle = Battle.Start(player: () =>
         {
             PetService.AddPet(60001, Rarity.Rare);
-            Player.Change<PlayerPet>().EquipPet(PetService.GetPetData(60001)!);
+            Player.Change<PlayerPet>().EquipPet(PetService.GetPetData(60001)!, 0);
+            // those that he came with are others
+            PetService.GetPetData(60001)!.passive.Clear();
             PetService.AddPassive(60001, 0, new() { passiveId = habit, rarity = Rarity.Rare, value = [.1f] });
         });
         var plain = Strikes(Hero);

@@ -19,6 +19,9 @@ public sealed class FeatureDoor : Button
     /// <summary>It is one at home: there it may come and go with what is behind it.</summary>
     internal bool comesAndGoes;
 
+    /// <summary>What its window is opened with, where that needs something to show.</summary>
+    public Func<object>? Property { get; set; }
+
     string open = "";
     Listeners? heard;
 
@@ -79,7 +82,7 @@ public sealed class FeatureDoor : Button
     {
         // the keep is below all other places
         if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
-        await UILoader.ShowModal(screenKey);
+        await UILoader.ShowModal(screenKey, Property?.Invoke());
         // from one place to the next the one before does not stay open; it was seen until the new one covered it
         if (here != null) UILoader.RemoveModalsBelow();
     }

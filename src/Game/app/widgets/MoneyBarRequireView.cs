@@ -37,8 +37,11 @@ public class MoneyBarRequireView : Group
         var needed = Short(resource.number);
         if (!isShowWithCurrent) { value.text = needed; return; }
         var owned = MoneyService.GetMoney((MoneyType)resource.id).number;
-        value.text = ColorUtils.GetStringWithColor(owned >= resource.number ? ColorUtils.Color3 : ColorUtils.Color5, $"{Short(owned)}/{needed}");
+        value.text = Compare(owned, resource.number);
     }
+
+    /// <summary>"120/50", green when it is enough.</summary>
+    protected static string Compare(float owned, float needed) => ColorUtils.GetStringWithColor(owned >= needed ? "#A6F25B" : "#FF9C8A", $"{Short(owned)}/{Short(needed)}");
 
     static string Short(float number) => U.FormatNumber(MathF.Floor(number), RoundingType.NotRounding, 2);
 }

@@ -65,6 +65,9 @@ public abstract class EffectDOTStack(EnumBase.EffectID id, UnitView place = Unit
         if (on != null) EventGamePlayManager.Emit(Removed, unit);
     }
 
+    /// <summary>What all its stacks on a unit do each time.</summary>
+    public float DamageTo(UnitBattleInterface unit) => unit.Unit.Effects?.Find(this) is { } on ? on.stack * config.value : 0;
+
     /// <summary>Passes it on, as when its victim dies: the next one begins with a single stack.</summary>
     public void CloneEffectTo(UnitBattleInterface currentTarget, UnitBattleInterface nextTarget)
     {

@@ -9,7 +9,7 @@ public static partial class EventName
             public static readonly Event<UnitBattleInterface>
                 UnitFear = new("UnitFear"), UnitRemoveFear = new("UnitRemoveFear"), UnitPoison = new("UnitPoison"),
                 UnitBurningDOT = new("UnitBurningDOT"), RemoveUnitSlow = new("RemoveUnitSlow"), UnitSlow = new("UnitSlow"),
-                UnitRemovePoison = new("UnitRemovePoison"), UnitRemoveBurningDOT = new("UnitRemoveBurningDOT");
+                UnitRemovePoison = new("UnitRemovePoison"), UnitRemoveShield = new("UnitRemoveShield"), UnitRemoveBurningDOT = new("UnitRemoveBurningDOT");
             public static readonly Event<EffectBaseDelivery> UpdateStackPoison = new("UpdateStackPoison"), UpdateStackBurningDOT = new("UpdateStackBurningDOT");
             public static readonly Event<EffectBase> AddEffect = new("AddEffect");
         }

@@ -12,7 +12,13 @@ public sealed class GrowingBonus(RPGStatModifier bonus, float step, float cap, f
     {
         if (!IsFull) Count++;
         bonus.Value = MathF.Min(Count * step, cap);
-        if (pause > 0) lapse = ThreadService.TimerInBattle(lapse, pause, "a bonus that grows").Subscribe(Reset).Start();
+        Keep();
+    }
+
+    /// <summary>The pause that ends it begins anew.</summary>
+    public void Keep()
+    {
+        if (pause > 0 && Count > 0) lapse = ThreadService.TimerInBattle(lapse, pause, "a bonus that grows").Subscribe(Reset).Start();
     }
 
     public void Reset()

@@ -20,6 +20,31 @@ public static partial class UnitEventName
     public static readonly Event Perk1009StopPassive = new("Perk1009StopPassive");
     [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
     public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
+    [Told(1017, Divine)] public static readonly Event<PerkDataDelivery> Perk1017Divine = new("Perk1017Divine");
+    /// <summary>So many knives more, just now.</summary>
+    public static readonly Event<PerkDataDelivery> Perk1019More = new("Perk1019More");
+    [Told(1019, Divine)] public static readonly Event<PerkDataDelivery> Perk1019Divine = new("Perk1019Divine");
+    /// <summary>The shade of the willow has done a friend good.</summary>
+    public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
+    [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
+    [Told(1022, Divine)] public static readonly Event<PerkDataDelivery> Perk1022Divine = new("Perk1022Divine");
+    /// <summary>The plough has met somebody.</summary>
+    public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
+    [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");
+    public static readonly Event<UnitBattleInterface> Perk1030UniqueActive = new("Perk1030UniqueActive");
+    [Told(1030, Divine)] public static readonly Event<PerkDataDelivery> Perk1030Divine = new("Perk1030Divine");
+    [Told(1032, Rare)] public static readonly Event<PerkDataDelivery> Perk1032Rare = new("Perk1032Rare");
+    public static readonly Event Perk1032RareActive = new("Perk1032RareActive");
+    public static readonly Event<SleighCall> Perk1032DivineActive = new("Perk1032DivineActive");
+    [Told(2001, Divine)] public static readonly Event<PerkDataDelivery> Perk2001DivineActive = new("Perk2001DivineActive");
+    [Told(2002, Divine)] public static readonly Event<PerkDataDelivery> Perk2002DivineActive = new("Perk2002DivineActive");
+    [Told(2003, Divine)] public static readonly Event<PerkDataDelivery> Perk2003DivineActive = new("Perk2003DivineActive");
+    [Told(2006, Unique)] public static readonly Event<PerkDataDelivery> Perk2006UniqueActive = new("Perk2006UniqueActive");
+    public static readonly Event<UnitBattleInterface> Perk2006RareActive = new("Perk2006RareActive");
+    [Told(2007, Divine)] public static readonly Event<PerkDataDelivery> Perk2007DivineActive = new("Perk2007DivineActive");
+    public static readonly Event<float> Perk2007RareActive = new("Perk2007RareActive");
+    [Told(2012, Divine)] public static readonly Event<PerkDataDelivery> Perk2012DivineActive = new("Perk2012DivineActive");
+    public static readonly Event<Vector2> Perk2012RareActive = new("Perk2012RareActive");
     [Told(2013, Unique)] public static readonly Event<PerkDataDelivery> Perk2013UniqueActive = new("Perk2013UniqueActive");
     [Told(2022, Divine)] public static readonly Event<PerkDataDelivery> Perk2022Divine = new("Perk2022Divine");
     [Told(2024, Divine)] public static readonly Event<PerkDataDelivery> Perk2024Divine = new("Perk2024Divine");
@@ -38,5 +63,11 @@ public static partial class UnitEventName
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
+    [Told(4002, Divine)] public static readonly Event<PerkDataDelivery> Perk4002DivineActive = new("Perk4002DivineActive");
+    [Told(4003, Unique)] public static readonly Event<PerkDataDelivery> Perk4003UniqueActive = new("Perk4003UniqueActive");
+    [Told(4004, Unique)] public static readonly Event<PerkDataDelivery> Perk4004UniqueActive = new("Perk4004UniqueActive");
+    [Told(4004, Divine)] public static readonly Event<PerkDataDelivery> Perk4004DivineActive = new("Perk4004DivineActive");
+    [Told(4005, Rare)] public static readonly Event<PerkDataDelivery> Perk4005RareActive = new("Perk4005RareActive");
+    [Told(4005, Divine)] public static readonly Event<PerkDataDelivery> Perk4005DivineActive = new("Perk4005DivineActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }

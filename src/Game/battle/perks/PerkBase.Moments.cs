@@ -57,6 +57,17 @@ public abstract partial class PerkBase
         });
     }
 
+    /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>
+    protected void Fetch(Vector2 from, float speed, Action arrive)
+    {
+        if (PoolService.Spawn(Path, from) is not { } thing) return;
+        new MoveToTarget().Execute(thing, Owner.UnitTransform, speed, () =>
+        {
+            PoolService.Despawn(thing);
+            if (!IsOver) arrive();
+        }, () => PoolService.Despawn(thing));
+    }
+
     /// <summary>Something small flies in an arc to somebody, and does something where it lands, also when he has just fallen.</summary>
     protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land)
     {

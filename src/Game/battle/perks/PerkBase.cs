@@ -89,9 +89,9 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     // ---- what it tells
 
     /// <summary>Leaves numbers with the owner, for other perks and for his weapon. They read them when they need them, so nobody has to be there first.</summary>
-    protected void Tell(Event<PerkDataDelivery> name, float a = 0, float b = 0, float c = 0, float d = 0, float e = 0)
+    protected void Tell(EventId name, float a = 0, float b = 0, float c = 0, float d = 0, float e = 0)
     {
-        told.Add(name);
+        if (!told.Contains(name)) told.Add(name);
         Owner.Observer.SetPerkDataDeliveryData(name, new(a, b, c, d, e, prefabKey: Path));
     }
 

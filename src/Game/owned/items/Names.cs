@@ -15,7 +15,7 @@ public static partial class EventName
 
 public static partial class ModalKey
 {
-    public const string ItemInventory = "screen_item_inventory", ItemFusion = "screen_item_fusion", ItemInfo = "screen_item_info";
+    public const string ItemInventory = "screen_item_inventory", ItemFusion = "screen_item_fusion", ItemInfo = "screen_item_info", ItemUpgrade = "screen_item_upgrade";
 }
 
 /// <summary>The place where an item is or was worn, which is its kind, and its number in the bag.</summary>
@@ -23,3 +23,6 @@ public readonly record struct EquipOrUnEquipDelivery(ItemType index, int invento
 
 /// <summary>An item that a window shall tell of.</summary>
 public sealed record ItemInfoProperty(Resource item);
+
+/// <summary>An item of the player's that a window shall tell all about.</summary>
+public sealed record ItemUpgradeProperties(ItemResource item);

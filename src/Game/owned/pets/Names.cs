@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public static partial class EventName
 {
-    public static class Pet
+    public static partial class Pet
     {
         /// <summary>A pet or pieces of one have come.</summary>
         public static readonly Event<PetData> AddPet = new("AddPet");

@@ -61,17 +61,8 @@ public sealed class PlayerPet : PlayerRecord
         Save();
     }
 
-    /// <summary>The same with the first free place. False when there is none.</summary>
-    public bool EquipPet(PetData petData)
-    {
-        for (var slot = 0; slot < petInBattle.Count; slot++)
-        {
-            if (petInBattle[slot] != null) continue;
-            EquipPet(petData, slot);
-            return true;
-        }
-        return false;
-    }
+    /// <summary>-1 when nobody else fits beside the hero.</summary>
+    public int FreeSlot => petInBattle.Where(place => place.Value == null).Select(place => place.Key).DefaultIfEmpty(-1).First();
 
     public void UnequipPet(PetData petData)
     {

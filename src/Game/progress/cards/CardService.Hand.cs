@@ -27,8 +27,7 @@ public static partial class CardService
     public static bool Equip(int index, int cardId)
     {
         if (index < 0 || index > GetCountMax() || GetCard(cardId) is not { isEquipInventory: false }) return false;
-        playerCard.SetHand([.. playerCard.cardEquips.Where(place => place.Key != index), new(index, cardId)]);
-        CheckAllCardEquip();
+        SetHand([.. playerCard.cardEquips.Where(place => place.Key != index), new(index, cardId)]);
         EventManager.Emit(EventName.CardInventory.EquipCard, cardId);
         return true;
     }
@@ -41,8 +40,15 @@ public static partial class CardService
         return true;
     }
 
+    /// <summary>Takes up a hand. Cards that the player does not have stay out of it, and so do those of places that are closed by now.</summary>
+    internal static void SetHand(IEnumerable<KeyValuePair<int, int>> hand)
+    {
+        playerCard.SetHand(hand.Where(static place => place.Key <= GetCountMax()));
+        CheckAllCardEquip();
+    }
+
     /// <summary>Tells the errands, for each rarity in the hand, how many of its cards have that or a better one.</summary>
-    internal static void CheckAllCardEquip()
+    static void CheckAllCardEquip()
     {
         var rarities = GetAllEquips().Select(card => (int)GetCardRarity(card.id)).ToList();
         foreach (var rarity in rarities.Distinct())

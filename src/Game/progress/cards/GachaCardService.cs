@@ -22,5 +22,5 @@ public sealed class GachaCardService : IGachaSystem
 
     public override bool IsFull(int id) => CardService.GetCard(id) is { } card && CardService.IsMax(card);
 
-    public override int CountOwned(int id) => (int)(CardService.GetCard(id)?.count ?? 0);
+    protected override bool IsOwned(int id) => CardService.GetCard(id) != null;
 }

@@ -32,7 +32,7 @@ public sealed class DrawPage : Group
     public override void OnEnable()
     {
         base.OnEnable();
-        (heard ??= new() { { EventName.Shop.GachaCard, UpdateView } }).Begin(EventManager);
+        (heard ??= new() { { EventName.Shop.GachaCard, UpdateView }, { EventName.Shop.GachaPet, UpdateView } }).Begin(EventManager);
         SetMode(gachaMode);
     }
 

@@ -14,7 +14,7 @@ public sealed class Gacha1Controller : Panel
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Element rates = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
-    [Field(Required = true)] public Badge badge = null!;
+    [Field(Required = true)] public Badge badge = null!, keyBadge = null!;
 
     Listeners? heard;
     long second;
@@ -36,7 +36,7 @@ public sealed class Gacha1Controller : Panel
         (heard ??= new()
         {
             { EventName.Resources.UpdateResource, CheckCondition }, { EventName.Time.ResetDailyFeature, CheckCondition },
-            { EventName.Shop.GachaItem, CheckCondition }, { EventName.Shop.GachaCard, CheckCondition },
+            { EventName.Shop.GachaItem, CheckCondition }, { EventName.Shop.GachaCard, CheckCondition }, { EventName.Shop.GachaPet, CheckCondition },
         }).Begin(EventManager);
         CheckCondition();
     }
@@ -58,13 +58,19 @@ public sealed class Gacha1Controller : Panel
     {
         var (kind, isGolden) = ($"{gachaMode}_{type1}".ToLowerInvariant(), type1 == GachaType.Premium);
         (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
-        (chest.picture, chest.colours) = gachaMode == GachaMode.Card ? ("cards", isGolden ? "main=gold" : "") : ("chest", isGolden ? "wood=gold,trim=crimson" : "");
+        (chest.picture, chest.colours) = gachaMode switch
+        {
+            GachaMode.Card => ("cards", isGolden ? "main=gold" : ""),
+            GachaMode.Pet => (isGolden ? "egg" : "snack", isGolden ? "main=crimson" : ""),
+            _ => ("chest", isGolden ? "wood=gold,trim=crimson" : ""),
+        };
         keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type1, 1).id));
         rates.Fill<RateInfoView, RateInfo>("Prefabs/draw_rate", System.GetInfoList(type1), (view, line) => view.SetData(line));
         var (left, all) = System.GuaranteedCount(type1);
         guaranteed.Object.SetActive(all > 0);
         (guaranteed.value, guaranteed.text) = (1 - (left - 1f) / Math.Max(1, all - 1), Certain(System, type1));
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
+        keyBadge.Count = System.GetPrice(type1, 1).id == (int)MoneyType.Gem ? 0 : 1;
         ShowToday();
     }
 

@@ -7,7 +7,10 @@ public sealed class GachaCard : Group
 
     [Field] public bool isBest;
     [Field(Required = true)] public Button card = null!;
-    [Field(Required = true)] public Image drawing = null!, coin = null!, crest = null!, halo = null!;
+    [Field(Required = true)] public Image drawing = null!, coin = null!, crest = null!, halo = null!, sign = null!;
+
+    /// <summary>A pet shows itself.</summary>
+    [Field] public Figure? figure;
     [Field(Required = true)] public Text title = null!, rarity = null!, number = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Element rays = null!, back = null!, isNew = null!;
@@ -17,15 +20,20 @@ public sealed class GachaCard : Group
 
     public bool IsTurned { get; private set; }
 
-    /// <summary>Lays it down, face down. It may have turned into something else, which it shows as well.</summary>
-    public void SetData(Reward reward, bool isNew, Reward? turned = null)
+    /// <summary>Lays it down, face down.</summary>
+    public void SetData(Drawn thing)
     {
-        (this.reward, isFirst, IsTurned) = (reward, isNew, false);
+        ((reward, isFirst, var turned), IsTurned) = (thing, false);
         Tween.KillAll(card.Object);
         card.Object.LocalScale = Vector2.One;
         card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
+        var isPet = reward.resType == ResourceType.Pet;
+        sign.picture = isPet || reward.resType == ResourceType.PetFragment ? "egg" : "lamp";
+        drawing.Object.SetActive(!isPet || figure == null);
+        figure?.Object.SetActive(isPet);
+        if (isPet) figure?.rig = $"unit-{reward.resId}";
         coin.Object.SetActive(turned != null);
         coin.picture = turned?.GetResource().ResourceKey ?? "";
         number.text = turned != null ? $"+{turned.resNumber:0}" : reward.resNumber > 1 ? $"×{reward.resNumber:0}" : "";

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>What can be drawn.</summary>
-public enum GachaMode { Item, Card }
+public enum GachaMode { Item, Card, Pet }
 
 /// <summary>Plain and golden draws.</summary>
 public enum GachaType { Normal, Premium }
@@ -11,6 +11,9 @@ public enum GachaType { Normal, Premium }
 [Content("Collection/gacha/gacha_item_premium_config")]
 [Content("Collection/gacha/gacha_card_normal_config")]
 [Content("Collection/gacha/gacha_card_premium_config")]
+[Content("Collection/gacha/gacha_pet_normal_config")]
+[Content("Collection/gacha/gacha_pet_premium_config")]
+[Content("Collection/gacha/gacha_pet_passive_config")]
 public sealed class GachaCollection
 {
     public GachaContainer[] dataGroups = [];
@@ -41,6 +44,7 @@ public sealed class GachaConfig
 /// <summary>After so many golden draws, one brings something of these.</summary>
 [Content("Collection/gacha/gacha_guaranteed_item_premium_config")]
 [Content("Collection/gacha/gacha_guaranteed_card_premium_config")]
+[Content("Collection/gacha/gacha_guaranteed_pet_premium_config")]
 public sealed class GachaGuaranteedCollection { public GachaGuaranteedConfig dataGroups = new(); }
 
 public sealed class GachaGuaranteedConfig

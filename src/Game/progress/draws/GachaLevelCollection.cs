@@ -2,6 +2,8 @@ namespace Lanternhold;
 
 /// <summary>The levels of luck: who draws often draws better.</summary>
 [Content("Collection/gacha/gacha_card_bonus_weight_config")]
+[Content("Collection/gacha/gacha_pet_bonus_weight_config")]
+[Content("Collection/gacha/gacha_pet_passive_level_config")]
 public sealed class GachaLevelCollection
 {
     /// <summary>From level 1, without a gap.</summary>
@@ -36,6 +38,12 @@ public sealed class GachaLevelConfig
     public int expPerRoll;
 
     public RarityWeight[] rarityWeights = [];
+
+    /// <summary>So many more pets fight from here on.</summary>
+    public int unlockBattleSlot;
+
+    /// <summary>How many habits a pet has.</summary>
+    public int slotUnlock;
 }
 
 public struct RarityWeight

@@ -12,7 +12,7 @@ public static class GachaService
 
     static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
     [
-        (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),
+        (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomPetCommon, GachaMode.Pet, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),
         (MoneyType.RandomArtifactCommon, GachaMode.Item, ItemType.Artifact), (MoneyType.RandomMountCommon, GachaMode.Item, ItemType.Mount), (MoneyType.RandomHeroCommon, GachaMode.Item, ItemType.Hero),
     ];
 

@@ -6,6 +6,8 @@ public enum GachaCountType { Gacha1 = 1, Gacha10 = 10 }
 /// <summary>What draws cost, and how many are free.</summary>
 [Content("Collection/gacha/gacha_type_config")]
 [Content("Collection/gacha/gacha_card_type_config")]
+[Content("Collection/gacha/gacha_pet_type_config")]
+[Content("Collection/gacha/gacha_pet_passive_type_config")]
 public sealed class GachaTypeCollection
 {
     public GachaTypeConfig[] dataGroups = [];

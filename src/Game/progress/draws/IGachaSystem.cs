@@ -16,8 +16,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Tells for the errands that so many were drawn. A film counts for fewer of them.</summary>
     protected abstract void Report(GachaType type, int count, bool isFilm);
 
-    /// <summary>How many of a thing the player has.</summary>
-    public abstract int CountOwned(int id);
+    /// <summary>The player has it.</summary>
+    protected abstract bool IsOwned(int id);
 
     /// <summary>More of a thing would not make the player's one any better.</summary>
     public virtual bool IsFull(int id) => false;
@@ -33,7 +33,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
 
     static T Load<T>(string name) where T : class => Assets.Load<T>($"Collection/gacha/{name}") ?? throw new InvalidDataException($"Nothing can be drawn without {name}");
     GachaTypeSubConfig Price(GachaType type, GachaCountType count = GachaCountType.Gacha1) => Load<GachaTypeCollection>(TypeConfig).Of(type, count);
-    GachaContainer GetContainer(GachaType type, int count) => Load<GachaCollection>($"gacha_{Kind}_{type.ToString().ToLowerInvariant()}_config").GetContainer(count);
+    protected GachaContainer GetContainer(GachaType type, int count) => Load<GachaCollection>($"gacha_{Kind}_{type.ToString().ToLowerInvariant()}_config").GetContainer(count);
     GachaGuaranteedConfig Guaranteed => Load<GachaGuaranteedCollection>($"gacha_guaranteed_{Kind}_premium_config").dataGroups;
 
     // ---- what it costs
@@ -142,16 +142,17 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     GachaProperty HandOver(List<Reward> rewards, GachaType type, int draws, string way)
     {
         var oldPower = HeroStatViewService.GetHeroPower();
-        var turned = new Dictionary<Reward, Reward>();
+        var drawn = new List<Drawn>();
         foreach (var reward in rewards)
         {
+            var isFirst = !IsOwned(reward.resId);
             var got = RewardsService.RecievedAReward(reward, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way));
-            if (got.Find(other => other.resType != reward.resType) is { } other) turned[reward] = other;
+            drawn.Add(new(reward, isFirst, got.Find(other => other.resType != reward.resType)));
         }
         (Counts as PlayerGachaLevel)?.AddExp(draws);
         Report(type, draws, way == film);
         EventManager.Emit(News);
-        return new(rewards, this.type, type, oldPower, turned);
+        return new(drawn, this.type, type, oldPower);
     }
 
     /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>

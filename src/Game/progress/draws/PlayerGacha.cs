@@ -83,7 +83,12 @@ public abstract class PlayerGachaLevel : PlayerGacha
 
     public void AddExp(int draws)
     {
+        var before = Level;
         (Level, Exp) = Levels.Grow(Level, Exp, draws);
         Save();
+        while (before < Level) OnLevel(Levels.Of(++before));
     }
+
+    /// <summary>Each level that is reached, once.</summary>
+    protected virtual void OnLevel(GachaLevelConfig level) { }
 }

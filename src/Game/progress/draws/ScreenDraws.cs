@@ -11,7 +11,8 @@ public sealed class ScreenDraws : ModalCommon
     protected override void OnPrepareSet()
     {
         if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
-        UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
+        if (FeatureService.IsUnlockFeature(FeatureType.Pet)) modes.Add(GachaMode.Pet);
+        UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Shop.GachaPet, EventName.Time.ResetDailyFeature);
         tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number => page.SetMode(modes[number]));
         tabs.Object.SetActive(modes.Count > 1);
         UpdateView();

@@ -1,7 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>What came out of a draw of that type, what those turned into of which the player had enough, and how strong the hero was before.</summary>
-public sealed record GachaProperty(List<Reward> rewards, GachaMode gachaMode, GachaType gachaType, long oldPower, Dictionary<Reward, Reward> turned) : IModalProperty;
+/// <summary>A thing that was drawn: the first of its kind that the player ever had, or turned into something else, because he had enough of it.</summary>
+public sealed record Drawn(Reward reward, bool isFirst = false, Reward? turned = null);
+
+/// <summary>What came out of a draw of that type, and how strong the hero was before.</summary>
+public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, GachaType gachaType, long oldPower) : IModalProperty;
 
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
@@ -16,40 +19,40 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     [Field(Required = true)] public Button all = null!, again = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
 
-    GachaProperty drawn = null!;
-    List<Reward> rewards = [];
+    List<Drawn> drawn = [];
     List<GachaCard> order = [];
     int draw;
 
     /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
-    bool IsMany => rewards.Count > ten;
-    int Draws => rewards.Count < ten ? 1 : rewards.Count;
+    bool IsMany => drawn.Count > ten;
+    int Draws => drawn.Count < ten ? 1 : drawn.Count;
     IGachaSystem System => GachaService.Of(Property.gachaMode);
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
     protected override void OnPrepareSet()
     {
         all.Clicked = RevealAll;
-        again.Clicked = () => { if (System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next); };
+        again.Clicked = () => { if (System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next.drawn); };
     }
 
-    protected override void OnPropertySet() => Show(Property);
+    protected override void OnPropertySet() => Show(Property.drawn);
 
-    void Show(GachaProperty drawn)
+    void Show(List<Drawn> drawn)
     {
-        (this.drawn, rewards) = (drawn, drawn.rewards);
-        var top = rewards.MaxBy(reward => reward.resRarity)!;
-        var last = IsMany ? null : rewards.Count > 1 ? best : alone;
+        this.drawn = drawn;
+        var top = drawn.MaxBy(one => one.reward.resRarity)!;
+        var last = IsMany ? null : drawn.Count > 1 ? best : alone;
         foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
-        Lay(cards, IsMany ? [] : rewards.Where(reward => reward != top));
-        Lay(many, IsMany ? RewardsService.FixDuplicateRewards(rewards).OrderBy(reward => reward.resRarity) : []);
+        Lay(cards, IsMany ? [] : drawn.Where(one => one != top));
+        Lay(many, IsMany ? drawn.GroupBy(one => one.reward.resId).Select(Pile).OrderBy(pile => pile.reward.resRarity) : []);
         if (IsMany) Spread(order.Count);
         if (last != null) Lay(last, top);
 
         var type = Property.gachaType;
-        title.text = Gacha1Controller.Many($"drawn_{type.ToString().ToLowerInvariant()}", Draws, Property.gachaMode == GachaMode.Card ? "card" : "gacha");
-        words.text = Texts.Get("gacha", $"words_{top.resRarity}");
+        var (table, kind) = Property.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", "drawn_pet"), _ => ("gacha", "drawn") };
+        title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
+        words.text = Property.gachaMode == GachaMode.Pet ? top.reward.GetResource().GetDescriptionLocalize() : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         guaranteed.text = Gacha1Controller.Certain(System, type);
@@ -57,17 +60,19 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         Reveal(++draw).Forget("Turning the cards");
     }
 
-    void Lay(Element place, IEnumerable<Reward> things) => place.Fill<GachaCard, Reward>("Prefabs/draw_card", [.. things], Lay);
+    /// <summary>Puts things face down, in the order in which they are turned.</summary>
+    void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);
 
-    /// <summary>Puts something face down, as the next to be turned.</summary>
-    void Lay(GachaCard card, Reward reward)
+    void Lay(GachaCard card, Drawn thing)
     {
-        // a pile stands for all that are like it
-        var alike = rewards.FindAll(other => other.resId == reward.resId);
-        var isNew = (IsMany || alike[0] == reward) && System.CountOwned(reward.resId) == alike.Count;
-        var turned = RewardsService.FixDuplicateRewards((IsMany ? alike : [reward]).Where(drawn.turned.ContainsKey).Select(one => drawn.turned[one]));
-        card.SetData(reward, isNew, turned.FirstOrDefault());
+        card.SetData(thing);
         order.Add(card);
+    }
+
+    static Drawn Pile(IEnumerable<Drawn> alike)
+    {
+        Reward? All(IEnumerable<Reward> rewards) => RewardsService.FixDuplicateRewards(rewards).FirstOrDefault();
+        return new(All(alike.Select(one => one.reward))!, alike.Any(one => one.isFirst), All(alike.Select(one => one.turned).OfType<Reward>()));
     }
 
     /// <summary>Lays so many cards in as many columns as let them be largest.</summary>
@@ -104,7 +109,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>All is seen.</summary>
     void Celebrate()
     {
-        SoundManager.PlayJingle($"gacha_rarity_{rewards.Max(reward => reward.resRarity)}").Forget();
+        SoundManager.PlayJingle($"gacha_rarity_{drawn.Max(one => one.reward.resRarity)}").Forget();
         HapticService.PlayMedium();
         all.Object.SetActive(false);
         foreach (var element in (Element[])[words, ways]) Tween.To(element, static e => e.opacity, static (e, value) => e.opacity = value, 1f, .2f).On(Clock.Unscaled).After(waysGap);

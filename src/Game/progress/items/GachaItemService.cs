@@ -21,7 +21,7 @@ public sealed class GachaItemService : IGachaSystem
         if (!isFilm) PublisherService.NotifyListener(SubjectType.GachaEquipmentChestType, count, QuestLocation.All, (int)type);
     }
 
-    public override int CountOwned(int id) => ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Count(item => item.id == id);
+    protected override bool IsOwned(int id) => ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Any(item => item.id == id);
 
     static float Weight(Grade grade) => grade switch { Grade.S => 5, Grade.SR => 2, _ => 10 };
 

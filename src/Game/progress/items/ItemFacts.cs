@@ -8,6 +8,9 @@ public sealed class ItemFacts : Group
     /// <summary>The value after one more level, and what only weapons have.</summary>
     [Field(Required = true)] public Element more = null!, blow = null!;
 
+    /// <summary>Only the numbers, where there is no room for words.</summary>
+    [Field] public bool isShort;
+
     public void SetData(ItemResource item)
     {
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
@@ -17,7 +20,8 @@ public sealed class ItemFacts : Group
 
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         blow.Object.SetActive(isWeapon);
-        skill.Object.SetActive(isWeapon);
+        skill.Object.SetActive(isWeapon && !isShort);
+        words.Object.SetActive(!isShort);
         (words.x, words.width) = isWeapon ? (33, -66) : (0, 0);
         if (!isWeapon)
         {

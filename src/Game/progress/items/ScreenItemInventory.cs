@@ -1,47 +1,66 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
-/// <summary>The hero with all that he wears, what else there is to wear, and the price of the next level.</summary>
+/// <summary>
+/// The hero with all that he wears, and the bag. A press chooses a thing, which can then be put on or raised with one more;
+/// a second press on it tells all about it.
+/// </summary>
 public sealed class ScreenItemInventory : ModalCommon
 {
-    static readonly ItemType[] kinds = [ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+    static readonly IReadOnlyList<ItemFilter> filters = EnumService.Values<ItemFilter>();
 
     [Field(Required = true)] public Figure hero = null!;
     [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
-    [Field(Required = true)] public Element items = null!, nothing = null!, chosen = null!;
-    [Field(Required = true)] public Text attack = null!, health = null!, name = null!, scrolls = null!;
+    [Field(Required = true)] public Dropdown rarities = null!, orders = null!;
+    [Field(Required = true)] public ListView items = null!;
+    [Field(Required = true)] public Element nothing = null!, chosen = null!;
+    [Field(Required = true)] public Text attack = null!, health = null!, power = null!, name = null!, scrolls = null!;
     [Field(Required = true)] public ItemFacts facts = null!;
     [Field(Required = true)] public Image scroll = null!;
-    [Field(Required = true)] public Button wear = null!, upgrade = null!;
+    [Field(Required = true)] public Button wear = null!, upgrade = null!, details = null!;
 
+    List<ItemResource> shown = [], better = [];
+    HashSet<int> kept = [];
     ItemResource? current;
 
-    ItemType Kind => kinds[Math.Max(0, tabs.current)];
+    ItemFilter Filter => filters[Math.Max(0, tabs.current)];
     IconView[] Places => [weapon, artifact, mount, helmet];
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemInventory.EquipItemWeapon);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemFusion.FusionItemSuccess, EventName.ItemFusion.GradeDownSuccess,
+            EventName.ItemFusion.LevelDownSuccess, EventName.ItemSet.EquipSet, EventName.ItemInventory.EquipItemWeapon, EventName.ItemInventory.UnEquipItemWeapon, EventName.ItemInventory.UpgradeItemSuccess);
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);
-            current = null;
         });
         upgrade.Clicked = () => Change(() => { if (current != null) ItemService.UpgradeItem(current); });
-        for (var i = 0; i < kinds.Length; i++)
+        details.Clicked = ShowDetails;
+        for (var i = 0; i < Places.Length; i++)
         {
-            var number = i;
-            Places[i].SetCallBack(() => tabs.UpdateView(number));
+            var kind = ItemService.Places[i];
+            Places[i].SetCallBack(() => { if (ItemService.GetEquip(kind) is { } worn) Choose(worn); else tabs.UpdateView((int)kind); });
         }
-        tabs.Load([.. kinds.Select(kind => Texts.Get("inventory", $"tab_{kind.ToString().ToLowerInvariant()}"))], _ =>
-        {
-            current = null;
-            UpdateView();
-        });
+        var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
+        items.Load(0, new RowKind(176, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
+        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
+        rarities.value = (int)RarityFilter.all;
+        orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
+        rarities.Changed = orders.Changed = _ => ShowFromTop();
+        tabs.Load([Texts.Get("inventory", "filter_rarity_all"), .. filters.Skip(1).Select(_ => "")], _ => ShowFromTop(), drawings: ["", .. filters.Skip(1).Select(kind => $"Graphics/IconFusions/{(int)kind}")]);
+    }
+
+    void ShowFromTop()
+    {
+        current = null;
+        UpdateView();
+        items.GoTo(Vector2.Zero);
     }
 
     /// <summary>The chosen item; if it is worn already, whatever is better.</summary>
-    List<ItemResource> ToWear() => current is { isEquipInventory: false } ? [current] : [.. ItemService.GetBetter()];
+    List<ItemResource> ToWear() => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) ? [current] : better;
 
     void Change(Action change)
     {
@@ -49,72 +68,74 @@ public sealed class ScreenItemInventory : ModalCommon
         Refresh();
     }
 
+    void Choose(ItemResource item)
+    {
+        if (item == current) ShowDetails();
+        current = item;
+        UpdateView();
+    }
+
+    void ShowDetails()
+    {
+        if (current == null) return;
+        if (ItemService.IsSpecialUpgradeItem(current.id)) UILoader.ShowModal(ModalKey.ResourceInfo, new ResourceInfoProperty(current, true)).Forget();
+        else UILoader.ShowModal(ModalKey.ItemUpgrade, new ItemUpgradeProperties(current)).Forget();
+    }
+
     protected override void UpdateView()
     {
+        (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
         hero.rig = ItemService.GetHero();
-        var stats = HeroStatViewService.GetHeroStatDelivery().statCollection;
-        (attack.text, health.text) = (U.FormatStat(stats.GetValue(RPGStatType.Attack)), U.FormatStat(stats.GetValue(RPGStatType.Health)));
-        for (var i = 0; i < kinds.Length; i++)
-        {
-            Show(Places[i], ItemService.GetEquip(kinds[i]), isWorn: false);
-            // it is the place that grows, whatever lies in it
-            if (ItemService.GetEquip(kinds[i]) is { } worn) Places[i].value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(worn) + 1);
-        }
+        var all = HeroStatViewService.GetHeroStatDelivery();
+        (attack.text, health.text) = (U.FormatStat(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStat(all.statCollection.GetValue(RPGStatType.Health)));
+        power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
+        for (var i = 0; i < Places.Length; i++) ShowPlace(Places[i], ItemService.GetEquip(ItemService.Places[i]));
 
-        var owned = ItemService.GetItemWithType(Kind);
-        if (current == null || !owned.Contains(current)) current = owned.FirstOrDefault();
-        items.Fill<IconView, ItemResource>("Prefabs/item_view", owned, (view, item) =>
-        {
-            Show(view, item, item.isEquipInventory);
-            view.IsRinged = item == current;
-            view.SetCallBack(() =>
-            {
-                current = item;
-                UpdateView();
-            });
-        }, nothing);
-        var better = ItemService.GetBetter().Select(item => ItemService.ItemTypeEnum(item.id)).ToList();
-        for (var i = 0; i < kinds.Length; i++)
-            if (tabs.Tabs[i].badge is { } badge) badge.Count = better.Contains(kinds[i]) || (ItemService.GetEquip(kinds[i]) is { } worn && ItemService.CanUpgrade(worn)) ? 1 : 0;
+        // one order holds for the whole bag: it is chosen where all of it is seen
+        orders.interactable = Filter == ItemFilter.All;
+        orders.opacity = orders.interactable ? 1 : .5f;
+        shown = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
+        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.FirstOrDefault();
+        nothing.Object.SetActive(shown.Count == 0);
+        items.Reload(shown.Count);
+        for (var i = 1; i < filters.Count; i++)
+            if (tabs.Tabs[i].badge is { } badge) badge.Count = better.Exists(item => ItemService.ItemTypeEnum(item.id) == (ItemType)i) || (ItemService.GetEquip((ItemType)i) is { } worn && ItemService.CanUpgrade(worn)) ? 1 : 0;
         chosen.Object.SetActive(current != null);
         if (current != null) ShowChosen(current);
     }
 
-    static void Show(IconView view, ItemResource? item, bool isWorn)
+    void ShowCell(FusionItemView view, ItemResource item)
     {
-        view.claimLabel?.Object.SetActive(isWorn);
+        view.SetData(item, item == current, item.isEquipInventory ? ItemService.CanUpgrade(item) : better.Contains(item), kept.Contains(item.inventoryId));
+        view.icon.SetCallBack(() => Choose(item));
+    }
+
+    static void ShowPlace(IconView view, ItemResource? item)
+    {
+        view.claimLabel?.Object.SetActive(false);
         view.drawing.Object.SetActive(item != null);
         if (item == null)
         {
-            (view.picture, view.value.text) = ("slot-empty", "");
+            (view.picture, view.colours, view.value.text, view.upgrades!.text) = ("slot-empty", "", "", "");
             view.crest?.Object.SetActive(false);
             return;
         }
         view.picture = "frame";
         view.SetData(item);
+        // it is the place that grows, whatever lies in it
+        view.value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(item) + 1);
     }
 
     void ShowChosen(ItemResource item)
     {
+        var isStone = ItemService.IsSpecialUpgradeItem(item.id);
         name.text = ItemService.GetNameLocalize(item.id);
-        facts.SetData(item);
+        facts.Object.SetActive(!isStone);
+        if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        wear.text = Texts.Get("inventory", !item.isEquipInventory ? "wear" : canWear ? "wear_best" : "worn");
+        wear.text = Texts.Get("inventory", !item.isEquipInventory && !isStone ? "wear" : canWear ? "wear_best" : "worn");
         (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
-        var paper = ItemService.GetResourceUpgrade(item).Find(cost => cost.id != (int)MoneyType.Gold);
-        scroll.Object.SetActive(paper != null);
-        scrolls.text = paper == null ? "" : $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatAmount(paper.number)}";
-        if (paper != null) scroll.picture = paper.ResourceKey;
-        if (ItemService.IsLevelMax(item))
-        {
-            (upgrade.text, upgrade.price, upgrade.interactable) = (Texts.Get("inventory", "max"), "", false);
-            return;
-        }
-        var price = ItemService.GetResourceUpgrade(item);
-        // the scarcest of all that it costs
-        var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
-        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatAmount(shown.number), shown.ResourceKey);
-        upgrade.interactable = true;
-        upgrade.colours = ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
+        upgrade.Object.SetActive(!isStone);
+        UpgradeButton.Show(item, upgrade, scroll, scrolls);
     }
 }

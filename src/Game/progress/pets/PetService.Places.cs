@@ -4,15 +4,18 @@ namespace Lanternhold;
 public static partial class PetService
 {
     /// <summary>Puts a pet into a place beside the hero, in place of who has it.</summary>
-    public static void EquipPet(PetData petData, int slot) => HeroStatViewService.ChangeStatAndNotifyPower(() => playerPet.EquipPet(petData, slot));
+    public static void EquipPet(PetData petData, int slot)
+    {
+        HeroStatViewService.ChangeStatAndNotifyPower(() => playerPet.EquipPet(petData, slot));
+        EventManager.Emit(EventName.Pet.EquipPet, petData);
+    }
 
     /// <summary>The same with the first free place. False when there is none.</summary>
     public static bool EquipPet(PetData petData)
     {
-        var isEquipped = false;
-        HeroStatViewService.ChangeStatAndNotifyPower(() => isEquipped = playerPet.EquipPet(petData));
-        if (isEquipped) EventManager.Emit(EventName.Pet.EquipPet, petData);
-        return isEquipped;
+        if (playerPet.FreeSlot is not (>= 0 and var slot)) return false;
+        EquipPet(petData, slot);
+        return true;
     }
 
     public static void UnequipPet(PetData petData)

@@ -8,8 +8,7 @@ sealed class QuestReports : DeedListener
     [
         SubjectType.None, SubjectType.CompleteCampaignEasy, SubjectType.CompleteCampaignHard, SubjectType.CompleteCampaignNightmare, SubjectType.CompleteDailyQuest,
         SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall,
-        SubjectType.GachaPet, SubjectType.UpgradePet, SubjectType.RollBonusPassive,
-        SubjectType.PetUpgradeLevelReach, SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
+        SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
     ];
 
     /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>

@@ -5,7 +5,7 @@ namespace Lanternhold;
 // Two mounts with cushions: their values differ, and how long a cushion holds.
 
 [Perk(3003, Rare), Perk(3004, Rare)]
-sealed class FullOfBeans(float attack, float health) : PerkBase
+sealed class CushionedRider(float attack, float health) : PerkBase
 {
     protected override void OnInit() => HoldWhileWell(RPGStatType.Attack, attack, health);
 }

@@ -5,7 +5,7 @@ public sealed class WeaponPassive1017 : MeleeWeaponPassive
 {
     public WeaponPassive1017() => type = WeaponType.Weapon17;
 
-    float radius => bPassive;
+    float radius => Told(UnitEventName.Perk1017Divine) is { IsTold: true } better ? better.d : bPassive;
 
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
@@ -25,8 +25,9 @@ public sealed class WeaponActive1017 : LastingWeaponActive
 {
     public WeaponActive1017() => (type, damageType) = (WeaponType.Weapon17, DamageType.MeleeDamage);
 
-    float attackSpeedPercent => aActive;
-    float attackRangePercent => bActive;
+    PerkDataDelivery Better => Told(UnitEventName.Perk1017Divine);
+    float attackSpeedPercent => Better.IsTold ? Better.c : aActive;
+    float attackRangePercent => Better.IsTold ? Better.b : bActive;
     protected override float duration => cActive;
 
     protected override void OnActive()

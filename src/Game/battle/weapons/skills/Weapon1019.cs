@@ -16,7 +16,7 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
     public WeaponPassive1019() => (type, damageType) = (WeaponType.Weapon19, DamageType.MeleeDamage);
 
     float damagePercent => aPassive;
-    float countPassiveSword => bPassive;
+    float countPassiveSword => (Told(UnitEventName.Perk1019Divine) is { IsTold: true } better ? better.a : bPassive) + Told(UnitEventName.Perk1019More).a;
     float speedSword => cPassive;
 
     int Knives => Math.Min(Most, (int)(countPassiveSword + (isInDurationActive && weapon.active is WeaponActive1019 active ? active.countSwords : 0)));
@@ -75,8 +75,9 @@ public sealed class WeaponActive1019 : LastingWeaponActive
 {
     public WeaponActive1019() => (type, damageType) = (WeaponType.Weapon19, DamageType.MeleeDamage);
 
-    public float countSwords => aActive;
-    float upAttackRange => bActive;
+    PerkDataDelivery Better => Told(UnitEventName.Perk1019Divine);
+    public float countSwords => Better.IsTold ? Better.b : aActive;
+    float upAttackRange => Better.IsTold ? Better.c : bActive;
     protected override float duration => cActive;
 
     protected override void OnActive()

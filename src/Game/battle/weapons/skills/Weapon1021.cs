@@ -13,6 +13,7 @@ public sealed class WeaponPassive1021 : PassiveWeaponBase
     float passiveRangeDamagePercent => aPassive;
     float slowPercent => bPassive;
     float duration => cPassive;
+    float radius => dPassive;
 
     protected override void OnInitData() =>
         slow = EffectFactory.Get(EnumBase.EffectID.Slow)!.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, slowPercent, duration, unit);
@@ -23,8 +24,15 @@ public sealed class WeaponPassive1021 : PassiveWeaponBase
         var damage = passiveRangeDamagePercent * lastAttack;
         Throw(flight, target, attackPoint, Speed, () =>
         {
+            var beside = Told(UnitEventName.Perk1021DivineActive).IsTold ? BattleManager.GetAllEnemyInDistance(target.UnitTransform.Position, radius).ToArray() : [];
             EffectInGameService.AddEffect(slow, target);
             Hit(target, damage, AttackType.BasicAttack);
+            foreach (var one in beside)
+            {
+                if (one == target || BattleManager.IsDie(one)) continue;
+                EffectInGameService.AddEffect(slow, one);
+                Hit(one, damage, AttackType.Active);
+            }
         });
     }
 }
@@ -42,6 +50,7 @@ public sealed class WeaponActive1021 : AimedWeaponActive
     readonly Dictionary<UnitBattleInterface, Guest> guests = [];
     EffectBase slow = null!;
     RPGStatModifier weakness = null!;
+    ProgressThread? ownShade;
 
     public WeaponActive1021() => (type, damageType) = (WeaponType.Weapon21, DamageType.RangedDamage);
 
@@ -63,6 +72,8 @@ public sealed class WeaponActive1021 : AimedWeaponActive
     protected override void OnActive()
     {
         Last(duration);
+        // with a perk it reaches its wielder wherever he is
+        if (Told(UnitEventName.Perk1021DivineActive).IsTold) ownShade = ThreadService.IntervalInBattle(ownShade, intervalTrigger, "willow").Subscribe(() => Rest(unit)).Start();
         PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position)
             .StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
     }
@@ -81,7 +92,20 @@ public sealed class WeaponActive1021 : AimedWeaponActive
     void Rest(UnitBattleInterface one)
     {
         if (IsFoe(one)) EffectInGameService.AddEffect(slow, one);
-        else one.HealthChange(one.MaxHealth * healPercent, isShowVfx: true);
+        else
+        {
+            one.HealthChange(one.MaxHealth * healPercent, isShowVfx: true);
+            unit.Observer.Emit(UnitEventName.Perk1021Active, one);
+        }
+    }
+
+    protected override void OnFinishDuration() => ownShade?.Dispose();
+    protected override void OnDie() => ownShade?.Dispose();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        ownShade?.Dispose();
     }
 
     void Leave(UnitBattleInterface one)

@@ -38,7 +38,7 @@ public sealed class WeaponActive1022 : ActiveWeaponBase
 
     public WeaponActive1022() => (type, damageType) = (WeaponType.Weapon22, DamageType.MeleeDamage);
 
-    float countTentacles => aActive;
+    float countTentacles => Told(UnitEventName.Perk1022Divine) is { IsTold: true } more ? more.a : aActive;
     float existTime => bActive;
     float delayAttack => dActive;
     float attackPercent => eActive;

@@ -34,6 +34,7 @@ public sealed class WeaponActive1025 : AimedWeaponActive
                     if (!met.Add(one)) return;
                     Hit(one, damage, AttackType.Active);
                     clod.ShowImpact(one, weapon.id);
+                    unit.Observer.Emit(UnitEventName.Perk1025Active, one);
                 });
             await SkillClock.Wait(Pace);
         }

@@ -7,6 +7,7 @@ public sealed class WeaponPassive1030 : PassiveWeaponBase
     readonly List<UnitBattleInterface> listEnemy = [];
     readonly List<ProgressThread> clocks = [];
     ProgressThread? threadDealDamage;
+    Listeners? heard;
 
     public WeaponPassive1030() => (type, damageType) = (WeaponType.Weapon30, DamageType.MeleeDamage);
 
@@ -17,10 +18,16 @@ public sealed class WeaponPassive1030 : PassiveWeaponBase
     float radius => ePassive;
     float radiusExploder => fPassive;
 
+    protected override void OnInitData() =>
+        (heard = new() { { UnitEventName.Perk1030UniqueActive, one => Execute(one, unit.View.Place(UnitView.PassivePoint)) } }).Begin(unit.Observer);
     protected override void OnInitInNight() => OnStartNight();
     protected override void OnStartNight() => threadDealDamage = ThreadService.IntervalInBattle(threadDealDamage, intervalDealDamage, "clocks").Subscribe(Tick).Start();
     protected override void OnFinishNight() => Reset();
-    protected override void OnRemove() => Reset();
+    protected override void OnRemove()
+    {
+        heard?.End();
+        Reset();
+    }
 
     void Reset()
     {
@@ -33,6 +40,14 @@ public sealed class WeaponPassive1030 : PassiveWeaponBase
     void Tick()
     {
         foreach (var one in listEnemy.ToArray()) Hit(one, attackPercent * lastAttack, AttackType.BasicAttack);
+    }
+
+    /// <summary>A perk makes it several.</summary>
+    protected override void Passive()
+    {
+        var targets = (int)Told(UnitEventName.Perk1030Divine).a;
+        if (targets == 0) base.Passive();
+        else foreach (var target in unit.GetDetectTargetList(targets)) Execute(target, unit.View.Place(UnitView.PassivePoint));
     }
 
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)

@@ -6,6 +6,8 @@ public sealed class WeaponPassive1032 : PassiveWeaponBase
     const float Bell = 13;
 
     readonly MoveToUnit flight = new();
+    Listeners? heard;
+    bool isNextBigger;
 
     public WeaponPassive1032() => (type, damageType) = (WeaponType.Weapon32, DamageType.RangedDamage);
 
@@ -13,20 +15,35 @@ public sealed class WeaponPassive1032 : PassiveWeaponBase
     float radius => cPassive;
     float speed => dPassive;
 
+    protected override void OnInitData() => (heard = new()
+    {
+        { UnitEventName.Perk1032RareActive, () => isNextBigger = true },
+        { UnitEventName.Perk1032DivineActive, call => Call(call.target, default, call.damageRate) },
+    }).Begin(unit.Observer);
+
+    protected override void OnRemove() => heard?.End();
+
     protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
         if (BattleManager.IsDie(target)) return;
         Throw(flight, target, attackPoint, Bell, () =>
         {
-            var place = target.UnitTransform.Position;
-            // it lands on him, if he is still there, wherever he went meanwhile
-            Sleigh.Call(place, radius, speed, () => Land(BattleManager.IsDie(target) ? place : target.UnitTransform.Position));
+            var bigger = isNextBigger ? Told(UnitEventName.Perk1032Rare) : default;
+            isNextBigger = false;
+            Call(target, bigger);
         });
     }
 
-    void Land(Vector2 place)
+    void Call(UnitBattleInterface target, PerkDataDelivery bigger, float part = 1)
     {
-        var damage = attackPercent * lastAttack;
+        var (place, size) = (target.UnitTransform.Position, radius * (1 + bigger.c));
+        // it lands on him, if he is still there, wherever he went meanwhile
+        Sleigh.Call(place, size, speed, () => Land(BattleManager.IsDie(target) ? place : target.UnitTransform.Position, size, part * (attackPercent + bigger.b)));
+    }
+
+    void Land(Vector2 place, float radius, float attack)
+    {
+        var damage = attack * lastAttack;
         Sleigh.Land(unit, place, radius, one => Hit(one, damage, AttackType.BasicAttack));
     }
 }
@@ -115,3 +132,6 @@ static class Sleigh
     public static void Land(UnitBattleInterface caller, Vector2 place, float radius, Action<UnitBattleInterface> hit) =>
         PoolService.Spawn<BattleComponent>(Path + "_landing", place).StartLogic(caller.Unit, radius: radius, isShowImpact: false, OnTriggerAction: hit);
 }
+
+/// <summary>A sleigh for somebody, with a part of the damage of an own one.</summary>
+public sealed record SleighCall(UnitBattleInterface target, float damageRate);

@@ -54,7 +54,7 @@ public sealed class CardList : ListView
         var (gift, cards) = lines[place];
         if (gift != null)
         {
-            line.Get<CardCollectionQuestView>()!.SetData(gift.Rarity);
+            line.Get<CardCollectionQuestView>()!.SetData(gift.Rarity, isHead: true);
             return;
         }
         var grid = line.Get<Grid>()!;

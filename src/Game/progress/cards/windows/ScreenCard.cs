@@ -21,7 +21,7 @@ public sealed class ScreenCard : ModalCommon
     {
         CardService.CheckOpenSlots();
         UpdateOn(EventName.CardInventory.UpgradeCardSuccess, EventName.CardInventory.UpgradeAllCardSuccess, EventName.CardInventory.EquipCard, EventName.CardInventory.UnEquipCard,
-            EventName.CardInventory.AddSlotCard, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
+            EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
         {
             if (CardService.UpgradeAllCard() > 0) UILoader.ShowNotificationWithIcon(Texts.Get("card", "all_card_upgrade_successful"), "star");

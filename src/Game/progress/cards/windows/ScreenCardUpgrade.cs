@@ -7,7 +7,7 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
 {
     [Field(Required = true)] public Button card = null!, take = null!, grow = null!, draw = null!;
     [Field(Required = true)] public Image drawing = null!, star = null!, crest = null!;
-    [Field(Required = true)] public Text title = null!, words = null!, stars = null!, rarity = null!, full = null!;
+    [Field(Required = true)] public Text title = null!, effect = null!, stars = null!, rarity = null!, full = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Bar progress = null!;
     /// <summary>Shown while the card looks for a place in a full hand.</summary>
@@ -62,7 +62,7 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
         card.colours = owned == null ? "main=slate,trim=grey" : IconView.FrameColours(kind);
         (drawing.picture, drawing.faded) = (CardService.GetIconResourcePath(Id), owned == null);
         IconView.Crown(crest, kind);
-        (title.text, words.text) = (CardService.GetNameLocalize(Id), CardService.GetDescriptionLocalize(Id));
+        (title.text, effect.text) = (CardService.GetNameLocalize(Id), CardService.GetDescriptionLocalize(Id));
         (tag.colours, rarity.text) = (IconView.FrameColours(kind), Texts.Get("rarity", $"rarity_{kind}"));
         star.Object.SetActive(owned != null);
         stars.text = owned == null ? "" : $"{owned.star}/{CardService.GetLevelMax(Id)}";

@@ -3,19 +3,22 @@ namespace Lanternhold;
 /// <summary>The player's hand: all of its places, also those that are still to come. The template is "Prefabs/card_hand".</summary>
 public sealed class ScrollerCardEquipView : Panel
 {
-    [Field(Required = true)] public Element slots = null!;
+    [Field(Required = true)] public Element slots = null!, sets = null!;
 
     /// <summary>A card that looks for a place: a press on one gives it to that card. Nothing for a hand that is only looked at.</summary>
     public void SetData(Action<int>? give = null)
     {
+        // in the middle of a choice nobody changes the hand
+        sets.Object.SetActive(give == null);
+        if (give == null) sets.Fill<CardSetView, int>("Prefabs/card_set", [.. Enumerable.Range(1, CardSetService.Count)], static (view, setId) => view.SetData(setId));
         var open = Enumerable.Range(0, CardService.GetCountMax() + 1).Select(place => new CardSlot(place));
-        var closed = CardService.GetClosedSlots().Select(static stage => new CardSlot(Stage: stage));
-        slots.Fill<CardEquipmentView, CardSlot>("Prefabs/card_slot", [.. open, .. closed, .. CardService.IsPurchasedSlot ? (CardSlot[])[] : [new()]], (view, slot) => view.SetData(slot, give));
+        var closed = CardService.GetClosedSlots().Select(static stage => new CardSlot(-1, stage));
+        slots.Fill<CardEquipmentView, CardSlot>("Prefabs/card_slot", [.. open, .. closed, .. CardService.IsPurchasedSlot ? (CardSlot[])[] : [new(-1)]], (view, slot) => view.SetData(slot, give));
     }
 }
 
 /// <summary>A place of the hand: open, or closed until a stage is won, or else lent by the errands' fund.</summary>
-public readonly record struct CardSlot(int Place = -1, int Stage = 0);
+public readonly record struct CardSlot(int Place, int Stage = 0);
 
 /// <summary>A place of the hand with its card. A press on a closed one says what opens it.</summary>
 public sealed class CardEquipmentView : Button

@@ -9,7 +9,7 @@ public static class ItemDownService
 
     /// <summary>Stones that feed any item of its place, as many as it ate.</summary>
     public static Reward GetGradeDownReward(ItemResource item) =>
-        new(ResourceType.Item, ItemFusionService.GetSpecialUpgradeItem(item.id), ItemFusionService.Foods * item.GetUpgradeCount(), item.rarity);
+        new(ResourceType.Item, ItemService.GetSpecialUpgradeItem(item.id), ItemFusionService.Foods * item.GetUpgradeCount(), item.rarity);
 
     public static bool CanLevelDown(ItemResource item) => item.level > 0;
 

@@ -29,12 +29,13 @@ public static partial class ItemFusionService
     {
         var merges = GetMerges().FindAll(merge => wants?.Invoke(merge) != false);
         var grown = merges.SelectMany(merge => merge.Mains).ToList();
-        Eat([.. merges.SelectMany(merge => merge.Foods)]);
+        itemWeapon.Remove(merges.SelectMany(merge => merge.Foods));
         foreach (var item in grown)
         {
             OnFusionItem(item);
             ItemDeeds.OnRarity(item);
         }
+        itemWeapon.Sort();
         EventManager.Emit(EventName.ItemInventory.MergeAllSuccess);
         return grown;
     }

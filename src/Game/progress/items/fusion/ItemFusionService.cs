@@ -30,14 +30,7 @@ public static partial class ItemFusionService
     public static bool IsNewGrade(ItemResource item) => !IsTop(item) && (IsLow(item) || item.GetUpgradeCount() >= collection.GetItemUpgradeRarityConfig(item.rarity).rarityUpgradeCount);
 
     /// <summary>Where it is worn, also for the stones that only feed others.</summary>
-    static int Place(int itemId) => itemId / GameConstant.ITEM_CONVERT is var kind && kind == stone ? itemId % GameConstant.ITEM_CONVERT : kind;
-
-    const int stone = 5;
-
-    /// <summary>The stone that feeds what is worn in the same place.</summary>
-    public static int GetSpecialUpgradeItem(int itemId) => stone * GameConstant.ITEM_CONVERT + Place(itemId);
-
-    static bool IsStone(ItemResource item) => item.id / GameConstant.ITEM_CONVERT == stone;
+    static ItemType Place(int itemId) => ItemService.IsSpecialUpgradeItem(itemId) ? (ItemType)(itemId % GameConstant.ITEM_CONVERT) : ItemService.ItemTypeEnum(itemId);
 
     /// <summary>What has grown itself is nobody's food.</summary>
     static bool IsFresh(ItemResource item) => !item.isEquipInventory && item.GetUpgradeCount() == 0;
@@ -50,13 +43,13 @@ public static partial class ItemFusionService
     /// <summary>All that could grow right now.</summary>
     public static HashSet<ItemResource> GetHungry()
     {
-        var (copies, kin) = (new Dictionary<(int, int), int>(), new Dictionary<(int, int), int>());
+        var (copies, kin) = (new Dictionary<(int, int), int>(), new Dictionary<(int, ItemType), int>());
         foreach (var food in itemWeapon.dataList.Where(IsFresh))
         {
             copies[(food.rarity, food.id)] = copies.GetValueOrDefault((food.rarity, food.id)) + 1;
             kin[(food.rarity, Place(food.id))] = kin.GetValueOrDefault((food.rarity, Place(food.id))) + 1;
         }
-        return [.. itemWeapon.dataList.Where(item => !IsStone(item) && !IsTop(item)
+        return [.. itemWeapon.dataList.Where(item => !ItemService.IsSpecialUpgradeItem(item.id) && !IsTop(item)
             && (IsNewGrade(item) ? copies.GetValueOrDefault((item.rarity, item.id)) : kin.GetValueOrDefault((item.rarity, Place(item.id)))) - (IsFresh(item) ? 1 : 0) >= Foods)];
     }
 
@@ -79,7 +72,7 @@ public static partial class ItemFusionService
     public static bool EquipFusion(int index, ItemResource item)
     {
         var refusal = itemWeapon.GetItem(item.inventoryId) == null || GetItem(index) != null || IsEquipItemInFusion(item) ? "equip_fail"
-            : index == Main ? IsStone(item) ? "equip_main_item_plz" : null
+            : index == Main ? ItemService.IsSpecialUpgradeItem(item.id) ? "equip_main_item_plz" : null
             : GetItem(Main) is { } main && IsFoodForMainItem(main, item) ? null : "equip_fail";
         if (refusal == null) itemFusionEquips[index] = item.inventoryId;
         else UILoader.ShowNotification(Texts.Get("fusion", refusal));
@@ -107,20 +100,16 @@ public static partial class ItemFusionService
             UILoader.ShowNotification(Texts.Get("fusion", "equip_fail"));
             return null;
         }
-        Eat(foods);
         var rises = IsNewGrade(main!);
+        itemWeapon.Remove(foods);
         OnFusionItem(main!);
+        itemWeapon.Sort();
         ItemDeeds.OnRarity(main!);
         if (main!.isEquipInventory) ItemDeeds.OnWear();
         if (rises) EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(main, ItemService.ItemGrade(main.id).ToString()));
+        ItemReport.TrackingInventory();
         EventManager.Emit(EventName.ItemFusion.FusionItemSuccess);
         return main;
-    }
-
-    static void Eat(IReadOnlyCollection<ItemResource> foods)
-    {
-        var eaten = foods.ToHashSet();
-        Player.Change<PlayerItem>().dataList.RemoveAll(eaten.Contains);
     }
 
     /// <summary>One meal's growth.</summary>

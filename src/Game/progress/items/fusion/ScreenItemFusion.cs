@@ -8,14 +8,16 @@ public sealed class ScreenItemFusion : ModalCommon
 {
     [Field(Required = true)] public IconView main = null!, food1 = null!, food2 = null!, result = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Dropdown rarities = null!, orders = null!;
     [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public Element facts = null!, glow = null!, nothing = null!;
     [Field(Required = true)] public Text name = null!, rarity = null!, old = null!, gain = null!, perk = null!, hint = null!, wish = null!;
     [Field(Required = true)] public Image stat = null!;
     [Field(Required = true)] public Panel tag = null!;
-    [Field(Required = true)] public Button fuse = null!, mergeAll = null!, down = null!, skip = null!;
+    [Field(Required = true)] public Badge merges = null!;
+    [Field(Required = true)] public Button another = null!, fuse = null!, mergeAll = null!, down = null!, skip = null!;
 
-    static readonly ItemType?[] kinds = [null, ItemType.Weapon, ItemType.Artifact, ItemType.Mount, ItemType.Hero];
+    static readonly IReadOnlyList<ItemFilter> kinds = EnumService.Values<ItemFilter>();
 
     List<ItemResource> shown = [];
     HashSet<ItemResource> hungry = [];
@@ -37,6 +39,11 @@ public sealed class ScreenItemFusion : ModalCommon
                 UpdateView();
             });
         }
+        another.Clicked = () =>
+        {
+            ItemFusionService.Clear();
+            UpdateView();
+        };
         result.interactable = false;
         fuse.Clicked = () => Fuse().Forget("Merging items");
         mergeAll.Clicked = () => UILoader.ShowModal(ModalKey.MergeAllConfirm).Forget();
@@ -44,7 +51,11 @@ public sealed class ScreenItemFusion : ModalCommon
         skip.Clicked = show.Skip;
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         list.Load(0, new RowKind(180, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
-        tabs.Load([.. kinds.Select(kind => Texts.Get("fusion", $"tab_{kind?.ToString().ToLowerInvariant() ?? "all"}"))], _ => UpdateView());
+        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
+        rarities.value = (int)RarityFilter.all;
+        orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
+        rarities.Changed = orders.Changed = _ => UpdateView();
+        tabs.Load([Texts.Get("inventory", "filter_rarity_all"), .. kinds.Skip(1).Select(_ => "")], _ => UpdateView(), drawings: ["", .. kinds.Skip(1).Select(kind => $"Graphics/IconFusions/{(int)kind}")]);
     }
 
     public override void OnDestroy()
@@ -57,8 +68,8 @@ public sealed class ScreenItemFusion : ModalCommon
     {
         // what is being eaten is still to be seen
         if (show.IsRunning) return;
-        (hungry, kept) = (ItemFusionService.GetHungry(), ItemSetService.GetKept());
         var grows = ItemFusionService.GetItem(ItemFusionService.Main);
+        (hungry, kept) = (grows == null ? ItemFusionService.GetHungry() : [], ItemSetService.GetKept());
         ShowTable(grows);
         ShowList(grows);
     }
@@ -69,15 +80,17 @@ public sealed class ScreenItemFusion : ModalCommon
         wish.Object.SetActive(grows != null);
         if (grows != null) wish.text = Texts.Get("fusion", ItemFusionService.IsTop(grows) ? "top" : ItemFusionService.IsNewGrade(grows) ? "wants_copies" : "wants_kin");
         var kind = kinds[Math.Max(0, tabs.current)];
-        shown = grows != null ? ItemFusionService.GetFoodItemWithFusion(grows) : Player.Get<PlayerItem>().dataList.FindAll(item => kind == null || ItemService.ItemTypeEnum(item.id) == kind);
+        var items = grows != null ? ItemFusionService.GetFoodItemWithFusion(grows) : kind == ItemFilter.All ? [.. ItemService.GetAllItem()] : ItemService.GetItemWithType((ItemType)kind);
+        shown = ItemLists.CheckSort(ItemLists.FilterRarityItem(items, (RarityFilter)rarities.value), (SortItemNew)orders.value);
         nothing.Object.SetActive(shown.Count == 0);
+        another.Object.SetActive(shown.Count == 0 && grows != null);
         list.Reload(shown.Count);
     }
 
     void ShowCell(FusionItemView view, ItemResource item)
     {
         var isLaid = ItemFusionService.IsEquipItemInFusion(item);
-        view.SetData(item, isLaid, hungry.Contains(item) && item.rarity >= (int)Rarity.Epic, kept.Contains(item.inventoryId));
+        view.SetData(item, isLaid, hungry.Contains(item) && (item.rarity >= (int)Rarity.Epic || item.isEquipInventory), kept.Contains(item.inventoryId));
         view.icon.SetCallBack(() =>
         {
             if (isLaid) ItemFusionService.UnEquipFusion(ItemFusionService.GetIndexUnEquipFusion(item));
@@ -99,6 +112,7 @@ public sealed class ScreenItemFusion : ModalCommon
         fuse.interactable = can;
         fuse.colours = can ? "main=orange" : "main=grey";
         mergeAll.Object.SetActive(grows == null);
+        merges.Count = ItemFusionService.GetMerges().Count;
         down.Object.SetActive(grows != null && (ItemDownService.CanGradeDown(grows) || ItemDownService.CanLevelDown(grows)));
         facts.Object.SetActive(grows != null);
         hint.Object.SetActive(grows == null);
@@ -107,7 +121,7 @@ public sealed class ScreenItemFusion : ModalCommon
         (tag.colours, rarity.text) = (IconView.FrameColours(next!.rarity), Texts.Get("rarity", $"rarity_{next.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(grows.id);
         (old.text, gain.text) = (ItemMergeView.Value(grows), ItemMergeView.Value(next));
-        perk.text = "";
+        perk.text = next.rarity > grows.rarity ? ItemService.GetWeaponConfig(grows.id)?.GetItemPerkConfig((Rarity)next.rarity)?.GetLocalize(grows.id) ?? "" : "";
     }
 
     /// <summary>An empty place for food shows what the other one wants to eat.</summary>

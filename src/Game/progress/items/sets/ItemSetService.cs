@@ -25,6 +25,7 @@ public static class ItemSetService
         foreach (var item in ItemService.GetAllEquips()) item.isEquipInventory = false;
         foreach (var (kind, number) in sets.itemSetList.GetValueOrDefault(setId) ?? worn) if (bag.GetItem(number) != null) bag.itemEquips[kind] = number;
         foreach (var item in ItemService.GetAllEquips()) item.isEquipInventory = true;
+        bag.Sort();
         sets.currentSetPick = setId;
         ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemSet.EquipSet, setId);

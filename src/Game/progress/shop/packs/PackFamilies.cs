@@ -43,7 +43,8 @@ public static class PackFamilies
         CoinX3 = Of<PlayerCoinX3Pack>("CoinX3PackCollection", "coin_x3_pack", OfferType.CoinX3Pack).Tells("CoinX3Pack", Currency, IAP),
         PlayReward = Lasting<PlayerPlayRewardPack>("PlayRewardPackCollection", "PlayRewardPack", OfferType.PlayRewardPack).Tells("PurchasedPlayRewardPack", Currency, IAP),
         SlotCard = Of<PlayerSlotCard>("SlotCardCollection", "slot_card", OfferType.QuestGrowthFund),
-        ItemSets = new ItemSetPacks().Tells("ItemSet.AfterPurchasePack", Currency, IAP);
+        ItemSets = new SetPacks("item_set_pack", OfferType.ItemSetPack, "ItemSetPackCollection", Player.Get<PlayerItemSetPack>).Tells("ItemSet.AfterPurchasePack", Currency, IAP),
+        CardSets = new SetPacks("card_set_pack", OfferType.CardSetPack, "CardSetPackCollection", Player.Get<PlayerCardSetPack>);
 
     // ---- for newcomers, and who comes by
 

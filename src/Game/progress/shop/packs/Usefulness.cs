@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Knows which things are of no use yet, since the feature that they belong to does not exist. Nobody sells them until then.</summary>
+/// <summary>Knows which things are of no use yet, since the feature that they belong to does not exist or is not open. Nobody sells them until then.</summary>
 static class Usefulness
 {
     static readonly Dictionary<FeatureType, MoneyType[]> things = new()
@@ -21,7 +21,7 @@ static class Usefulness
 
     public static bool IsOfUse(Reward reward) => reward.resType switch
     {
-        ResourceType.MoneyType => things.All(thing => !thing.Value.Contains((MoneyType)reward.resId) || Features.Of(thing.Key) != null),
+        ResourceType.MoneyType => things.All(thing => !thing.Value.Contains((MoneyType)reward.resId) || Features.Of(thing.Key) != null && FeatureService.IsUnlockFeature(thing.Key)),
         _ => RewardsService.CanGrant(reward),
     };
 }

@@ -68,6 +68,6 @@ public sealed class BuildingSetRow : Panel
     static string Compare(int set, int id, BuildingStatTypeInCsv stat)
     {
         var (now, then) = (BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(BuildingSetService.CurrentSet(), id, stat)), BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(set, id, stat)));
-        return now == then ? $"{now}" : $"{now} > {ColorUtils.GetStringWithColor(then > now ? better : worse, $"{then}")}";
+        return now == then ? $"{now}" : $"{now} » {ColorUtils.GetStringWithColor(then > now ? better : worse, $"{then}")}";
     }
 }

@@ -1,0 +1,24 @@
+namespace Lanternhold;
+
+// Those around the owner, and those who come for him.
+public abstract partial class PerkBase
+{
+    /// <summary>A bonus for those near the owner by night, as long as they are near. Its template says how far that is.</summary>
+    protected void HoldNear(RPGStatType stat, RPGStatModifier bonus, Func<UnitBattleInterface, bool> isFor)
+    {
+        HashSet<UnitBattleInterface> near = [];
+        LastingBonuses.Add(this, near.Contains, stat, bonus);
+        Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
+    }
+
+    /// <summary>Calls some to the keep, if there is one; they stay until they tire out.</summary>
+    protected void SummonToKeep(int unitId, int count, float radius)
+    {
+        if (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is not { } keep) return;
+        for (var i = 0; i < count; i++)
+            if (BattleManager.SpawnAlly(unitId, 1, U.GetRandomPositionAroundTarget(keep.UnitTransform.Position, radius)) is { } friend) PoolService.Spawn("GamePlay/Effect/effect_spawn", friend.UnitTransform.Position);
+    }
+
+    /// <summary>All of a kind who fight along, whoever called them.</summary>
+    protected static List<TroopsDataContainer> Troops(int unitId) => BattleManager.allyList.FindAll(one => one.UnitId == unitId);
+}

@@ -1,0 +1,50 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+[Perk(1025, Rare)]
+sealed class Unearthed(float chance) : PerkBase
+{
+    protected override void OnInit() => HearOwner(UnitEventName.Perk1025Active, one => { if (Roll(chance)) Finish(one); });
+}
+
+/// <summary>Friends in the furrow are stronger, and for that time each hit is one of the skill.</summary>
+[Perk(1025, Unique)]
+sealed class GoodSoil(float attack, float seconds, float radius) : PerkBase
+{
+    bool isOpen;
+    ProgressThread? end;
+
+    protected override void OnInit()
+    {
+        var strength = new RPGStatModifier(RPGStatModType.BasePercent, attack, this);
+        HearOwner(UnitEventName.StartActiveSkill, () =>
+        {
+            isOpen = true;
+            end = After(seconds, () => isOpen = false, end);
+            Burst(Owner.UnitTransform.Position, radius, friend => BattleManager.BonusStats(friend, RPGStatType.Attack, strength),
+                friend => BattleManager.RemoveStat(friend, RPGStatType.Attack, strength), seconds: seconds);
+        });
+        // those of the skill say so themselves
+        HearBlows(hit => { if (isOpen && hit.attackType != AttackType.Active) Owner.Observer.Emit(UnitEventName.Perk1025Active, hit.defender); });
+        Nightly(static () => { }, () => isOpen = false);
+    }
+}
+
+/// <summary>Where the skill sends somebody to bed, a friend made of bones gets up.</summary>
+[Perk(1025, Divine)]
+sealed class OldBones(int unit, int level) : PerkBase
+{
+    const float later = .05f;
+
+    UnitBattleInterface? last;
+
+    protected override void OnInit() => HearOwner(UnitEventName.Perk1025Active, one =>
+    {
+        // he may be reported twice, by the blow and by what it set off
+        if (!BattleManager.IsDie(one) || one == last) return;
+        last = one;
+        var place = one.UnitTransform.Position;
+        Soon(later, () => BattleManager.SpawnAlly(unit, level, place));
+    });
+}

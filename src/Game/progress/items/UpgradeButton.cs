@@ -1,0 +1,25 @@
+namespace Lanternhold;
+
+/// <summary>Raises the place of an item by a level: its price, and the scrolls that the player has of those that it takes.</summary>
+static class UpgradeButton
+{
+    public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
+    {
+        var price = ItemService.GetResourceUpgrade(item);
+        var isMax = ItemService.IsLevelMax(item);
+        var paper = isMax ? null : price.Find(cost => cost.id != (int)MoneyType.Gold);
+        scroll.Object.SetActive(paper != null);
+        scrolls.text = paper == null ? "" : $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatAmount(paper.number)}";
+        if (paper != null) scroll.picture = paper.ResourceKey;
+        upgrade.interactable = !isMax;
+        upgrade.colours = !isMax && ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
+        if (isMax || price.Count == 0)
+        {
+            (upgrade.text, upgrade.price) = (Texts.Get("inventory", "max"), "");
+            return;
+        }
+        // the scarcest of all that it costs
+        var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
+        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatAmount(shown.number), shown.ResourceKey);
+    }
+}

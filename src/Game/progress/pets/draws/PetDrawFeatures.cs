@@ -1,0 +1,7 @@
+namespace Lanternhold;
+
+/// <summary>Eggs, and trails of snacks.</summary>
+sealed class GachaPetFeature : Feature { public GachaPetFeature() => (Window, News) = (ModalKey.GachaPet, () => PetService.IsUnlockPet() ? GachaService.Of(GachaMode.Pet).CountWaiting() : 0); }
+
+/// <summary>Habits that can be learned.</summary>
+sealed class PetPassiveFeature : Feature { public PetPassiveFeature() => (Window, News) = (ModalKey.PetPassive, () => PetPassiveService.IsNotiPetFreeRerollPassive() ? 1 : 0); }

@@ -1,0 +1,43 @@
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// The tables of weapons and building sets in docs/balance.md: the same player, with nothing else, on the same stage with each of them.
+/// <code>dotnet run --project tools/balance -c Release -- weapons [stage] [seeds] [player] [numbers]</code>
+/// </summary>
+static class Gear
+{
+    sealed record Tried(string Name, float Nights, float Damage);
+
+    public static void Weapons(int stage, int seeds, string player, string only) => Compare(stage, seeds, player, only,
+        () => ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon), id => ItemService.Equip(id), ItemService.GetNameLocalize, "hero");
+
+    public static void Sets(int stage, int seeds, string player, string only) => Compare(stage, seeds, player, only,
+        BuildingSetViewInfoService.GetBuildingSetViewIds, BuildingSetService.UnlockSet, BuildingSetService.GetLocalizeSetName, "");
+
+    /// <param name="source">Whose damage counts; everybody's if it is empty.</param>
+    static void Compare(int stage, int seeds, string player, string only, Func<IEnumerable<int>> all, Action<int> wear, Func<int, string> name, string source)
+    {
+        Host.Start();
+        var ids = all().Where(id => only == "" || only.Split(',').Contains($"{id}")).ToList();
+        var names = ids.ConvertAll(id => $"{id} {name(id)}");
+        Host.End();
+        var rows = ids.Select((id, i) => Try(names[i], stage, seeds, Strength.Named(player), () => wear(id), source)).ToList();
+        var median = rows.Select(row => row.Damage).Order().ElementAt(rows.Count / 2);
+        Console.WriteLine("| | nights held | damage a minute | beside the median |\n|---|---|---|---|");
+        foreach (var row in rows.OrderByDescending(row => row.Damage)) Console.WriteLine($"| {row.Name} | {row.Nights:0.0} | {row.Damage:0} | {row.Damage / median:0.00} |");
+    }
+
+    static Tried Try(string name, int stage, int seeds, Strength strength, Action wear, string source)
+    {
+        var (nights, damage, seconds) = (0f, 0f, 0f);
+        for (var seed = 1; seed <= seeds; seed++)
+        {
+            var battle = SmallPlayer.Play(stage, strength, (ulong)seed, before: wear,
+                after: _ => damage += StatisticInGameService.GetDealDamageStatistic().Where(record => record.Key.StartsWith(source)).Sum(record => record.Value.dealDamage));
+            if (battle.Fault != "") Console.WriteLine($"{name}, seed {seed}: {battle.Fault}");
+            nights += battle.Nights.Count - (battle.Won ? 0 : 1);
+            seconds += battle.Nights.Sum(night => night.Seconds);
+        }
+        return new(name, nights / seeds, damage / seconds * 60);
+    }
+}
