@@ -3,7 +3,7 @@ using static Lanternhold.EnumBase.Rarity;
 namespace Lanternhold.Tests;
 
 /// <summary>What the text of each perk promises, seen in a night: artifacts from the Afterglow on.</summary>
-public sealed class ArtifactPerkFrom2013Tests
+public sealed class ArtifactPerkFrom2013Tests : PerkPromises<ArtifactPerkFrom2013Tests>, IPerkPromises
 {
     static float Stat(Wearing night, RPGStatType stat) => night.Hero.GetStat(stat);
 
@@ -29,7 +29,7 @@ public sealed class ArtifactPerkFrom2013Tests
         night.BeHit();
     }
 
-    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    public static Dictionary<(int Item, Rarity Rarity), Action<Wearing>> Promises { get; } = new()
     {
         [(2013, Rare)] = static night =>
         {
@@ -229,20 +229,5 @@ public sealed class ArtifactPerkFrom2013Tests
         var before = stats.Select(stat => Stat(night, stat)).ToArray();
         night.Run(seconds);
         return stats.Where((stat, i) => Stat(night, stat) > before[i]).Count();
-    }
-
-    public static TheoryData<int, Rarity> All()
-    {
-        var all = new TheoryData<int, Rarity>();
-        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
-        return all;
-    }
-
-    [Theory, MemberData(nameof(All))]
-    public void It_keeps_its_promise(int item, Rarity rarity)
-    {
-        // one that shoots, one whose skill leaves something behind
-        using var night = Wearing.Item(item, rarity, also: item switch { 2018 => [1001], 2030 => [1014], _ => [] });
-        promises[(item, rarity)](night);
     }
 }

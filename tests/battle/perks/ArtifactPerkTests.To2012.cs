@@ -3,9 +3,9 @@ using static Lanternhold.EnumBase.Rarity;
 namespace Lanternhold.Tests;
 
 /// <summary>What the text of each perk promises, for the artifacts up to 2012.</summary>
-public sealed class FirstArtifactPerkTests
+public sealed class FirstArtifactPerkTests : PerkPromises<FirstArtifactPerkTests>, IPerkPromises
 {
-    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    public static Dictionary<(int Item, Rarity Rarity), Action<Wearing>> Promises { get; } = new()
     {
         // one at half his health gets half of it
         [(2001, Rare)] = static night => Assert.Equal(12.5f, Gift(night, .5f), .5f),
@@ -226,19 +226,5 @@ public sealed class FirstArtifactPerkTests
         night.Hero.Observer.Listen(UnitEventName.Perk2006RareActive, _ => bolts++);
         night.Run(seconds);
         return bolts;
-    }
-
-    public static TheoryData<int, Rarity> All()
-    {
-        var all = new TheoryData<int, Rarity>();
-        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
-        return all;
-    }
-
-    [Theory, MemberData(nameof(All))]
-    public void It_keeps_its_promise(int item, Rarity rarity)
-    {
-        using var night = Wearing.Item(item, rarity);
-        promises[(item, rarity)](night);
     }
 }

@@ -3,9 +3,9 @@ using static Lanternhold.EnumBase.Rarity;
 namespace Lanternhold.Tests;
 
 /// <summary>What the text of each perk promises, seen in a night. The item has just that rarity, so the perks below it are at work too.</summary>
-public sealed class HeroItemPerkTests
+public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPromises
 {
-    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    public static Dictionary<(int Item, Rarity Rarity), Action<Wearing>> Promises { get; } = new()
     {
         // every 10 s for 4 s
         [(4000, Rare)] = static night =>
@@ -192,18 +192,4 @@ public sealed class HeroItemPerkTests
 
     /// <summary>The part that perks add to a stat of the hero.</summary>
     static float Given(Wearing night, RPGStatType stat) => night.Hero.Stats!.GetStatModifiers(stat).Where(static bonus => bonus.Source is PerkBase).Sum(static bonus => bonus.Value);
-
-    public static TheoryData<int, Rarity> All()
-    {
-        var all = new TheoryData<int, Rarity>();
-        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
-        return all;
-    }
-
-    [Theory, MemberData(nameof(All))]
-    public void It_keeps_its_promise(int item, Rarity rarity)
-    {
-        using var night = Wearing.Item(item, rarity);
-        promises[(item, rarity)](night);
-    }
 }

@@ -3,7 +3,7 @@ using static Lanternhold.EnumBase.Rarity;
 namespace Lanternhold.Tests;
 
 /// <summary>What the text of each perk promises, seen in a night: mounts up to the one with the mosquitoes.</summary>
-public sealed class MountPerkTo3011Tests
+public sealed class MountPerkTo3011Tests : PerkPromises<MountPerkTo3011Tests>, IPerkPromises
 {
     /// <summary>How many times as large a stat of his is afterwards.</summary>
     static float Grown(Wearing night, RPGStatType stat, Action act)
@@ -51,7 +51,7 @@ public sealed class MountPerkTo3011Tests
         return BattleManager.allyList.Count(static one => one.UnitId == 21026);
     }
 
-    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    public static Dictionary<(int Item, Rarity Rarity), Action<Wearing>> Promises { get; } = new()
     {
         [(3000, Rare)] = static night => Assert.True(Grown(night, RPGStatType.MoveSpeed, () => night.Strike()) > 1.1f),
         [(3000, Unique)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => night.Strike()) > 1),
@@ -121,18 +121,4 @@ public sealed class MountPerkTo3011Tests
         },
         [(3009, Divine)] = static night => Assert.Equal(2, Spiders(night)),
     };
-
-    public static TheoryData<int, Rarity> All()
-    {
-        var all = new TheoryData<int, Rarity>();
-        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
-        return all;
-    }
-
-    [Theory, MemberData(nameof(All))]
-    public void It_keeps_its_promise(int item, Rarity rarity)
-    {
-        using var night = Wearing.Item(item, rarity);
-        promises[(item, rarity)](night);
-    }
 }

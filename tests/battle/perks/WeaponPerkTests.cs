@@ -3,9 +3,9 @@ using static Lanternhold.EnumBase.Rarity;
 namespace Lanternhold.Tests;
 
 /// <summary>What the text of each perk promises, seen in a night. The item has just that rarity, so the perks below it are at work too.</summary>
-public sealed class WeaponPerkTests
+public sealed class WeaponPerkTests : PerkPromises<WeaponPerkTests>, IPerkPromises
 {
-    static readonly Dictionary<(int Item, Rarity Rarity), Action<Wearing>> promises = new()
+    public static Dictionary<(int Item, Rarity Rarity), Action<Wearing>> Promises { get; } = new()
     {
         // who hits is hit, and who stands around him
         [(1000, Rare)] = static night =>
@@ -424,18 +424,4 @@ public sealed class WeaponPerkTests
 
     static void Burn(Wearing night) =>
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, .01f, 5, night.Hero), night.Foes[0]);
-
-    public static TheoryData<int, Rarity> All()
-    {
-        var all = new TheoryData<int, Rarity>();
-        foreach (var (item, rarity) in promises.Keys) all.Add(item, rarity);
-        return all;
-    }
-
-    [Theory, MemberData(nameof(All))]
-    public void It_keeps_its_promise(int item, Rarity rarity)
-    {
-        using var night = Wearing.Item(item, rarity);
-        promises[(item, rarity)](night);
-    }
 }
