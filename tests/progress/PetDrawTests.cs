@@ -9,8 +9,8 @@ public sealed class PetDrawTests
         Host.Start();
         foreach (var (money, number) in new[] { (MoneyType.PetEgg, eggs), (MoneyType.PetPassiveStone, stones), (MoneyType.PetPassiveLockStone, pins) }) MoneyService.SetOne(money, number);
         Assert.Equal([new RateInfo(Rarity.Rare, 100)], Pets.GetInfoList(GachaType.Premium));
-        Assert.Equal(60001, Pets.OnGachaFree(GachaType.Premium)!.drawn[0].reward.resId);
-        return PetService.GetPetData(60001)!;
+        Assert.Equal(60006, Pets.OnGachaFree(GachaType.Premium)!.drawn[0].reward.resId);
+        return PetService.GetPetData(60006)!;
     }
 
     [Fact]
@@ -30,17 +30,17 @@ public sealed class PetDrawTests
     {
         var pet = Begin(stones: 2, pins: 1);
         Assert.Equal([Rarity.Common, Rarity.Common], pet.passive.Select(passive => passive.rarity));
-        Assert.True(PetPassiveService.SetLockPassive(60001, 0, true));
-        Assert.False(PetPassiveService.SetLockPassive(60001, 1, true));
+        Assert.True(PetPassiveService.SetLockPassive(60006, 0, true));
+        Assert.False(PetPassiveService.SetLockPassive(60006, 1, true));
         var (kept, old) = (pet.passive[0], pet.passive[1]);
-        var roll = PetPassiveService.OnGachaResource(60001)!;
+        var roll = PetPassiveService.OnGachaResource(60006)!;
         Assert.Same(kept, pet.passive[0]);
         // what is worth less comes only if the player wants it
         Assert.Equal(roll.isWorse, ReferenceEquals(old, pet.passive[1]));
         PetPassiveService.Take(roll);
         Assert.Same(roll.passives[1], pet.passive[1]);
         Assert.Equal((1, 0), (MoneyService.GetMoney(MoneyType.PetPassiveStone).number, MoneyService.GetMoney(MoneyType.PetPassiveLockStone).number));
-        Assert.Null(PetPassiveService.OnGachaResource(60001));
+        Assert.Null(PetPassiveService.OnGachaResource(60006));
         Assert.Equal((1, 1), (PetPassiveService.GetLevel(), PetPassiveService.GetExp()));
     }
 
@@ -48,7 +48,7 @@ public sealed class PetDrawTests
     public void Training_brings_places_to_all_pets()
     {
         var pet = Begin(stones: 15);
-        for (var i = 0; i < 15; i++) PetPassiveService.OnGachaResource(60001);
+        for (var i = 0; i < 15; i++) PetPassiveService.OnGachaResource(60006);
         Assert.Equal((3, 3), (PetPassiveService.GetLevel(), pet.passive.Count));
         Assert.Equal((3, 6), (PetPassiveService.GetUnlockLevel(3), PetPassiveService.GetUnlockLevel(4)));
     }
