@@ -16,6 +16,10 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > hero && friend.GetStat(RPGStatType.AttackSpeed) > soldier);
             night.Run(5);
             Assert.Equal((hero, soldier), (night.Hero.GetStat(RPGStatType.AttackSpeed), friend.GetStat(RPGStatType.AttackSpeed)));
+            // also when he has fallen and is back
+            night.Hero.HealthChange(-float.MaxValue);
+            night.Run(night.Hero.GetStat(RPGStatType.RespawnCooldown) + 10.2f);
+            Assert.True(night.Hero.GetStat(RPGStatType.AttackSpeed) > hero);
         },
         [(4000, Unique)] = static night => Assert.Equal((.25f, .25f), (Friend(night).GetStat(RPGStatType.MeleeResistance), Friend(night).GetStat(RPGStatType.RangeResistance))),
         [(4000, Divine)] = static night =>
@@ -180,7 +184,130 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             Assert.Contains(friend.Stats!.GetStatModifiers(RPGStatType.Health), static bonus => bonus.Source is PerkBase);
             Assert.True(night.Healed(() => night.Run(3.2f)) > 0);
         },
+        // once a night
+        [(4011, Rare)] = static night =>
+        {
+            night.Hero.HealthChange(-.5f * night.Hero.MaxHealth);
+            Assert.False(night.Has(EffectID.Fear));
+            night.Hero.HealthChange(-.2f * night.Hero.MaxHealth);
+            night.Run(.2f);
+            Assert.True(night.Has(EffectID.Fear));
+            Assert.Equal(.3f, Given(night, RPGStatType.AttackSpeed), .001f);
+            night.Run(7);
+            night.Hero.HealthChange(-.1f * night.Hero.MaxHealth);
+            night.Run(.2f);
+            Assert.False(night.Has(EffectID.Fear));
+            Assert.Equal(0, Given(night, RPGStatType.AttackSpeed));
+        },
+        [(4011, Unique)] = static night =>
+        {
+            float Hit() => night.Lost(() => night.Strike());
+            var calm = Hit();
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Fear)!.SetDuration(1), night.Foes[0]);
+            Assert.Equal(1.7f, Hit() / calm, .01f);
+            night.Run(1.2f);
+            Assert.Equal(calm, Hit(), .01f);
+        },
+        [(4011, Divine)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            for (var i = 0; i < 10; i++) Friend(night).HealthChange(-float.MaxValue);
+            night.Run(3);
+            Assert.True(Given(night, RPGStatType.Attack) - before > .3f);
+        },
+        [(4014, Rare)] = static night =>
+        {
+            night.Hero.HealthChange(-.35f * night.Hero.MaxHealth);
+            Assert.Equal(.18f, Given(night, RPGStatType.Attack), .001f);
+            foreach (var foe in night.Foes) Hold(foe);
+            var health = night.Hero.CurrentHealth;
+            night.Run(8);
+            Assert.Equal(health, night.Hero.CurrentHealth);
+        },
+        [(4014, Unique)] = static night => Assert.Equal(.2f, Given(night, RPGStatType.Health), .001f),
+        // up to 100 %
+        [(4014, Divine)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            for (var i = 1; i <= 3; i++)
+            {
+                night.Hero.HealthChange(-float.MaxValue);
+                night.Run(night.Hero.GetStat(RPGStatType.RespawnCooldown) + .2f);
+                Assert.Equal(MathF.Min(1, .5f * i), Given(night, RPGStatType.Attack) - before, .001f);
+                Assert.Equal(MathF.Min(1, .5f * i), Given(night, RPGStatType.Health) - .2f, .001f);
+            }
+            // and the perks below work again
+            night.Hero.HealthChange(-.25f * night.Hero.MaxHealth);
+            Assert.Equal(1.12f, Given(night, RPGStatType.Attack) - before, .001f);
+        },
+        [(4017, Rare)] = static night => Swings(night, RPGStatType.Attack, .02f, .1f),
+        [(4017, Unique)] = static night => Swings(night, RPGStatType.AttackSpeed, .04f, .25f),
+        [(4017, Divine)] = static night =>
+        {
+            // seen on who stands beside the one he hits
+            float Beside() => night.Lost(() => { night.Strike(); night.Run(.2f); }, foe: 1);
+            Hold(night.Hero);
+            night.Run(3.2f);
+            Assert.Equal(0, Beside());
+            Swing(night, 7);
+            Assert.True(Beside() > 0);
+            night.Run(3.2f);
+            Assert.Equal(0, Beside());
+        },
+        // he wears three things, two of them Common
+        [(4018, Rare)] = static night => Assert.Equal(.03f, Given(night, RPGStatType.Health), .001f),
+        [(4018, Unique)] = static night => Assert.Equal(.025f + .08f, Given(night, RPGStatType.Attack), .001f),
+        [(4019, Rare)] = static night =>
+        {
+            Assert.Equal(.06f, Given(night, RPGStatType.Health), .001f);
+            Assert.Equal((.06f, .06f), (night.Hero.GetStat(RPGStatType.MeleeResistance), night.Hero.GetStat(RPGStatType.RangeResistance)));
+        },
+        [(4019, Unique)] = static night =>
+        {
+            night.BeHit(60);
+            Assert.All(Enumerable.Range(0, 4), foe => Assert.True(night.Lost(foe) > 0));
+        },
+        // the first and three more
+        [(4019, Divine)] = static night =>
+        {
+            night.Foe(new(9, 0));
+            night.Strike(60);
+            Assert.All(Enumerable.Range(0, 4), foe => Assert.True(night.Lost(foe) > 0));
+            Assert.Equal(0, night.Lost(4));
+        },
+        [(4021, Rare)] = static night => Assert.Equal(.1f * night.Hero.GetStat(RPGStatType.Attack), night.Lost(() => night.BeHit()), .1f),
+        [(4021, Unique)] = static night =>
+        {
+            var before = night.Foes[0].GetStat(RPGStatType.AttackSpeed);
+            night.BeHit();
+            Assert.Equal(.8f, night.Foes[0].GetStat(RPGStatType.AttackSpeed) / before, .001f);
+            Assert.True(night.Has(EffectID.Slow));
+            night.Run(3.2f);
+            Assert.Equal(before, night.Foes[0].GetStat(RPGStatType.AttackSpeed));
+            Assert.False(night.Has(EffectID.Slow));
+        },
+        [(4021, Divine)] = static night => Assert.All(night.Foes, static foe => Assert.Contains(foe.Stats!.GetStatModifiers(RPGStatType.MeleeDamage), static bonus => bonus.Value == -.1f)),
     };
+
+    /// <summary>He does nothing by himself.</summary>
+    static void Hold(UnitBattleInterface unit) => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), unit);
+
+    /// <summary>The hero attacks, and hits nobody.</summary>
+    static void Swing(Wearing night, int times) { for (var i = 0; i < times; i++) night.Hero.Observer.Emit(UnitEventName.DoAttack); }
+
+    /// <summary>Each attack adds a step, up to a cap, and a pause ends it.</summary>
+    static void Swings(Wearing night, RPGStatType stat, float step, float cap)
+    {
+        Hold(night.Hero);
+        night.Run(3.2f);
+        var before = Given(night, stat);
+        Swing(night, 2);
+        Assert.Equal(2 * step, Given(night, stat) - before, .001f);
+        Swing(night, 9);
+        Assert.Equal(cap, Given(night, stat) - before, .001f);
+        night.Run(3.2f);
+        Assert.Equal(before, Given(night, stat), .001f);
+    }
 
     /// <summary>A soldier beside the hero.</summary>
     static TroopsDataContainer Friend(Wearing night, int unit = 21001)

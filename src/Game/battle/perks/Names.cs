@@ -69,5 +69,7 @@ public static partial class UnitEventName
     [Told(4004, Divine)] public static readonly Event<PerkDataDelivery> Perk4004DivineActive = new("Perk4004DivineActive");
     [Told(4005, Rare)] public static readonly Event<PerkDataDelivery> Perk4005RareActive = new("Perk4005RareActive");
     [Told(4005, Divine)] public static readonly Event<PerkDataDelivery> Perk4005DivineActive = new("Perk4005DivineActive");
+    /// <summary>Whether he is in full swing.</summary>
+    public static readonly Event<PerkDataDelivery> Perk4017RareActive = new("Perk4017RareActive"), Perk4017UniqueActive = new("Perk4017UniqueActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
 }

@@ -40,6 +40,22 @@ public abstract partial class PerkBase
         void Weigh() => bonus.Value = LastingBonuses.IsNight && Owner.CurrentHealth >= health * Owner.MaxHealth ? value : 0;
     }
 
+    /// <summary>A bonus by night, once for every such part of his health that the owner lacks.</summary>
+    protected void HoldPerWound(RPGStatType stat, float value, float health)
+    {
+        // what rounding takes from a whole step
+        const float tiny = 1e-3f;
+        var bonus = Hold(stat);
+        HearOwner(UnitEventName.HealthChange, Weigh);
+        Nightly(Weigh, () => bonus.Value = 0);
+
+        void Weigh()
+        {
+            var more = BattleManager.IsNight ? value * MathF.Floor((1 - Owner.CurrentHealth / Owner.MaxHealth) / health + tiny) : 0;
+            if (more != bonus.Value) bonus.Value = more;
+        }
+    }
+
     /// <summary>A blow that would end the owner leaves him a little, and for some seconds nothing hurts him. Once a night, or again after a pause.</summary>
     protected void Survive(float seconds, float pause = 0, Action<TakeDamageBaseDelivery>? saved = null)
     {

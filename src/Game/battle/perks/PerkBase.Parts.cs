@@ -67,6 +67,9 @@ public abstract partial class PerkBase
     /// <summary>Something that is only seen, on a unit; it goes by itself.</summary>
     protected void Show(UnitBattleInterface whom, UnitView place = UnitView.EffectLeg, string look = "") => whom.ShowEffect(Path + look, place);
 
+    /// <summary>The same from one place to another. Its drawing leads to the right, and is 1 unit long.</summary>
+    protected void Show(Vector2 from, Vector2 to) { if (PoolService.Spawn(Path, from, (to - from).Angle()) is { } line) line.LocalScale = new(Vector2.Distance(from, to), 1); }
+
     // ---- bonuses
 
     /// <summary>A bonus of the owner for as long as the perk is there. It may begin with nothing: a new Value counts at once.</summary>
@@ -76,6 +79,10 @@ public abstract partial class PerkBase
         LastingBonuses.Add(this, Owner, stat, bonus);
         return bonus;
     }
+
+    /// <summary>A bonus of the owner by night alone.</summary>
+    protected void HoldByNight(RPGStatType stat, float value, RPGStatModType kind = RPGStatModType.BasePercent) =>
+        LastingBonuses.Add(this, Owner, stat, kind, _ => LastingBonuses.IsNight ? value : 0);
 
     /// <summary>A bonus of the owner that grows with each <see cref="GrowingBonus.Grow"/>, up to a cap, and begins anew each night.</summary>
     /// <param name="pause">Seconds without growth after which it is gone. With <paramref name="cap"/> as its step it is a bonus for some seconds.</param>

@@ -6,7 +6,7 @@ namespace Lanternhold;
 sealed class WideAwake(float sooner) : PerkBase
 {
     protected override void OnInit() =>
-        LastingBonuses.Add(this, Owner, RPGStatType.ReductionActiveCooldown, RPGStatModType.BaseAdd, _ => LastingBonuses.IsNight ? sooner : 0);
+        HoldByNight(RPGStatType.ReductionActiveCooldown, sooner, RPGStatModType.BaseAdd);
 }
 
 /// <summary>His skill leaves him stronger for a while.</summary>

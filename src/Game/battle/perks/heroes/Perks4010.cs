@@ -15,21 +15,7 @@ sealed class Calm(float healing) : PerkBase
 [Perk(4010, Unique)]
 sealed class Stubborn(float attack, float health) : PerkBase
 {
-    /// <summary>What rounding takes from a whole step.</summary>
-    const float tiny = 1e-3f;
-
-    protected override void OnInit()
-    {
-        var fury = Hold(RPGStatType.Attack);
-        HearOwner(UnitEventName.HealthChange, Count);
-        Nightly(Count, () => fury.Value = 0);
-
-        void Count()
-        {
-            var more = BattleManager.IsNight ? attack * MathF.Floor((1 - Owner.CurrentHealth / Owner.MaxHealth) / health + tiny) : 0;
-            if (more != fury.Value) fury.Value = more;
-        }
-    }
+    protected override void OnInit() => HoldPerWound(RPGStatType.Attack, attack, health);
 }
 
 /// <summary>By night all are healthier, and those around him heal.</summary>

@@ -1,0 +1,34 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Each attack makes the next ones better, until he pauses: first harder, from Unique on faster as well.</summary>
+[Perk(4017, Rare), Perk(4017, Unique)]
+sealed class Swing(float more, float most, float pause) : PerkBase
+{
+    protected override void OnInit()
+    {
+        var (stat, full) = Rarity == (int)Rare ? (RPGStatType.Attack, UnitEventName.Perk4017RareActive) : (RPGStatType.AttackSpeed, UnitEventName.Perk4017UniqueActive);
+        var swing = Growing(stat, more, most, pause);
+        ProgressThread? wait = null;
+        HearOwner(UnitEventName.DoAttack, () =>
+        {
+            if (!BattleManager.IsNight) return;
+            swing.Grow();
+            Tell(full, swing.IsFull ? 1 : 0);
+            wait = After(pause, () => Tell(full), wait);
+        });
+        Hear(EventName.GamePlay.FinishNight, () => Tell(full));
+    }
+}
+
+/// <summary>In full swing a second strike comes with each hit, and does not care who else stands there.</summary>
+[Perk(4017, Divine)]
+sealed class OnTheBeat(float attack) : PerkBase
+{
+    protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
+    {
+        if (hit.attackType is AttackType.BasicAttack or AttackType.Active && Told(UnitEventName.Perk4017RareActive).a > 0 && Told(UnitEventName.Perk4017UniqueActive).a > 0)
+            Burst(hit.defender.UnitTransform.Position, 0, one => Hurt(attack * lastAttack, one));
+    });
+}
