@@ -215,6 +215,33 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             night.Run(3);
             Assert.True(Given(night, RPGStatType.Attack) - before > .3f);
         },
+        // every 20 s a new one, with 30 % of his strength
+        [(4013, Rare)] = static night =>
+        {
+            night.Run(.2f);
+            var copy = Assert.Single(BattleManager.allyList);
+            Assert.Equal(.3f * night.Hero.MaxHealth, copy.MaxHealth, 1f);
+            Assert.Equal(.3f * night.Hero.GetStat(RPGStatType.Attack), copy.GetStat(RPGStatType.MeleeDamage), .1f);
+            night.Run(22);
+            Assert.NotSame(copy, Assert.Single(BattleManager.allyList));
+            night.EndNight();
+            Assert.Empty(BattleManager.allyList);
+        },
+        [(4013, Unique)] = static night => Assert.True(night.Healed(() =>
+        {
+            BattleManager.allyList[0].HealthChange(-float.MaxValue);
+            night.Run(2);
+        }) > 0),
+        [(4013, Divine)] = static night =>
+        {
+            Assert.Equal(2, BattleManager.allyList.Count);
+            Assert.Equal(.1f, Given(night, RPGStatType.ReductionActiveCooldown), .001f);
+            var skills = 0;
+            foreach (var copy in BattleManager.allyList) copy.Observer.Listen(UnitEventName.ActiveSkillSuccess, () => skills++);
+            night.Cast();
+            night.Run(1);
+            Assert.Equal(2, skills);
+        },
         [(4014, Rare)] = static night =>
         {
             night.Hero.HealthChange(-.35f * night.Hero.MaxHealth);
@@ -287,7 +314,78 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             Assert.False(night.Has(EffectID.Slow));
         },
         [(4021, Divine)] = static night => Assert.All(night.Foes, static foe => Assert.Contains(foe.Stats!.GetStatModifiers(RPGStatType.MeleeDamage), static bonus => bonus.Value == -.1f)),
+        // one every 15 s, for 6 s
+        [(4022, Rare)] = static night =>
+        {
+            Hold(night.Hero);
+            night.Run(14.6f);
+            var lost = night.Foes.Sum(static foe => foe.MaxHealth - foe.CurrentHealth);
+            night.Run(6);
+            Assert.True(night.Foes.Sum(static foe => foe.MaxHealth - foe.CurrentHealth) > lost);
+        },
+        [(4022, Unique)] = static night =>
+        {
+            Hold(night.Hero);
+            Assert.True(night.Lost(() => { night.BeHit(60); night.Run(4); }) > 0);
+        },
+        // 15 % as long as one stands
+        [(4022, Divine)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            night.Run(15.2f);
+            Assert.True(Given(night, RPGStatType.Attack) >= before + .149f);
+            Hold(night.Foes[0]);
+            Hold(night.Foes[1]);
+            Hold(night.Foes[2]);
+            Hold(night.Foes[3]);
+            night.Run(8.5f);
+            Assert.Equal(before, Given(night, RPGStatType.Attack), .001f);
+        },
+        [(4024, Rare)] = static night => Assert.Equal(3, Fires(night)),
+        [(4024, Unique)] = static night =>
+        {
+            var friend = Friend(night, 22001);
+            BattleManager.TakeDamage(friend, night.Foes[3]);
+            Assert.True(night.Has(EffectID.Burning, night.Foes[3]));
+        },
+        // 30 % more damage, five times
+        [(4024, Divine)] = static night => Assert.Equal(5 * 1.3f, Fires(night), .01f),
+        [(4025, Rare)] = static night => Assert.Equal(50, night.Lost(() => BreakShield(night)), .1f),
+        // once in 15 s
+        [(4025, Unique)] = static night =>
+        {
+            BreakShield(night);
+            Assert.True(night.Has(EffectID.InvincibleShield2, night.Hero));
+            night.Run(3);
+            BreakShield(night);
+            Assert.False(night.Has(EffectID.InvincibleShield2, night.Hero));
+        },
+        [(4025, Divine)] = static night =>
+        {
+            BreakShield(night);
+            Assert.Single(BattleManager.allyList, static one => one.UnitId == 21025);
+        },
     };
+
+    /// <summary>His weapon sets a foe on fire eight times: how many fires burn then.</summary>
+    static float Fires(Wearing night)
+    {
+        Hold(night.Hero);
+        night.Run(1);
+        var fire = EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 100, 8, night.Hero);
+        for (var i = 0; i < 8; i++) EffectInGameService.AddEffect(fire, night.Foes[0]);
+        return night.Lost(() => night.Run(1.5f)) / 100;
+    }
+
+    /// <summary>A shield of 100 that he had is used up.</summary>
+    static void BreakShield(Wearing night)
+    {
+        Hold(night.Hero);
+        night.Run(.2f);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Shield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 100, 60), night.Hero);
+        BattleManager.TakeDamageRaw(200, night.Hero);
+        night.Run(.2f);
+    }
 
     /// <summary>He does nothing by himself.</summary>
     static void Hold(UnitBattleInterface unit) => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), unit);

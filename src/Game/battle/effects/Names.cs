@@ -11,6 +11,8 @@ public static partial class EventName
                 UnitBurningDOT = new("UnitBurningDOT"), RemoveUnitSlow = new("RemoveUnitSlow"), UnitSlow = new("UnitSlow"),
                 UnitRemovePoison = new("UnitRemovePoison"), UnitRemoveShield = new("UnitRemoveShield"), UnitRemoveBurningDOT = new("UnitRemoveBurningDOT");
             public static readonly Event<EffectBaseDelivery> UpdateStackPoison = new("UpdateStackPoison"), UpdateStackBurningDOT = new("UpdateStackBurningDOT");
+            /// <summary>A shield has ended, with what it began with.</summary>
+            public static readonly Event<EffectBaseDelivery> RemoveShield = new("RemoveShield");
             public static readonly Event<EffectBase> AddEffect = new("AddEffect");
         }
     }

@@ -27,7 +27,12 @@ public sealed class EffectShield() : EffectBuff(EnumBase.EffectID.Shield)
         else if (taken > 0) BattleManager.ShowDamage(taken, on.unit.UnitTransform.Position, EnumBase.HealChangeTypes.Shield);
     }
 
-    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on) { if (on != null) EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitRemoveShield, unit); }
+    protected override void OnRemove(UnitBattleInterface unit, EffectBaseDelivery? on)
+    {
+        if (on == null) return;
+        EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitRemoveShield, unit);
+        EventGamePlayManager.Emit(EventName.GamePlay.Effect.RemoveShield, on);
+    }
 }
 
 /// <summary>Nothing hurts the unit, until so many seconds after the first hit as its value says. They pass at any game speed, but not in a pause.</summary>

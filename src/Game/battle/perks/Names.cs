@@ -63,13 +63,17 @@ public static partial class UnitEventName
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
+    [Told(3022, Unique)] public static readonly Event<PerkDataDelivery> Perk3022Unique = new("Perk3022Unique");
     [Told(4002, Divine)] public static readonly Event<PerkDataDelivery> Perk4002DivineActive = new("Perk4002DivineActive");
     [Told(4003, Unique)] public static readonly Event<PerkDataDelivery> Perk4003UniqueActive = new("Perk4003UniqueActive");
     [Told(4004, Unique)] public static readonly Event<PerkDataDelivery> Perk4004UniqueActive = new("Perk4004UniqueActive");
     [Told(4004, Divine)] public static readonly Event<PerkDataDelivery> Perk4004DivineActive = new("Perk4004DivineActive");
     [Told(4005, Rare)] public static readonly Event<PerkDataDelivery> Perk4005RareActive = new("Perk4005RareActive");
     [Told(4005, Divine)] public static readonly Event<PerkDataDelivery> Perk4005DivineActive = new("Perk4005DivineActive");
+    [Told(4013, Divine)] public static readonly Event<PerkDataDelivery> Perk4013DivineActive = new("Perk4013DivineActive");
     /// <summary>Whether he is in full swing.</summary>
     public static readonly Event<PerkDataDelivery> Perk4017RareActive = new("Perk4017RareActive"), Perk4017UniqueActive = new("Perk4017UniqueActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
+    [Told(4022, Divine)] public static readonly Event<PerkDataDelivery> Perk4022Divine = new("Perk4022Divine");
+    [Told(4024, Divine)] public static readonly Event<PerkDataDelivery> Perk4024Divine = new("Perk4024Divine");
 }

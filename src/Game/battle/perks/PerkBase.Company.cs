@@ -11,6 +11,26 @@ public abstract partial class PerkBase
         Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
     }
 
+    /// <summary>The enemy nearest to a place, of those who stand.</summary>
+    /// <param name="but">They do not count.</param>
+    protected static UnitBattleInterface? Nearest(Vector2 place, float reach, params IReadOnlyCollection<UnitBattleInterface> but) => BattleManager.GetAllEnemyInDistance(place, reach)
+        .Where(one => !BattleManager.IsDie(one) && !but.Contains(one)).MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, place));
+
+    /// <summary>By night all who shoot, soldiers and towers, set on fire whom they hit, by the owner's strength.</summary>
+    protected void FireArrows(float attack, float seconds, float tick = 1)
+    {
+        var burn = EffectFactory.Get(EnumBase.EffectID.Burning)!;
+        Nightly(() =>
+        {
+            foreach (var archer in BattleManager.allyList.Where(Whom.IsArcher)) Light(archer);
+            foreach (var tower in Standing(Whom.IsTower)) Light(tower);
+        }, static () => { });
+        Hear(EventName.GamePlay.TroopsSpawn, troop => { if (BattleManager.IsNight && Whom.IsArcher(troop)) Light(troop); });
+
+        void Light(UnitBattleInterface one) => Watch(one, UnitEventName.AttackTarget, hit =>
+            Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this, tick), hit.defender));
+    }
+
     /// <summary>Calls some to the keep, if there is one; they stay until they tire out.</summary>
     protected void SummonToKeep(int unitId, int count, float radius)
     {

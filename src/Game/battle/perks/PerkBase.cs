@@ -32,7 +32,7 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     protected bool IsOver { get; private set; }
 
     /// <summary>Its pooled objects: this, and what a member adds to it, "_impact".</summary>
-    string Path => $"GamePlay/Item/Item4{ItemId}/4{ItemId}_perk_{config.rarityUnlock.ToString().ToLowerInvariant()}";
+    protected string Path => $"GamePlay/Item/Item4{ItemId}/4{ItemId}_perk_{config.rarityUnlock.ToString().ToLowerInvariant()}";
 
     // ---- its course
 
@@ -40,7 +40,7 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     {
         (Owner, ItemId, this.config, this.isReal) = (owner, itemId, config, isReal);
         own.Add(UnitEventName.Die, EndNightly);
-        // he has his health back then
+        // only then he is well again
         Hear(EventName.GamePlay.HeroRevive, () => { if (Owner == Hero) BeginNightly(); });
         Hear(EventName.GamePlay.FinishNight, EndNight);
         if (PerkFactory.NameOf(itemId, config.rarityUnlock) is { } name && PerkFactory.ValuesOf(config) is var values) Tell(name, values[0], values[1], values[2], values[3], values[4]);

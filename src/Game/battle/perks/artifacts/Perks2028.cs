@@ -10,8 +10,7 @@ sealed class PoppingEgg(float seconds, float attack, float reach) : PerkBase
 
     protected override void OnInit() => Every(() => Told(UnitEventName.Perk2028Divine) is { IsTold: true, a: var sooner } ? sooner : seconds, () =>
     {
-        var here = Owner.UnitTransform.Position;
-        if (BattleManager.GetAllEnemyInDistance(here, reach).Where(one => !BattleManager.IsDie(one)).MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, here)) is not { } nearest) return;
+        if (Nearest(Owner.UnitTransform.Position, reach) is not { } nearest) return;
         Throw(nearest, speed, place =>
         {
             Hurt(attack * lastAttack, nearest);

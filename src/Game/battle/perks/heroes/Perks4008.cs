@@ -29,15 +29,6 @@ sealed class FireForAll(float attack, float seconds, float arrows, float shots) 
     {
         LastingBonuses.Add(this, Whom.IsArcher, RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, arrows));
         LastingBonuses.Add(this, Whom.IsTower, RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, shots));
-        var burn = EffectFactory.Get(EnumBase.EffectID.Burning)!;
-        Nightly(() =>
-        {
-            foreach (var archer in BattleManager.allyList.Where(Whom.IsArcher)) Light(archer);
-            foreach (var tower in Standing(Whom.IsTower)) Light(tower);
-        }, static () => { });
-        Hear(EventName.GamePlay.TroopsSpawn, troop => { if (BattleManager.IsNight && Whom.IsArcher(troop)) Light(troop); });
-
-        void Light(UnitBattleInterface one) => Watch(one, UnitEventName.AttackTarget, hit =>
-            Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this), hit.defender));
+        FireArrows(attack, seconds);
     }
 }

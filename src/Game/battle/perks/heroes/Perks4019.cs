@@ -28,17 +28,13 @@ sealed class Sparky(float chance, int jumps, float attack) : PerkBase
     void Strike(UnitBattleInterface first)
     {
         List<UnitBattleInterface> struck = [first];
-        while (struck.Count <= jumps && Next(struck) is { } next)
+        while (struck.Count <= jumps && Nearest(struck[^1].UnitTransform.Position, reach, struck) is { } next)
         {
-            Show(struck[^1].UnitTransform.Position, next.UnitTransform.Position);
+            Show(Chest(struck[^1]), Chest(next));
             struck.Add(next);
         }
         foreach (var one in struck) Hurt(attack * lastAttack, one);
     }
 
-    static UnitBattleInterface? Next(List<UnitBattleInterface> struck)
-    {
-        var from = struck[^1].UnitTransform.Position;
-        return BattleManager.GetAllEnemyInDistance(from, reach).Where(one => !BattleManager.IsDie(one) && !struck.Contains(one)).MinBy(one => Vector2.DistanceSquared(from, one.UnitTransform.Position));
-    }
+    static Vector2 Chest(UnitBattleInterface one) => one.View.Place(UnitView.Torso).Position;
 }

@@ -35,9 +35,7 @@ sealed class Contagious(int doses, float chance, float radius) : PerkBase
         Hear(EventName.GamePlay.EnemyBeforeDie, enemy =>
         {
             if (!Roll(chance) || EffectInGameService.GetEffects(enemy, EffectGroupID.DOTStack, EffectID.Poison) is not { } poisons) return;
-            var place = enemy.UnitTransform.Position;
-            var next = BattleManager.GetAllEnemyInDistance(place, radius).Where(other => other != enemy && !BattleManager.IsDie(other)).MinBy(other => Vector2.DistanceSquared(other.UnitTransform.Position, place));
-            if (next != null) foreach (var poison in poisons.OfType<EffectPoison>()) poison.CloneEffectTo(enemy, next);
+            if (Nearest(enemy.UnitTransform.Position, radius, enemy) is { } next) foreach (var poison in poisons.OfType<EffectPoison>()) poison.CloneEffectTo(enemy, next);
         });
     }
 }

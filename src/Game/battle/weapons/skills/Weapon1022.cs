@@ -28,20 +28,16 @@ public sealed class WeaponPassive1022 : PassiveWeaponBase
     }
 }
 
-/// <summary>Tentacles reach out of the ground around the wielder. Each lashes out at one of those near it, again and again, and at who stands in between.</summary>
+/// <summary>Tentacles reach out of the ground around the wielder.</summary>
 public sealed class WeaponActive1022 : ActiveWeaponBase
 {
-    /// <summary>Of those near it, as many as it can choose from.</summary>
-    const int Choice = 5;
-
-    readonly List<IUnitBody> near = [];
-
     public WeaponActive1022() => (type, damageType) = (WeaponType.Weapon22, DamageType.MeleeDamage);
 
     float countTentacles => Told(UnitEventName.Perk1022Divine) is { IsTold: true } more ? more.a : aActive;
     float existTime => bActive;
     float delayAttack => dActive;
-    float attackPercent => eActive;
+    /// <summary>A crab makes its relatives stronger.</summary>
+    float attackPercent => eActive + Told(UnitEventName.Perk3022Unique).a;
     float atkRange => gActive;
     float radius => hActive;
     float spawnRadius => jActive;
@@ -53,44 +49,9 @@ public sealed class WeaponActive1022 : ActiveWeaponBase
             Grow(unit.UnitTransform.Position + new Vector2(Rng.Game.Range(-spawnRadius, spawnRadius), Rng.Game.Range(-spawnRadius, spawnRadius)));
     }
 
-    void Grow(Vector2 place)
+    void Grow(Vector2 place) => Tentacle.Grow(objectPath, unit.Unit, place, existTime, delayAttack, atkRange, radius, (lash, one) =>
     {
-        if (PoolService.Spawn<BattleComponent>(objectPath, place) is not { } tentacle) return;
-        var animator = tentacle.Get<Animator>()!;
-        UnitBattleInterface? victim = null;
-        void Strike(string mark) { if (mark == "DoAttack") Lash(tentacle.Object, victim); }
-        animator.Marked += Strike;
-        animator.Restart("Appear");
-        var blows = ThreadService.IntervalInBattle(null, delayAttack, "tentacle").Subscribe(() =>
-        {
-            victim = Choose(place);
-            if (victim == null) return;
-            // it bends towards him
-            tentacle.Object.LocalScale = new(victim.UnitTransform.Position.X < place.X ? -1 : 1, 1);
-            animator.Restart("Attack");
-        }).Start();
-        tentacle.StartLogic(unit.Unit, existTime: existTime, isShowImpact: false, OnDisableLogic: () =>
-        {
-            blows.Dispose();
-            animator.Marked -= Strike;
-        });
-    }
-
-    UnitBattleInterface? Choose(Vector2 place)
-    {
-        U.GetNearTargets(place, atkRange, (int)Physics.ContactsOf((int)SkillTargets.Enemies), Choice, near, one => !BattleManager.IsDie(one.UnitOfBody));
-        return near.Count == 0 ? null : Rng.Game.Pick(near).UnitOfBody;
-    }
-
-    void Lash(SceneObject from, UnitBattleInterface? victim)
-    {
-        if (BattleManager.IsDie(victim)) return;
-        var damage = attackPercent * lastAttack;
-        if (PoolService.Spawn<BattleComponent>(objectPath + "_attack", from.Position) is not { } lash) return;
-        lash.StartLogic(unit.Unit, victim.UnitTransform, radius: radius, castPoint: from, isShowImpact: false, OnTriggerAction: one =>
-        {
-            Hit(one, damage, AttackType.Active);
-            lash.ShowImpact(one, weapon.id);
-        });
-    }
+        Hit(one, attackPercent * lastAttack, AttackType.Active);
+        lash.ShowImpact(one, weapon.id);
+    });
 }
