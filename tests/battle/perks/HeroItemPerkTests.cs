@@ -271,15 +271,14 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
         [(4017, Unique)] = static night => Swings(night, RPGStatType.AttackSpeed, .04f, .25f),
         [(4017, Divine)] = static night =>
         {
-            // seen on who stands beside the one he hits
-            float Beside() => night.Lost(() => { night.Strike(); night.Run(.2f); }, foe: 1);
             Hold(night.Hero);
             night.Run(3.2f);
-            Assert.Equal(0, Beside());
+            float Hit() => night.Lost(() => night.Strike());
+            var alone = Hit();
             Swing(night, 7);
-            Assert.True(Beside() > 0);
+            Assert.True(Hit() > alone + .3f * night.Hero.GetStat(RPGStatType.Attack) - .1f);
             night.Run(3.2f);
-            Assert.Equal(0, Beside());
+            Assert.Equal(alone, Hit(), .01f);
         },
         // he wears three things, two of them Common
         [(4018, Rare)] = static night => Assert.Equal(.03f, Given(night, RPGStatType.Health), .001f),

@@ -22,13 +22,14 @@ sealed class Swing(float more, float most, float pause) : PerkBase
     }
 }
 
-/// <summary>In full swing a second strike comes with each hit, and does not care who else stands there.</summary>
+/// <summary>In full swing each hit is two.</summary>
 [Perk(4017, Divine)]
 sealed class OnTheBeat(float attack) : PerkBase
 {
-    protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
+    protected override void OnInit() => HearOwner(UnitEventName.AttackTarget, hit =>
     {
-        if (hit.attackType is AttackType.BasicAttack or AttackType.Active && Told(UnitEventName.Perk4017RareActive).a > 0 && Told(UnitEventName.Perk4017UniqueActive).a > 0)
-            Burst(hit.defender.UnitTransform.Position, 0, one => Hurt(attack * lastAttack, one));
+        if (hit.attackType is not (AttackType.BasicAttack or AttackType.Active) || Told(UnitEventName.Perk4017RareActive).a == 0 || Told(UnitEventName.Perk4017UniqueActive).a == 0) return;
+        Show(hit.defender, UnitView.Torso);
+        Hurt(attack * lastAttack, hit.defender);
     });
 }

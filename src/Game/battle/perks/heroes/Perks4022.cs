@@ -8,6 +8,9 @@ abstract class Deep : PerkBase
     /// <summary>How far a lash reaches at its own size.</summary>
     const float lash = 2;
 
+    /// <summary>In front of the enemy and away from the hero, neither of them hides it.</summary>
+    static readonly Vector2 aside = new(.7f, -.3f);
+
     RPGStatModifier fury = null!;
     int standing;
 
@@ -20,9 +23,10 @@ abstract class Deep : PerkBase
     protected void Grow(UnitBattleInterface beside, float seconds, float attack, float reach, Action<UnitBattleInterface>? hit = null)
     {
         var more = Told(UnitEventName.Perk4022Divine);
+        var (place, here) = (beside.UnitTransform.Position, Owner.UnitTransform.Position);
         standing++;
         fury.Value = more.c;
-        Tentacle.Grow(Path, Owner.Unit, beside.UnitTransform.Position, seconds + more.a, 1 / MathF.Max(.1f, Owner.GetStat(RPGStatType.AttackSpeed)), reach, reach / lash, (_, one) =>
+        Tentacle.Grow(Path, Owner.Unit, place + (place.X < here.X ? aside with { X = -aside.X } : aside), seconds + more.a, 1 / MathF.Max(.1f, Owner.GetStat(RPGStatType.AttackSpeed)), reach, reach / lash, (_, one) =>
         {
             hit?.Invoke(one);
             Hurt((attack + Told(UnitEventName.Perk3022Unique).a) * lastAttack, one);
