@@ -63,6 +63,11 @@ public static partial class UnitEventName
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
+    [Told(3022, Unique)] public static readonly Event<PerkDataDelivery> Perk3022Unique = new("Perk3022Unique");
+    /// <summary>As fast as it gets, and slow again.</summary>
+    public static readonly Event Perk3032RareActive = new("Perk3032RareActive"), Perk3032RareDeActive = new("Perk3032RareDeActive");
+    /// <summary>Somebody is on the trail, and is not any more.</summary>
+    public static readonly Event<UnitBattleInterface> Perk3032UniqueTrigger = new("Perk3032UniqueTrigger"), Perk3032UniqueEndTrigger = new("Perk3032UniqueEndTrigger");
     [Told(4002, Divine)] public static readonly Event<PerkDataDelivery> Perk4002DivineActive = new("Perk4002DivineActive");
     [Told(4003, Unique)] public static readonly Event<PerkDataDelivery> Perk4003UniqueActive = new("Perk4003UniqueActive");
     [Told(4004, Unique)] public static readonly Event<PerkDataDelivery> Perk4004UniqueActive = new("Perk4004UniqueActive");
@@ -70,4 +75,6 @@ public static partial class UnitEventName
     [Told(4005, Rare)] public static readonly Event<PerkDataDelivery> Perk4005RareActive = new("Perk4005RareActive");
     [Told(4005, Divine)] public static readonly Event<PerkDataDelivery> Perk4005DivineActive = new("Perk4005DivineActive");
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
+    /// <summary>A thrown gift has landed at somebody.</summary>
+    public static readonly Event<UnitBattleInterface> Perk4032DivineActive = new("Perk4032DivineActive");
 }

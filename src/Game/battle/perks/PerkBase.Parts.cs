@@ -77,6 +77,10 @@ public abstract partial class PerkBase
         return bonus;
     }
 
+    /// <summary>A bonus of the owner by night alone.</summary>
+    protected void HoldByNight(RPGStatType stat, float value, RPGStatModType kind = RPGStatModType.BasePercent) =>
+        LastingBonuses.Add(this, Owner, stat, kind, _ => LastingBonuses.IsNight ? value : 0);
+
     /// <summary>A bonus of the owner that grows with each <see cref="GrowingBonus.Grow"/>, up to a cap, and begins anew each night.</summary>
     /// <param name="pause">Seconds without growth after which it is gone. With <paramref name="cap"/> as its step it is a bonus for some seconds.</param>
     protected GrowingBonus Growing(RPGStatType stat, float step, float cap = float.MaxValue, float pause = 0, RPGStatModType kind = RPGStatModType.BasePercent)

@@ -40,7 +40,8 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     {
         (Owner, ItemId, this.config, this.isReal) = (owner, itemId, config, isReal);
         own.Add(UnitEventName.Die, EndNightly);
-        own.Add(UnitEventName.Revive, BeginNightly);
+        // only then he is well again
+        Hear(EventName.GamePlay.HeroRevive, () => { if (Owner == Hero) BeginNightly(); });
         Hear(EventName.GamePlay.FinishNight, EndNight);
         if (PerkFactory.NameOf(itemId, config.rarityUnlock) is { } name && PerkFactory.ValuesOf(config) is var values) Tell(name, values[0], values[1], values[2], values[3], values[4]);
         Begin();

@@ -5,8 +5,7 @@ namespace Lanternhold;
 [Perk(2005, Rare)]
 sealed class WideAwake(float sooner) : PerkBase
 {
-    protected override void OnInit() =>
-        LastingBonuses.Add(this, Owner, RPGStatType.ReductionActiveCooldown, RPGStatModType.BaseAdd, _ => LastingBonuses.IsNight ? sooner : 0);
+    protected override void OnInit() => HoldByNight(RPGStatType.ReductionActiveCooldown, sooner, RPGStatModType.BaseAdd);
 }
 
 /// <summary>His skill leaves him stronger for a while.</summary>

@@ -8,7 +8,7 @@ sealed class NightAir(float health, float healing, float seconds) : PerkBase
 {
     protected override void OnInit()
     {
-        LastingBonuses.Add(this, Owner, RPGStatType.Health, RPGStatModType.BasePercent, _ => LastingBonuses.IsNight ? health : 0);
+        HoldByNight(RPGStatType.Health, health);
         Every(seconds, () => Heal(healing));
     }
 }

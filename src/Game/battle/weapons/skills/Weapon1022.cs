@@ -41,7 +41,8 @@ public sealed class WeaponActive1022 : ActiveWeaponBase
     float countTentacles => Told(UnitEventName.Perk1022Divine) is { IsTold: true } more ? more.a : aActive;
     float existTime => bActive;
     float delayAttack => dActive;
-    float attackPercent => eActive;
+    /// <summary>A crab makes its relatives stronger.</summary>
+    float attackPercent => eActive + Told(UnitEventName.Perk3022Unique).a;
     float atkRange => gActive;
     float radius => hActive;
     float spawnRadius => jActive;
