@@ -28,6 +28,8 @@ public static partial class UnitEventName
     public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
     [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
     [Told(1022, Divine)] public static readonly Event<PerkDataDelivery> Perk1022Divine = new("Perk1022Divine");
+    /// <summary>Which way the plough goes.</summary>
+    public static readonly Event<Vector2> Perk1025Furrow = new("Perk1025Furrow");
     /// <summary>The plough has met somebody.</summary>
     public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
     [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");
