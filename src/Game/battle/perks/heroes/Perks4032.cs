@@ -35,7 +35,7 @@ sealed class WrappedSurprise(float chance, float attack, float frost, float rock
     void Wrap(UnitBattleInterface one)
     {
         var place = one.UnitTransform.Position;
-        Burst(place, radius);
+        Burst(place, 1);
         Soon(unwrap, () =>
         {
             // he laughs so loud that those around him feel it
@@ -66,7 +66,7 @@ sealed class WrappedSurprise(float chance, float attack, float frost, float rock
     }
 
     void Launch(Vector2 place, UnitBattleInterface target, float later) =>
-        Soon(later, () => Throw(target, speed, _ => Hurt(rocketAttack * lastAttack, target), place, "_rocket"));
+        Soon(later, () => Throw(target, speed, _ => Hurt(rocketAttack * lastAttack, target), from: place, look: "_rocket"));
 }
 
 /// <summary>While his skill is at work he throws gifts at those around.</summary>

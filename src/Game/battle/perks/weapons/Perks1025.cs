@@ -13,7 +13,7 @@ sealed class Unearthed(float chance) : PerkBase
 sealed class GoodSoil(float attack, float seconds, float radius) : PerkBase
 {
     /// <summary>From one piece of soil to the next.</summary>
-    const float gap = .75f;
+    const float gap = .5f;
 
     bool isOpen;
     ProgressThread? end;
