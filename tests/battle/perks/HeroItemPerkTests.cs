@@ -187,6 +187,9 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             night.Foes[0].UnitTransform.Position += new Vector2(9, 0);
             night.Run(.1f);
             Assert.Equal(.06f, Given(night, RPGStatType.Attack), .001f);
+            night.Kill(2);
+            night.Run(1);
+            Assert.Equal(.06f, Given(night, RPGStatType.Attack), .001f);
         },
         [(4028, Unique)] = static night => Assert.Equal((2, .4f), (Given(night, RPGStatType.CritChance), Given(night, RPGStatType.CritDamage))),
         [(4028, Divine)] = static night =>
