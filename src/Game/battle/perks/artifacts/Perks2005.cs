@@ -5,7 +5,8 @@ namespace Lanternhold;
 [Perk(2005, Rare)]
 sealed class WideAwake(float sooner) : PerkBase
 {
-    protected override void OnInit() => HoldByNight(RPGStatType.ReductionActiveCooldown, sooner, RPGStatModType.BaseAdd);
+    protected override void OnInit() =>
+        HoldByNight(RPGStatType.ReductionActiveCooldown, sooner, RPGStatModType.BaseAdd);
 }
 
 /// <summary>His skill leaves him stronger for a while.</summary>
