@@ -93,6 +93,15 @@ public sealed class Wearing : IDisposable
         battle.Run(3);
     }
 
+    /// <summary>A day passes, and he is out there again.</summary>
+    public void NextNight()
+    {
+        EndNight();
+        battle.Run(3);
+        battle.GoNight();
+        battle.Run(.2f);
+    }
+
     // ---- what can be seen of it
 
     /// <summary>Health that a foe has lost, the first one unless said otherwise.</summary>

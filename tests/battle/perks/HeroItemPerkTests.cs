@@ -363,6 +363,61 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
         {
             BreakShield(night);
             Assert.Single(BattleManager.allyList, static one => one.UnitId == 21025);
+        // he stands among four of them
+        [(4028, Rare)] = static night =>
+        {
+            Assert.Equal(.08f, Given(night, RPGStatType.Attack), .001f);
+            night.Foes[0].UnitTransform.Position += new Vector2(9, 0);
+            night.Run(.1f);
+            Assert.Equal(.06f, Given(night, RPGStatType.Attack), .001f);
+            night.Kill(2);
+            night.Run(1);
+            Assert.Equal(.06f, Given(night, RPGStatType.Attack), .001f);
+        },
+        [(4028, Unique)] = static night => Assert.Equal((2, .4f), (Given(night, RPGStatType.CritChance), Given(night, RPGStatType.CritDamage))),
+        [(4028, Divine)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike());
+            night.BeHit(20);
+            Assert.True(night.Lost(() => night.Strike()) > plain);
+            Assert.Equal(plain, night.Lost(() => night.Strike()), .1f);
+        },
+        [(4030, Rare)] = static night =>
+        {
+            night.Run(30.1f);
+            Assert.Equal(.18f, Given(night, RPGStatType.Health), .001f);
+        },
+        [(4030, Unique)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            night.Run(20.1f);
+            Assert.Equal(.1f, Given(night, RPGStatType.Attack) - before, .001f);
+        },
+        [(4030, Divine)] = static night =>
+        {
+            var before = Given(night, RPGStatType.Attack);
+            night.NextNight();
+            Assert.Equal(.04f, Given(night, RPGStatType.Attack) - before, .001f);
+        },
+        [(4032, Rare)] = static night =>
+        {
+            var plain = night.Lost(() => night.Strike());
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Slow)!.SetData(RPGStatType.Slow, RPGStatModType.BasePercent, -.1f, 9, night.Hero), night.Foes[0]);
+            Assert.Equal(1.15f, night.Lost(() => night.Strike()) / plain, .01f);
+        },
+        // whatever is inside, the box alone does something to those around him
+        [(4032, Unique)] = static night =>
+        {
+            night.Kill(40);
+            Assert.True(night.Lost(() => night.Run(1), 3) > 0);
+        },
+        [(4032, Divine)] = static night =>
+        {
+            var landed = 0;
+            night.Hero.Observer.Listen(UnitEventName.Perk4032DivineActive, _ => landed++);
+            night.Hero.Observer.Emit(UnitEventName.ActiveSkillSuccess, new(null, null));
+            night.Run(12);
+            Assert.Equal(1, landed);
         },
     };
 

@@ -116,8 +116,15 @@ public sealed class MountPerkTo3011Tests : PerkPromises<MountPerkTo3011Tests>, I
         [(3009, Rare)] = static night => Assert.Equal(1, Spiders(night)),
         [(3009, Unique)] = static night =>
         {
-            BattleManager.SpawnAlly(21026, 1, night.Foes[0].UnitTransform.Position)!.HealthChange(-float.MaxValue);
-            Assert.True(night.Lost(() => night.Run(1.5f), 1) > 0);
+            float Hurt(int puddles) => night.Lost(() =>
+            {
+                for (var i = 0; i < puddles; i++) BattleManager.SpawnAlly(21026, 1, night.Foes[0].UnitTransform.Position)!.HealthChange(-float.MaxValue);
+                night.Run(9);
+            }, 1);
+            var one = Hurt(1);
+            Assert.True(one > 0);
+            // nobody stands in two of them
+            Assert.Equal(one, Hurt(2), .1f);
         },
         [(3009, Divine)] = static night => Assert.Equal(2, Spiders(night)),
     };

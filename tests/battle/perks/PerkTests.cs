@@ -43,6 +43,17 @@ public sealed class PerkTests
         Assert.Contains("10", perks[0].GetLocalizeDes());
     }
 
+    [Fact]
+    public void Perks_go_on_when_he_is_back()
+    {
+        using var night = Wearing.Item(4030, Rarity.Rare);
+        night.Hero.HealthChange(-float.MaxValue);
+        night.Run(night.Hero.GetStat(RPGStatType.RespawnCooldown) + .2f);
+        var before = night.Hero.MaxHealth;
+        night.Run(10);
+        Assert.True(night.Hero.MaxHealth > before);
+    }
+
     /// <summary>He has them for himself: the hero's list does not know them, and they end with him.</summary>
     [Fact]
     public void A_keeper_from_another_hill_has_the_perks_of_his_own_things()

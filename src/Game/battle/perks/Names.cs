@@ -28,6 +28,8 @@ public static partial class UnitEventName
     public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
     [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
     [Told(1022, Divine)] public static readonly Event<PerkDataDelivery> Perk1022Divine = new("Perk1022Divine");
+    /// <summary>Which way the plough goes.</summary>
+    public static readonly Event<Vector2> Perk1025Furrow = new("Perk1025Furrow");
     /// <summary>The plough has met somebody.</summary>
     public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
     [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");
@@ -64,6 +66,10 @@ public static partial class UnitEventName
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
     [Told(3022, Unique)] public static readonly Event<PerkDataDelivery> Perk3022Unique = new("Perk3022Unique");
+    /// <summary>As fast as it gets, and slow again.</summary>
+    public static readonly Event Perk3032RareActive = new("Perk3032RareActive"), Perk3032RareDeActive = new("Perk3032RareDeActive");
+    /// <summary>Somebody is on the trail, and is not any more.</summary>
+    public static readonly Event<UnitBattleInterface> Perk3032UniqueTrigger = new("Perk3032UniqueTrigger"), Perk3032UniqueEndTrigger = new("Perk3032UniqueEndTrigger");
     [Told(4002, Divine)] public static readonly Event<PerkDataDelivery> Perk4002DivineActive = new("Perk4002DivineActive");
     [Told(4003, Unique)] public static readonly Event<PerkDataDelivery> Perk4003UniqueActive = new("Perk4003UniqueActive");
     [Told(4004, Unique)] public static readonly Event<PerkDataDelivery> Perk4004UniqueActive = new("Perk4004UniqueActive");
@@ -76,4 +82,6 @@ public static partial class UnitEventName
     [Told(4018, Divine)] public static readonly Event<PerkDataDelivery> PerkDivine4018 = new("PerkDivine4018");
     [Told(4022, Divine)] public static readonly Event<PerkDataDelivery> Perk4022Divine = new("Perk4022Divine");
     [Told(4024, Divine)] public static readonly Event<PerkDataDelivery> Perk4024Divine = new("Perk4024Divine");
+    /// <summary>A thrown gift has landed at somebody.</summary>
+    public static readonly Event<UnitBattleInterface> Perk4032DivineActive = new("Perk4032DivineActive");
 }

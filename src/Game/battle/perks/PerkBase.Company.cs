@@ -3,12 +3,13 @@ namespace Lanternhold;
 // Those around the owner, and those who come for him.
 public abstract partial class PerkBase
 {
-    /// <summary>A bonus for those near the owner by night, as long as they are near. Its template says how far that is.</summary>
-    protected void HoldNear(RPGStatType stat, RPGStatModifier bonus, Func<UnitBattleInterface, bool> isFor)
+    /// <summary>A bonus for those near the owner by night, as long as they are near.</summary>
+    /// <param name="radius">0 for what its template says.</param>
+    protected void HoldNear(RPGStatType stat, RPGStatModifier bonus, Func<UnitBattleInterface, bool> isFor, float radius = 0)
     {
         HashSet<UnitBattleInterface> near = [];
         LastingBonuses.Add(this, near.Contains, stat, bonus);
-        Surround(0, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
+        Surround(radius, one => { if (isFor(one) && near.Add(one)) LastingBonuses.GiveTo(one); }, one => { if (near.Remove(one)) LastingBonuses.GiveTo(one); });
     }
 
     /// <summary>The enemy nearest to a place, of those who stand.</summary>

@@ -3,11 +3,11 @@ namespace Lanternhold;
 // Moments that several perks are about.
 public abstract partial class PerkBase
 {
-    /// <summary>So long a skill counts as at work that does all it does at once.</summary>
     const float shortSkill = 6;
 
     /// <summary>While the skill of the weapon is at work. It ends with the night at the latest.</summary>
-    protected void DuringSkill(Action begin, Action end)
+    /// <param name="atOnce">Seconds that one counts as at work which does all it does at once.</param>
+    protected void DuringSkill(Action begin, Action end, float atOnce = shortSkill)
     {
         var isOn = false;
         ProgressThread? wait = null;
@@ -16,7 +16,7 @@ public abstract partial class PerkBase
             End();
             isOn = true;
             begin();
-            if (cast.durationThread is not { IsRunning: true }) wait = After(shortSkill, End, wait);
+            if (cast.durationThread is not { IsRunning: true }) wait = After(atOnce, End, wait);
         });
         HearOwner(UnitEventName.FinishDurationActiveSkill, End);
         Nightly(static () => { }, End);
@@ -85,9 +85,11 @@ public abstract partial class PerkBase
     }
 
     /// <summary>Something small flies in an arc to somebody, and does something where it lands, also when he has just fallen.</summary>
-    protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land)
+    /// <param name="from">Where it begins, if not with the owner.</param>
+    /// <param name="look">What its template is called beside that of the perk.</param>
+    protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land, Vector2? from = null, string look = "")
     {
-        if (PoolService.Spawn(Path, Owner.UnitTransform.Position) is not { } thing) return;
+        if (PoolService.Spawn(Path + look, from ?? Owner.UnitTransform.Position) is not { } thing) return;
         new BezierAttack().Run(whom, thing, speed, Land, Land);
 
         void Land()

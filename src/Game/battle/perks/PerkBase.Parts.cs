@@ -10,11 +10,20 @@ public abstract partial class PerkBase
     readonly List<GrowingBonus> growing = [];
     readonly List<TroopsDataContainer> friends = [];
     readonly Dictionary<UnitBattleInterface, Listeners> watched = [];
+    readonly Dictionary<UnitBattleInterface, double> hurtAt = [];
 
     // ---- damage and healing
 
     /// <summary>Damage of this perk, in the list of damage too. It takes what it says, whatever protects the one who gets it.</summary>
     protected void Hurt(float damage, UnitBattleInterface? whom) => BattleManager.TakeDamageByPerk(Owner, whom, damage, ItemId, Rarity);
+
+    /// <summary>Damage of ground that hurts again and again. Where several such places overlap, only one of them does.</summary>
+    protected void HurtOnGround(float damage, UnitBattleInterface whom, float pulse)
+    {
+        if (Time.Now - hurtAt.GetValueOrDefault(whom, double.MinValue) < .9f * pulse) return;
+        hurtAt[whom] = Time.Now;
+        Hurt(damage, whom);
+    }
 
     /// <summary>Damage as if by the weapon. Others may change it, and what hears blows hears it.</summary>
     protected void Strike(float damage, UnitBattleInterface? whom, AttackType kind = AttackType.Other, DamageType type = DamageType.MeleeDamage) =>
@@ -64,8 +73,8 @@ public abstract partial class PerkBase
         }, () => aura.End());
     }
 
-    /// <summary>Something that is only seen, on a unit; it goes by itself.</summary>
-    protected void Show(UnitBattleInterface whom, UnitView place = UnitView.EffectLeg, string look = "") => whom.ShowEffect(Path + look, place);
+    /// <summary>Something that is only seen, on a unit; it goes by itself, or when its use is ended.</summary>
+    protected Use Show(UnitBattleInterface whom, UnitView place = UnitView.EffectLeg, string look = "") => new(whom.ShowEffect(Path + look, place));
 
     /// <summary>The same from one place to another. Its drawing leads to the right, and is 1 unit long.</summary>
     protected void Show(Vector2 from, Vector2 to) { if (PoolService.Spawn(Path, from, (to - from).Angle()) is { } line) line.LocalScale = new(Vector2.Distance(from, to), 1); }
@@ -206,6 +215,7 @@ public abstract partial class PerkBase
         waiting.Clear();
         foreach (var heard in watched.Values) heard.End();
         watched.Clear();
+        hurtAt.Clear();
         foreach (var bonus in growing) bonus.Reset();
     }
 }

@@ -6,35 +6,33 @@ namespace Lanternhold;
 [Perk(3005, Rare)]
 sealed class MistTrail(float pause, float life, float attack, float pulse, float radius, float seconds, float gap) : PerkBase
 {
-    /// <summary>Clouds overlap, but hurt nobody twice at a time.</summary>
-    readonly Dictionary<UnitBattleInterface, double> hurtAt = [];
     ProgressThread? clear;
+    Use aura;
 
     protected override void OnInit()
     {
-        Nightly(Trail, static () => { });
+        Nightly(Trail, () => aura.End());
         Every(pause, Trail);
     }
 
     void Trail()
     {
         Owner.Observer.Emit(UnitEventName.Perk3005RareActive);
+        aura.End();
+        aura = Show(Owner);
+        After(seconds, () => aura.End());
         var better = Told(UnitEventName.Perk3005DivineActive);
         var slow = better.IsTold ? Slow(better.b, better.c) : null;
         var lasts = life + better.a;
-        for (var at = 0f; at < seconds; at += gap) After(at, () => Burst(Owner.UnitTransform.Position, radius, Meet, interval: pulse, seconds: lasts));
+        for (var at = 0f; at < seconds; at += gap) After(at, () => Burst(Owner.UnitTransform.Position, radius, Meet, interval: pulse, seconds: lasts, look: "_hitbox"));
         clear = After(seconds - gap + lasts, () => Owner.Observer.Emit(UnitEventName.Perk3005RareClear), clear);
 
         void Meet(UnitBattleInterface one)
         {
             if (slow != null) Put(slow, one);
-            if (Time.Now - hurtAt.GetValueOrDefault(one, double.MinValue) < .9f * pulse) return;
-            hurtAt[one] = Time.Now;
-            Hurt(attack * lastAttack, one);
+            HurtOnGround(attack * lastAttack, one, pulse);
         }
     }
-
-    protected override void OnFinishNight() => hurtAt.Clear();
 }
 
 /// <summary>He is at his best in the mist.</summary>

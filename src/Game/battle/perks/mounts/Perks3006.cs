@@ -7,6 +7,7 @@ namespace Lanternhold;
 sealed class GoodCompany(float sooner, float gap, float radius) : PerkBase
 {
     UnitBattleInterface? tower;
+    Use shine;
 
     protected override void OnInit()
     {
@@ -25,6 +26,8 @@ sealed class GoodCompany(float sooner, float gap, float radius) : PerkBase
         if (nearest == tower) return;
         var last = tower;
         tower = nearest;
+        shine.End();
+        if (tower != null) shine = Shine(tower);
         foreach (var one in (UnitBattleInterface?[])[last, nearest])
         {
             if (one == null) continue;
@@ -32,6 +35,9 @@ sealed class GoodCompany(float sooner, float gap, float radius) : PerkBase
             one.Observer.Emit(UnitEventName.Perk3006RareActive);
         }
     }
+
+    /// <summary>Whoever is quicker shines.</summary>
+    public static Use Shine(UnitBattleInterface one) => new(one.ShowEffect("GamePlay/Effect/effect_quick", UnitView.EffectLeg));
 
     protected override void OnFinishNight() => Join(null);
 }
@@ -53,6 +59,7 @@ sealed class LastStand(float speed) : PerkBase
 {
     RPGStatModifier faster = null!;
     readonly RPGStatModifier sooner = new(RPGStatModType.BaseAdd, 0);
+    readonly List<Use> shine = [];
 
     protected override void OnInit()
     {
@@ -66,7 +73,11 @@ sealed class LastStand(float speed) : PerkBase
 
     void Give(float value)
     {
+        if (value == faster.Value) return;
         faster.Value = sooner.Value = value;
+        foreach (var one in shine) one.End();
+        shine.Clear();
+        if (value > 0) foreach (var one in (UnitBattleInterface?[])[Owner, BattleManager.mainBuilding]) if (one != null) shine.Add(GoodCompany.Shine(one));
         BattleManager.mainBuilding?.Observer.Emit(UnitEventName.Perk3006RareActive);
     }
 

@@ -12,8 +12,8 @@ sealed class SpiderFriends(float seconds, int spiders, float strength, float rad
         for (var i = 0; i < count; i++)
         {
             var (y, x) = MathF.SinCos(Rng.Game.Range(0, MathF.Tau));
-            Summon(unitId, Owner.UnitTransform.Position + radius * new Vector2(x, y),
-                (RPGStatType.MeleeDamage, strength * lastAttack), (RPGStatType.MoveSpeed, strength * Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.Health, strength * Owner.MaxHealth));
+            if (Summon(unitId, Owner.UnitTransform.Position + radius * new Vector2(x, y),
+                (RPGStatType.MeleeDamage, strength * lastAttack), (RPGStatType.MoveSpeed, strength * Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.Health, strength * Owner.MaxHealth)) is { } spider) Show(spider);
         }
     });
 }
@@ -24,6 +24,6 @@ sealed class SpiderPuddle(float attack, float radius, float seconds, int unitId,
 {
     protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, one =>
     {
-        if (one.UnitId == unitId && BattleManager.IsNight) Burst(one.UnitTransform.Position, radius, foe => Hurt(attack * lastAttack, foe), interval: pulse, seconds: seconds);
+        if (one.UnitId == unitId && BattleManager.IsNight) Burst(one.UnitTransform.Position, radius, foe => HurtOnGround(attack * lastAttack, foe, pulse), interval: pulse, seconds: seconds);
     });
 }

@@ -33,7 +33,7 @@ sealed class Tentacles(int tentacles, float attack, int unit, float radius, floa
         if (Call() is { } one) After(stays, () => { if (!BattleManager.IsDie(one)) one.HealthChangeWithOptionalEvent(-float.MaxValue); });
     });
 
-    TroopsDataContainer? Call() => Summon(unit, Owner.UnitTransform.Position, (RPGStatType.MeleeDamage, attack * lastAttack),
+    TroopsDataContainer? Call() => Summon(unit, Owner.UnitTransform.Position, (RPGStatType.MeleeDamage, (attack + Told(UnitEventName.Perk3022Unique).a) * lastAttack),
         (RPGStatType.MoveSpeed, Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.AttackSpeed, Owner.GetStat(RPGStatType.AttackSpeed)));
 
     /// <summary>They know only those whom he tells them of.</summary>

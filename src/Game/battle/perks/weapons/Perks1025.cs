@@ -12,18 +12,24 @@ sealed class Unearthed(float chance) : PerkBase
 [Perk(1025, Unique)]
 sealed class GoodSoil(float attack, float seconds, float radius) : PerkBase
 {
+    /// <summary>From one piece of soil to the next.</summary>
+    const float gap = .5f;
+
     bool isOpen;
     ProgressThread? end;
 
     protected override void OnInit()
     {
         var strength = new RPGStatModifier(RPGStatModType.BasePercent, attack, this);
-        HearOwner(UnitEventName.StartActiveSkill, () =>
+        HearOwner(UnitEventName.Perk1025Furrow, way =>
         {
             isOpen = true;
             end = After(seconds, () => isOpen = false, end);
-            Burst(Owner.UnitTransform.Position, radius, friend => BattleManager.BonusStats(friend, RPGStatType.Attack, strength),
+            var from = Owner.UnitTransform.Position;
+            var furrow = Burst(from, radius, friend => BattleManager.BonusStats(friend, RPGStatType.Attack, strength),
                 friend => BattleManager.RemoveStat(friend, RPGStatType.Attack, strength), seconds: seconds);
+            furrow?.Object.Rotation = way.Angle();
+            for (var far = gap; far < 2 * radius; far += gap) Burst(from + far * way, 0, seconds: seconds, look: "_soil");
         });
         // those of the skill say so themselves
         HearBlows(hit => { if (isOpen && hit.attackType != AttackType.Active) Owner.Observer.Emit(UnitEventName.Perk1025Active, hit.defender); });

@@ -20,7 +20,12 @@ public sealed class WeaponActive1025 : AimedWeaponActive
     float scale => cActive;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, 1);
 
-    protected override void OnActive() => Plough(unit.UnitTransform.Position, Way).Forget("The furrow of the plough");
+    protected override void OnActive()
+    {
+        var way = Way;
+        unit.Observer.Emit(UnitEventName.Perk1025Furrow, way);
+        Plough(unit.UnitTransform.Position, way).Forget("The furrow of the plough");
+    }
 
     async Task Plough(Vector2 from, Vector2 way)
     {
