@@ -6,7 +6,7 @@ namespace Lanternhold;
 [Perk(3014, Rare)]
 sealed class Sip(float part) : PerkBase
 {
-    protected override void OnInit() => HearOwner(UnitEventName.AttackTarget, hit => Heal(part * hit.finalDamage / Owner.MaxHealth, isShowVfx: hit.attackType != AttackType.Tick));
+    protected override void OnInit() => HearOwner(UnitEventName.AttackTarget, hit => Heal(part * hit.finalDamage / Owner.MaxHealth, isShowVfx: false));
 }
 
 /// <summary>Whoever nods off near him leaves him a last drop.</summary>
