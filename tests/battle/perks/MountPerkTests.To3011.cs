@@ -45,6 +45,16 @@ public sealed class MountPerkTo3011Tests : PerkPromises<MountPerkTo3011Tests>, I
         Assert.True(night.Healed(() => night.Strike()) > 0);
     }
 
+    /// <summary>Somebody in the grass that has just grown for him.</summary>
+    static TroopsDataContainer Grass(Wearing night)
+    {
+        var friend = BattleManager.SpawnAlly(21001, 1, night.Hero.UnitTransform.Position - 3 * Vector2.UnitX)!;
+        friend.HealthChange(-.5f * friend.MaxHealth);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), friend);
+        night.Run(8);
+        return friend;
+    }
+
     static int Spiders(Wearing night)
     {
         night.Run(20.1f);
@@ -75,6 +85,35 @@ public sealed class MountPerkTo3011Tests : PerkPromises<MountPerkTo3011Tests>, I
             night.Strike();
             night.Run(.2f);
             Assert.True(night.Has(EffectID.Stun));
+        },
+        // every 8 s, for whoever needs it most
+        [(3002, Rare)] = static night =>
+        {
+            var friend = Grass(night);
+            var before = friend.CurrentHealth;
+            night.Run(5);
+            Assert.InRange(friend.CurrentHealth / before, 1.1f, 1.2f);
+        },
+        [(3002, Unique)] = static night =>
+        {
+            var friend = Grass(night);
+            float Taken()
+            {
+                var before = friend.CurrentHealth;
+                BattleManager.TakeDamageByWeapon(night.Foes[0], friend, 0, 2, DamageType.RangedDamage);
+                return before - friend.CurrentHealth;
+            }
+            var covered = Taken();
+            friend.UnitTransform.Position += new Vector2(-9, 0);
+            night.Run(1.1f);
+            Assert.True(Taken() > 1.3f * covered);
+        },
+        [(3002, Divine)] = static night =>
+        {
+            var friend = Grass(night);
+            Assert.Equal(.02f, friend.GetStat(RPGStatType.HpHealAllSource), .001f);
+            night.Run(7);
+            Assert.Equal(0, friend.GetStat(RPGStatType.HpHealAllSource));
         },
         [(3003, Rare)] = static night => Assert.True(Grown(night, RPGStatType.Attack, () => Hurt(night)) < .97f),
         [(3003, Unique)] = Cushion,
@@ -127,5 +166,27 @@ public sealed class MountPerkTo3011Tests : PerkPromises<MountPerkTo3011Tests>, I
             Assert.Equal(one, Hurt(2), .1f);
         },
         [(3009, Divine)] = static night => Assert.Equal(2, Spiders(night)),
+        [(3011, Rare)] = static night =>
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(60), night.Hero);
+            Assert.True(night.Lost(() => night.Run(4)) > 0);
+            Assert.Equal(3, Mosquitoes);
+            night.Run(5.5f);
+            Assert.Equal(0, Mosquitoes);
+        },
+        // six of them are as many as count
+        [(3011, Unique)] = static night =>
+        {
+            Assert.Equal(1.06f, Grown(night, RPGStatType.Attack, () => night.Kill(3)), .001f);
+            night.Kill(3);
+            Assert.Equal(1, Grown(night, RPGStatType.Attack, () => night.Kill()), .001f);
+        },
+        [(3011, Divine)] = static night =>
+        {
+            Assert.Equal(5, Mosquitoes);
+            Assert.True(night.Healed(() => night.Foes[3].HealthChange(-float.MaxValue)) > 0);
+        },
     };
+
+    static int Mosquitoes => Scenes.Roots.Sum(static root => root.GetAll<MosquitoMove>().Count);
 }

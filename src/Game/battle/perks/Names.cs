@@ -59,12 +59,20 @@ public static partial class UnitEventName
     [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
     [Told(3001, Divine)] public static readonly Event<PerkDataDelivery> Perk3001DivineActive = new("Perk3001DivineActive");
+    [Told(3002, Unique)] public static readonly Event<PerkDataDelivery> Perk3002UniqueActive = new("Perk3002UniqueActive");
+    [Told(3002, Divine)] public static readonly Event<PerkDataDelivery> Perk3002DivineActive = new("Perk3002DivineActive");
     public static readonly Event Perk3003UniqueFinishDuration = new("Perk3003UniqueFinishDuration");
     [Told(3005, Divine)] public static readonly Event<PerkDataDelivery> Perk3005DivineActive = new("Perk3005DivineActive");
     public static readonly Event Perk3005RareActive = new("Perk3005RareActive"), Perk3005RareClear = new("Perk3005RareClear");
     [Told(3007, Unique)] public static readonly Event<PerkDataDelivery> Perk3007UniqueActive = new("Perk3007UniqueActive");
     [Told(3007, Divine)] public static readonly Event<PerkDataDelivery> Perk3007DivineActive = new("Perk3007DivineActive");
     [Told(3009, Divine)] public static readonly Event<PerkDataDelivery> Perk3009DivineActive = new("Perk3009DivineActive");
+    public static readonly Event<PerkDataDelivery> Perk3011DivineActive = new("Perk3011DivineActive");
+    [Told(3018, Unique)] public static readonly Event<PerkDataDelivery> PerkUnique3018 = new("PerkUnique3018");
+    public static readonly Event PerkRare3018Active = new("PerkRare3018Active");
+    /// <summary>From now on he takes so much less damage, and then again as much as before.</summary>
+    public static readonly Event<float> Perk3021Active = new("Perk3021Active");
+    public static readonly Event Perk3021ActiveEnd = new("Perk3021ActiveEnd");
     [Told(3022, Unique)] public static readonly Event<PerkDataDelivery> Perk3022Unique = new("Perk3022Unique");
     /// <summary>As fast as it gets, and slow again.</summary>
     public static readonly Event Perk3032RareActive = new("Perk3032RareActive"), Perk3032RareDeActive = new("Perk3032RareDeActive");

@@ -73,6 +73,18 @@ public abstract partial class PerkBase
         });
     }
 
+    /// <summary>Every few seconds a shield that takes a part of his health, unless the last one still holds.</summary>
+    /// <param name="atOnce">The first one comes with the night.</param>
+    protected void ShieldEvery(float seconds, float health, bool atOnce = false)
+    {
+        const float allNight = 999;
+        var shield = Shield(0, allNight);
+        if (atOnce) Nightly(Renew, static () => { });
+        Every(seconds, Renew);
+
+        void Renew() => Put(shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, health * Owner.MaxHealth, allNight, this), Owner);
+    }
+
     /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>
     protected void Fetch(Vector2 from, float speed, Action arrive)
     {
@@ -87,10 +99,12 @@ public abstract partial class PerkBase
     /// <summary>Something small flies in an arc to somebody, and does something where it lands, also when he has just fallen.</summary>
     /// <param name="from">Where it begins, if not with the owner.</param>
     /// <param name="look">What its template is called beside that of the perk.</param>
-    protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land, Vector2? from = null, string look = "")
+    /// <param name="swing">So far it swings out to a side first, and no two fly alike.</param>
+    protected void Throw(UnitBattleInterface whom, float speed, Action<Vector2> land, Vector2? from = null, string look = "", float swing = 0)
     {
         if (PoolService.Spawn(Path + look, from ?? Owner.UnitTransform.Position) is not { } thing) return;
-        new BezierAttack().Run(whom, thing, speed, Land, Land);
+        if (swing > 0) new HomingCurveMove().SetData(thing, thing.Position, whom.UnitTransform, speed, Land, swing);
+        else new BezierAttack().Run(whom, thing, speed, Land, Land);
 
         void Land()
         {

@@ -65,12 +65,15 @@ public abstract partial class PerkBase
     protected void Surround(float radius, Action<UnitBattleInterface> meet, Action<UnitBattleInterface>? leave = null, float interval = 0, string look = "")
     {
         var aura = default(Use);
-        Nightly(() =>
-        {
-            if (Burst(Owner.UnitTransform.Position, radius, meet, leave, interval, look: look) is not { } area) return;
-            area.Object.SetParent(Owner.UnitTransform);
-            aura = new(area.Object);
-        }, () => aura.End());
+        Nightly(() => aura = SurroundFor(0, radius, meet, leave, interval, look), () => aura.End());
+    }
+
+    /// <summary>The same for some seconds, or until whoever calls it ends it.</summary>
+    protected Use SurroundFor(float seconds, float radius, Action<UnitBattleInterface>? meet = null, Action<UnitBattleInterface>? leave = null, float interval = 0, string look = "")
+    {
+        if (Burst(Owner.UnitTransform.Position, radius, meet, leave, interval, seconds, look) is not { } area) return default;
+        area.Object.SetParent(Owner.UnitTransform);
+        return new(area.Object);
     }
 
     /// <summary>Something that is only seen, on a unit; it goes by itself, or when its use is ended.</summary>
