@@ -8,7 +8,7 @@ public sealed class PetChatting : Panel
     const float lineTime = 2.4f, meetTime = 1.6f, quarrelRate = .5f;
 
     /// <summary>How far apart two stand who talk, and the edge of a bubble around its line.</summary>
-    const float apart = 150, edge = 34;
+    const float apart = 190, edge = 34;
 
     [Field(Required = true)] public Text line = null!;
 
