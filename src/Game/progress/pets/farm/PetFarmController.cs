@@ -9,7 +9,7 @@ public sealed class PetFarmController : Group
     /// <summary>So far beside a small pet a finger still takes it.</summary>
     const float finger = 24;
 
-    [Field(Required = true)] public Element patrolGround = null!, petAnchor = null!, focusPanel = null!;
+    [Field(Required = true)] public Element patrolGround = null!, petAnchor = null!, focusPanel = null!, bowl = null!;
     [Field(Required = true)] public PetCrowd crowd = null!;
     [Field(Required = true)] public PetChatting chatting = null!;
     [Field] public List<PetSlotContainer> petSlots = [];
@@ -18,6 +18,7 @@ public sealed class PetFarmController : Group
     PetInFarm? held;
     Vector2 grip;
     bool isCarried;
+    int hand;
     Listeners? heard;
 
     /// <summary>The player touched a stand that is open, or the ground.</summary>
@@ -40,9 +41,9 @@ public sealed class PetFarmController : Group
     {
         base.OnCreate();
         crowd.Pets = chatting.Pets = petInFarmList;
-        Touch.Down = e => Lift(FromWindow(e.Position));
-        Touch.Drag = e => Carry(e.Delta);
-        Touch.Up = _ => SetDown();
+        Touch.Down = Lift;
+        Touch.Drag = Carry;
+        Touch.Up = SetDown;
         Touch.Click = e => Tap(FromWindow(e.Position));
         (heard = new()
         {
@@ -66,7 +67,7 @@ public sealed class PetFarmController : Group
 
     public override void OnFrame()
     {
-        foreach (var pet in petInFarmList) pet.Step(Time.UnscaledDelta, patrolGround.Box, IsFocused);
+        foreach (var pet in petInFarmList) pet.Step(Time.UnscaledDelta, patrolGround.Box, new(bowl.Box.Centre.X, bowl.Box.Bottom), IsFocused);
     }
 
     Vector2 SomePlace() => patrolGround.Box is var ground ? new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)) : default;
@@ -89,30 +90,32 @@ public sealed class PetFarmController : Group
 
     PetInFarm? At(Vector2 at) => petInFarmList.Where(pet => pet.Body.Box.Grow(finger).Contains(at)).MaxBy(pet => pet.Body.At.Y);
 
-    void Lift(Vector2 at)
+    void Lift(PointerEvent e)
     {
-        if (held != null || At(at) is not { } pet) return;
-        (held, grip, isCarried) = (pet, pet.Body.At, false);
+        if (held != null || At(FromWindow(e.Position)) is not { } pet) return;
+        (held, grip, isCarried, hand) = (pet, pet.Body.At, false, e.Pointer);
         pet.OnDrag();
         SoundManager.Play($"pet_{pet.petData.petId}");
         HapticService.PlaySelection();
         ShowSlots();
     }
 
-    void Carry(Vector2 way)
+    void Carry(PointerEvent e)
     {
-        if (held == null) return;
-        (grip, isCarried) = (grip + way, true);
+        if (held == null || e.Pointer != hand) return;
+        (grip, isCarried) = (grip + e.Delta, true);
         held.Body.At = Vector2.Clamp(grip, Vector2.Zero, Inside.Size);
     }
 
-    void SetDown()
+    void SetDown(PointerEvent e)
     {
-        if (held is not { } pet) return;
+        if (held is not { } pet || e.Pointer != hand) return;
         held = null;
         pet.OnEndDrag();
-        if (isCarried) Land(pet);
+        if (isCarried && !e.Cancelled) Land(pet);
         Refresh();
+        var ground = patrolGround.Box;
+        pet.Body.At = pet.currentSlot?.Top ?? Vector2.Clamp(pet.Body.At, ground.Min, ground.Max);
     }
 
     void Land(PetInFarm pet)
@@ -123,8 +126,6 @@ public sealed class PetFarmController : Group
         if (slot == null && own != null) PetService.MoveToFarm(pet.petData);
         else if (slot != null && !PetService.IsUnlockSlot(slot.slotId)) slot.ShowNotiLock();
         else if (slot != null && slot != own) PetService.SwapPet(pet.petData, slot.slotId);
-        var ground = patrolGround.Box;
-        pet.Body.At = pet.currentSlot?.Top ?? Vector2.Clamp(at, ground.Min, ground.Max);
     }
 
     void Tap(Vector2 at)

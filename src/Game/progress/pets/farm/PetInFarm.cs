@@ -11,6 +11,9 @@ public sealed class PetInFarm
     static readonly (float From, float To) walkTime = (2.5f, 5), lobbyTime = (2, 5), napTime = (6, 12);
     const float lobbyRate = .7f, napRate = .25f;
 
+    /// <summary>How often a walk leads to the bowl, how long a meal takes, and how far from the bowl a pet stands.</summary>
+    const float mealRate = .15f, mealTime = 3, table = 105;
+
     /// <summary>Units a second for which steps are drawn, and with which a friend comes along.</summary>
     const float pace = 150, tracingSpeed = 320;
 
@@ -20,7 +23,7 @@ public sealed class PetInFarm
 
     Vector2 from, to;
     float passed, lasts;
-    bool isWalking;
+    bool isWalking, isHungry;
 
     public PetData petData { get; }
     public FarmFigure Body { get; }
@@ -56,15 +59,16 @@ public sealed class PetInFarm
     // ---- what it does by itself
 
     /// <param name="ground">Where it may walk.</param>
+    /// <param name="bowl">Where there is something to eat.</param>
     /// <param name="isPaused">It waits, and looks on.</param>
-    public void Step(float seconds, Rect ground, bool isPaused)
+    public void Step(float seconds, Rect ground, Vector2 bowl, bool isPaused)
     {
         Body.Step(seconds);
         if (IsDragging) Body.Height = Math.Min(dragOffsetY, Body.Height + dragOffsetY * seconds / dragMoveTime);
         else if (IsFalling) Fall(seconds);
         else if (currentSlot != null) Body.At = currentSlot.Top;
         else if (isPaused) LookOn();
-        else Live(seconds, ground);
+        else Live(seconds, ground, bowl);
         if (Friend != null) Follow(Friend, seconds);
     }
 
@@ -74,13 +78,27 @@ public sealed class PetInFarm
         if (Body.Height == 0) OnDoneDrag();
     }
 
-    void Live(float seconds, Rect ground)
+    void Live(float seconds, Rect ground, Vector2 bowl)
     {
         passed += seconds;
         if (isWalking) Body.At = Vector2.Lerp(from, to, Math.Min(1, passed / lasts));
+        // it pecks at its meal as at an enemy
+        else if (isHungry && Body.State == "idle") Body.Play("attack");
         if (passed < lasts) return;
-        if (isWalking && Rng.Game.Chance(lobbyRate)) Rest();
-        else Walk(new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)), Rng.Game.Range(walkTime.From, walkTime.To));
+        if (isWalking && isHungry) Eat(bowl);
+        else if (isWalking && Rng.Game.Chance(lobbyRate)) Rest();
+        else
+        {
+            isHungry = Rng.Game.Chance(mealRate);
+            Walk(isHungry ? bowl + new Vector2(Body.At.X < bowl.X ? -table : table, 0) : new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)),
+                Rng.Game.Range(walkTime.From, walkTime.To));
+        }
+    }
+
+    void Eat(Vector2 bowl)
+    {
+        Wait(mealTime);
+        (isHungry, Body.Left) = (true, bowl.X < Body.At.X);
     }
 
     void Rest()
@@ -107,7 +125,7 @@ public sealed class PetInFarm
     /// <summary>Stays where it is for so long.</summary>
     public void Wait(float seconds)
     {
-        (passed, lasts, isWalking, Body.Pace) = (0, seconds, false, 1);
+        (passed, lasts, isWalking, isHungry, Body.Pace) = (0, seconds, false, false, 1);
         Body.Play("idle");
     }
 
