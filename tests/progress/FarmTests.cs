@@ -70,18 +70,20 @@ public sealed class FarmTests
         Assert.Equal("2 1 | 3", Places());
     }
 
-    /// <summary>Half an hour of walks, naps and quarrels, while the window is turned.</summary>
+    /// <summary>Minutes of walks, naps, meals and quarrels, while the window is turned.</summary>
     [Fact]
-    public void Nobody_leaves_the_yard_by_himself()
+    public void Nobody_leaves_the_yard_by_himself_and_they_have_much_to_say()
     {
-        var farm = Open();
-        for (var minute = 0; minute < 10; minute++)
+        var (farm, said) = (Open(), new HashSet<string>());
+        for (var turn = 0; turn < 10; turn++)
         {
-            Screen.Resize(minute % 2 == 0 ? new(1920, 1080) : new(1080, 1920));
+            Screen.Resize(turn % 2 == 0 ? new(1920, 1080) : new(1080, 1920));
             Host.Run(20);
             var ground = farm.patrolGround.Box.Grow(160);
             Assert.All(farm.Pets, pet => Assert.True(pet.currentSlot != null || ground.Contains(pet.Body.At), $"{pet.petData.petId} is at {pet.Body.At}, beyond {ground}"));
+            said.Add(farm.chatting.line.text);
         }
+        Assert.InRange(said.Count, 4, 10);
         Screen.Resize(new(1080, 1920));
     }
 }
