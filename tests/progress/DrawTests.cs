@@ -155,6 +155,26 @@ public sealed class DrawTests
         }
     }
 
+    /// <summary>Who watches sees the egg first; who is impatient does not have to.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_golden_egg_opens_before_its_cards_turn(bool isImpatient)
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.Gem, 10000);
+        var pets = GachaService.Of(GachaMode.Pet);
+        UILoader.ShowModal(ModalKey.Gacha, pets.OnGachaResource(GachaType.Premium, 1, pets.GetPrice(GachaType.Premium, 1))).Forget();
+        Host.Run(.7f);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        Assert.True(window.egg.IsActive && window.alone.opacity == 0 && !window.alone.IsTurned);
+        if (isImpatient) window.all.Press();
+        Host.Run(isImpatient ? .2f : 4);
+        Assert.True(!window.egg.IsActive && window.alone.opacity == 1 && window.alone.IsTurned && window.ways.opacity > 0 == !isImpatient);
+        Host.Run(2);
+        Assert.Equal((1, 1), (window.ways.opacity, window.alone.opacity));
+    }
+
     [Theory]
     [InlineData(MoneyType.RandomCardEpic, ResourceType.Card, Rarity.Epic, null)]
     [InlineData(MoneyType.RandomEquipmentRare, ResourceType.Item, Rarity.Rare, null)]

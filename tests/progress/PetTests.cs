@@ -30,7 +30,7 @@ public sealed class PetTests
         // he comes with as many habits as all others have
         Assert.Equal(PetPassiveService.GetSlotNumber(), pet.passive.Count);
         Player.Change<PlayerPet>().petInventory[60001].passive.Clear();
-        Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[]}""", Saved());
+        Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[60001]}""", Saved());
         Assert.Equal(("Quillow", "Eggshell of Quillow"), (granted[0].GetResource().GetNameLocalize(), granted[1].GetResource().GetNameLocalize()));
         // whom others only call is nobody's
         Assert.Equal((27, false), (PetService.GetAllId().Count(), PetService.Exists(61017)));
@@ -42,7 +42,8 @@ public sealed class PetTests
         Host.Start();
         var pets = Enumerable.Range(60000, 7).Select(id => Give(id)).ToList();
         Player.Change<PlayerPet>().AddSlot(2);
-        Assert.All(pets[..5], pet => Assert.True(PetService.AddToFarm(pet)));
+        // the first to come found room
+        Assert.Equal(pets[..5], PetService.GetAllPetsInFarm());
         Assert.False(PetService.AddToFarm(pets[5]));
         PetService.EquipPet(pets[0], 1);
         Assert.True(PetService.EquipPet(pets[1]) && PetService.EquipPet(pets[2]) && !PetService.EquipPet(pets[3]));

@@ -32,6 +32,7 @@ public sealed class Hill : Element
 
     const string keep = "building-31001";
     const int highest = 5, grown = 3;
+    static readonly string heroLook = $"unit-{GameConstant.HERO_ID}";
 
     static readonly Tint dusk = Tint.Parse("#D6BEE6"), dark = Tint.Parse("#8E7EC0"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
         grass = Tint.Parse("#688D4C"), shade = Tint.Parse("#4D2A1B4A"), fire = Tint.Parse("#E08A30"), lantern = Tint.Parse("#C07028"), gold = Tint.Parse("#FFF3B8");
@@ -41,6 +42,10 @@ public sealed class Hill : Element
     /// <summary>Where the foot of the keep's gate stands, of the height of an upright window.</summary>
     [Field] public float foot = .526f;
     [Field] public bool people = true;
+
+    /// <summary>Where those who go into battle with the hero are, counted from him, and how far they stroll.</summary>
+    static readonly (float X, float Y, float Walk, float Every)[] besideHero = [(-84, 62, 34, 13), (96, 70, -40, 17), (-6, 108, 60, 21)];
+    const float petSize = 1.3f;
 
     /// <summary>One of them with its looks: a rig, or else a drawing.</summary>
     sealed record Standing(HillThing Thing, Rig? Rig, Picture? Drawing, Clip? Idle, Clip? Move);
@@ -56,19 +61,27 @@ public sealed class Hill : Element
 
     public Hill() => stretch = 0;
 
-    /// <summary>Each time it is shown: the hero may wear something else now.</summary>
     public override void OnEnable()
     {
         base.OnEnable();
+        UpdateView();
+    }
+
+    /// <summary>The hero may wear something else now, and have others beside him.</summary>
+    public void UpdateView()
+    {
         if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
         behind = content.far;
         if (people) Maps = WorldMapService.CountLitMaps();
-        standing = [.. content.things.Concat(people ? content.people : []).OrderBy(thing => thing.y).Select(Look)];
+        standing = [.. content.things.Concat(people ? content.people.Concat(Pets(content.people)) : []).OrderBy(thing => thing.y).Select(Look)];
     }
+
+    static IEnumerable<HillThing> Pets(List<HillThing> people) => people.Find(one => one.look == heroLook) is not { } hero ? []
+        : PetService.GetAllPetInBattle().Zip(besideHero, (pet, at) => new HillThing { look = $"unit-{pet.petId}", x = hero.x + at.X, y = hero.y + at.Y, size = petSize, walk = at.Walk, every = at.Every });
 
     static Standing Look(HillThing thing)
     {
-        var rig = thing.look == $"unit-{GameConstant.HERO_ID}" ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
+        var rig = thing.look == heroLook ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
         return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
     }
 

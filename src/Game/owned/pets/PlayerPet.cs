@@ -34,12 +34,12 @@ public sealed class PlayerPet : PlayerRecord
 
     public PetData? GetPetData(int petId) => petInventory.GetValueOrDefault(petId);
 
-    /// <summary>The first piece of a new pet is the pet itself. False for a new one.</summary>
+    /// <summary>The first piece of a new pet is the pet itself, who moves to the farm if there is room. False for a new one.</summary>
     public bool AddPet(int petId, Rarity rarity, int number = 1)
     {
         var isOwned = petInventory.TryGetValue(petId, out var pet);
         if (isOwned) pet!.number += number;
-        else petInventory[petId] = new() { petId = petId, rarity = rarity, number = number - 1 };
+        else AddToFarm(petInventory[petId] = new() { petId = petId, rarity = rarity, number = number - 1 });
         Save();
         return isOwned;
     }
@@ -64,10 +64,12 @@ public sealed class PlayerPet : PlayerRecord
     /// <summary>-1 when nobody else fits beside the hero.</summary>
     public int FreeSlot => petInBattle.Where(place => place.Value == null).Select(place => place.Key).DefaultIfEmpty(-1).First();
 
+    /// <summary>It goes to the farm, if there is room.</summary>
     public void UnequipPet(PetData petData)
     {
         if (GetBattleSlotId(petData) is not (>= 0 and var slot)) return;
         petInBattle[slot] = null;
+        AddToFarm(petData);
         Save();
     }
 

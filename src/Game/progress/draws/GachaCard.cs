@@ -32,7 +32,6 @@ public sealed class GachaCard : Group
         var isPet = reward.resType == ResourceType.Pet;
         sign.picture = isPet || reward.resType == ResourceType.PetFragment ? "egg" : "lamp";
         drawing.Object.SetActive(!isPet || figure == null);
-        figure?.Object.SetActive(isPet);
         if (isPet) figure?.rig = $"unit-{reward.resId}";
         coin.Object.SetActive(turned != null);
         coin.picture = turned?.GetResource().ResourceKey ?? "";
@@ -46,6 +45,8 @@ public sealed class GachaCard : Group
     void Shine(bool isOn)
     {
         isNew.Object.SetActive(isOn && isFirst);
+        // it would look over the back of its card
+        figure?.Object.SetActive(isOn && reward.resType == ResourceType.Pet);
         tag.Object.SetActive(isOn && isBest);
         rays.Object.SetActive(isOn && isBest && reward.resRarity >= (int)Rarity.Epic);
         halo.Object.SetActive(isOn && (isBest || reward.resRarity >= (int)Rarity.Legendary));

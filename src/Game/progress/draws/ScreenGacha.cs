@@ -18,6 +18,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     [Field(Required = true)] public Grid many = null!;
     [Field(Required = true)] public Button all = null!, again = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
+    [Field(Required = true)] public GachaEggEvent egg = null!;
 
     List<Drawn> drawn = [];
     List<GachaCard> order = [];
@@ -87,6 +88,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     {
         (words.opacity, ways.opacity) = (0, 0);
         all.Object.SetActive(true);
+        if (Property is { gachaMode: GachaMode.Pet, gachaType: GachaType.Premium })
+        {
+            ShowCards(false);
+            await egg.PlayAnimation((Rarity)drawn.Max(one => one.reward.resRarity));
+            ShowCards(true);
+        }
         await Wait.Seconds(start, Clock.Unscaled, WhileAlive);
         foreach (var card in order)
         {
@@ -99,9 +106,14 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         }
     }
 
+    /// <summary>They lie in the egg until it opens.</summary>
+    void ShowCards(bool isOpen) { foreach (var place in (Element[])[cards, many, best, alone]) place.opacity = isOpen ? 1 : 0; }
+
     void RevealAll()
     {
         if (IsRevealed) return;
+        egg.Object.SetActive(false);
+        ShowCards(true);
         foreach (var card in order) card.Reveal();
         Celebrate();
     }

@@ -18,6 +18,27 @@ public static partial class PetService
         return true;
     }
 
+    /// <summary>The same, but nobody is left without a place: who had it takes that of the other, beside the hero or on the farm.</summary>
+    public static void SwapPet(PetData petData, int slot)
+    {
+        var (before, other) = (GetBattleSlotId(petData), GetPetEquiped(slot));
+        HeroStatViewService.ChangeStatAndNotifyPower(() =>
+        {
+            playerPet.EquipPet(petData, slot);
+            if (other == null || other.petId == petData.petId) return;
+            if (before >= 0) playerPet.EquipPet(other, before);
+            else playerPet.AddToFarm(other);
+        });
+        EventManager.Emit(EventName.Pet.EquipPet, petData);
+    }
+
+    /// <summary>From beside the hero to the farm. When that is full, which the player is told, it stays.</summary>
+    public static void MoveToFarm(PetData petData)
+    {
+        if (IsMaxShowedPet()) UILoader.ShowNotification(Texts.Get("pet", "full_slot_pet"));
+        else UnequipPet(petData);
+    }
+
     public static void UnequipPet(PetData petData)
     {
         HeroStatViewService.ChangeStatAndNotifyPower(() => playerPet.UnequipPet(petData));
