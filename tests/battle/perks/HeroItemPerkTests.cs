@@ -363,6 +363,7 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
         {
             BreakShield(night);
             Assert.Single(BattleManager.allyList, static one => one.UnitId == 21025);
+        },
         // he stands among four of them
         [(4028, Rare)] = static night =>
         {
