@@ -136,6 +136,26 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void The_troop_nearest_to_the_hero_gets_well_and_nobody_out_of_his_glow()
+    {
+        using var battle = Battle.Start(player: () => GiveAll(50041));
+        float[] Healed(params float[] away)
+        {
+            TroopsDataContainer[] troops = [.. away.Select(static far => BattleManager.SpawnAlly(21001, 1, BattleManager.mainHero!.UnitTransform.Position + new Vector2(far, 0))!)];
+            battle.Run(.1f);
+            foreach (var troop in troops) troop.HealthChange(-troop.MaxHealth / 2);
+            var before = troops.Select(static troop => troop.CurrentHealth).ToArray();
+            battle.Run(1.1f);
+            return [.. troops.Zip(before, static (troop, health) => MathF.Round((troop.CurrentHealth - health) / troop.MaxHealth, 2))];
+        }
+
+        Assert.Equal([0], Healed(1));
+        battle.GoNight();
+        battle.Run(.5f);
+        Assert.Equal([0, .02f], Healed(6, 1));
+    }
+
+    [Fact]
     public void Cards_help_those_that_they_name_and_hinder_enemies()
     {
         (float Hero, float Footman, float Archer, float Tower, float Health, float Speed) Strengths(Action? player)

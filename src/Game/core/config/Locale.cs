@@ -32,7 +32,9 @@ public static class Locale
     /// <summary>Switches texts and numbers to a language.</summary>
     public static void Use(int code)
     {
-        var culture = GetCultureInfoByLanguage(code);
+        var culture = (CultureInfo)GetCultureInfoByLanguage(code).Clone();
+        // French has a narrow space between thousands, and our fonts don't have that
+        culture.NumberFormat.NumberGroupSeparator = culture.NumberFormat.NumberGroupSeparator.Replace('\u202F', '\u00A0');
         CultureInfo.DefaultThreadCurrentCulture = culture;
         Texts.Language = Folder(culture.Name);
     }

@@ -60,7 +60,7 @@ public abstract class CardBase : Boon
             CardTarget.FlyingEnemies => IsFlying(enemy),
             CardTarget.WalkingEnemies => !IsFlying(enemy),
             CardTarget.ShootingEnemies => enemy.DamageType == DamageType.RangedDamage,
-            CardTarget.StrikingEnemies => enemy.DamageType == DamageType.MeleeDamage,
+            CardTarget.StrikingEnemies => enemy.DamageType == DamageType.MeleeDamage && !IsFlying(enemy),
             _ => target == CardTarget.Enemies,
         },
         _ => unit is HeroDataContainer && target is CardTarget.Hero or CardTarget.Fighters or CardTarget.Everybody,

@@ -9,5 +9,9 @@ sealed class CardFeature : Feature
         Preview(static () => new CardSetPackProperty(2));
     }
 
-    public override void AtHome(SceneObject home) => CardService.CheckOpenSlots();
+    public override void AtHome(SceneObject home)
+    {
+        CardService.CheckOpenSlots();
+        foreach (var card in CardService.GetAllItem()) CardService.Exchange(card);
+    }
 }

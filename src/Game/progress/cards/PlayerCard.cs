@@ -56,7 +56,6 @@ public sealed class PlayerCard : PlayerRecord
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null, turn: CardService.CheckCardRedundant);
-        foreach (var card in dataList) CardService.Exchange(card);
     }
 
     public CardResource? GetItem(int id) => dataList.Find(card => card.id == id);

@@ -52,27 +52,51 @@ sealed class StrengthInNumbers(float health, float attack, float most) : CardBas
     }
 }
 
-/// <summary>Each second of the night the troop nearest to the hero feels better.</summary>
+/// <summary>By night the hero has a glow around him. Each second the troop in it that is nearest to him feels better.</summary>
 [Card(50041, CardTarget.Troops)]
 sealed class WarmHandshake(float part) : CardBase
 {
     const float reach = 4;
     ProgressThread? thread;
+    BattleComponent? glow;
+    Use lit;
 
-    protected override void OnStartNight() => thread = ThreadService.IntervalInBattle(thread, 1, ToString()).Subscribe(Heal).Start();
-    protected override void OnFinishNight() => thread?.Dispose();
-    protected override void OnRemove() => thread?.Dispose();
-
-    static void HealOne(UnitBattleInterface troop, float health)
+    protected override void OnInit()
     {
-        troop.HealthChange(health, isShowVfx: true);
-        BattleManager.ShowDamage(health, troop.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);
+        Hear(EventName.GamePlay.HeroDie, () => lit.End());
+        Hear(EventName.GamePlay.HeroRevive, Light);
+    }
+
+    protected override void OnStartNight()
+    {
+        Light();
+        thread = ThreadService.IntervalInBattle(thread, 1, ToString()).Subscribe(Heal).Start();
+    }
+
+    protected override void OnFinishNight() => OnRemove();
+
+    protected override void OnRemove()
+    {
+        thread?.Dispose();
+        lit.End();
+    }
+
+    void Light()
+    {
+        lit.End();
+        if (!BattleManager.IsNight) return;
+        glow = PoolService.Spawn<BattleComponent>("GamePlay/Cards/50041", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
+        lit = new(glow?.Object);
+        glow.StartLogic(Hero.Unit, radius: reach, isShowImpact: false);
     }
 
     void Heal()
     {
-        float Distance(UnitBattleInterface troop) => Vector2.Distance(troop.UnitTransform.Position, Hero.UnitTransform.Position);
-        if (BattleManager.allyList.Where(troop => !BattleManager.IsDie(troop) && Distance(troop) < reach).MinBy(Distance) is { } nearest) HealOne(nearest, nearest.GetStat(RPGStatType.Health) * part);
+        if (!lit.Lasts || glow!.unitStay.OfType<TroopsDataContainer>().Where(static troop => !BattleManager.IsDie(troop))
+            .MinBy(static troop => Vector2.DistanceSquared(troop.UnitTransform.Position, Hero.UnitTransform.Position)) is not { } nearest) return;
+        var health = nearest.MaxHealth * part;
+        nearest.HealthChange(health, isShowVfx: true);
+        BattleManager.ShowDamage(health, nearest.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);
     }
 }
 

@@ -28,7 +28,7 @@ public sealed class CardCollectionQuestView : Panel
         if (isHead) questTxt.text += $"  ({all.Count(card => CardService.GetCard(card.id) != null)}/{all.Count})";
         (progress.value, progress.text) = (next.Progress, $"{next.Stars}/{next.Needed}");
         rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", next.Rewards, static (view, reward) => view.SetData(reward));
-        foreach (var element in (Element[])[tag, progress, star]) element.Object.SetActive(!next.CanTake);
+        foreach (var element in (Element[])[progress, star]) element.Object.SetActive(!next.CanTake);
         claim.Object.SetActive(next.CanTake);
         check.Object.SetActive(next.IsTaken);
     }
