@@ -23,7 +23,8 @@ public static class Lines
     /// <summary>A circle, in pixels.</summary>
     public static void Ring(this DrawList list, Vector2 centre, float radius, float width, Tint tint, float glow = 0)
     {
-        var parts = Math.Clamp((int)(radius / 5), 16, 96);
+        // so many that its corners stay within a quarter of a pixel
+        var parts = Math.Clamp((int)(4.5f * MathF.Sqrt(radius)), 16, 96);
         var (inner, outer) = (radius - width * Edge / 2, radius + width * Edge / 2);
         var last = Vector2.UnitX;
         for (var i = 1; i <= parts; i++)
