@@ -77,6 +77,17 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_battle_that_is_taken_up_again_pays_nothing_twice()
+    {
+        using var battle = Battle.Start(player: () => GiveAll(50015, 50138, 50039));
+        WinNight(battle);
+        var purse = EconomyInGameService.coinInGamePlay;
+        battle.Reopen();
+        battle.Run(2);
+        Assert.Equal((1, purse), (ModeService.CurrentWave, EconomyInGameService.coinInGamePlay));
+    }
+
+    [Fact]
     public void Rent_pays_its_dues_and_what_is_left_counts_the_next_time()
     {
         using var battle = Battle.Start(player: () => GiveAll(50010));
