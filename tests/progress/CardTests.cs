@@ -157,13 +157,23 @@ public sealed class CardTests
             foreach (var troop in troops) troop.HealthChange(-troop.MaxHealth / 2);
             var before = troops.Select(static troop => troop.CurrentHealth).ToArray();
             battle.Run(1.1f);
-            return [.. troops.Zip(before, static (troop, health) => MathF.Round((troop.CurrentHealth - health) / troop.MaxHealth, 2))];
+            float[] healed = [.. troops.Zip(before, static (troop, health) => MathF.Round((troop.CurrentHealth - health) / troop.MaxHealth, 2))];
+            // they would be nearest the next time
+            foreach (var troop in troops) troop.HealthChange(-float.MaxValue);
+            return healed;
         }
 
         Assert.Equal([0], Healed(1));
         battle.GoNight();
         battle.Run(.5f);
         Assert.Equal([0, .02f], Healed(6, 1));
+        // he has his glow again when he is back, and none by day
+        BattleManager.mainHero!.HealthChange(-float.MaxValue);
+        battle.Run(12);
+        Assert.Equal([.02f], Healed(1));
+        BattleManager.mainHero!.HealthChange(-float.MaxValue);
+        WinNight(battle);
+        Assert.Equal((false, 0), (BattleManager.IsNight, Healed(1)[0]));
     }
 
     [Fact]
