@@ -44,7 +44,7 @@ public sealed class ScreenItemInventory : ModalCommon
             Places[i].SetCallBack(() => { if (ItemService.GetEquip(kind) is { } worn) Choose(worn); else tabs.UpdateView((int)kind); });
         }
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
-        items.Load(0, new RowKind(176, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
+        items.Load(0, new RowKind(150, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
         rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
         rarities.value = (int)RarityFilter.all;
         orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
@@ -89,7 +89,7 @@ public sealed class ScreenItemInventory : ModalCommon
         var all = HeroStatViewService.GetHeroStatDelivery();
         (attack.text, health.text) = (U.FormatStat(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStat(all.statCollection.GetValue(RPGStatType.Health)));
         power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
-        for (var i = 0; i < Places.Length; i++) ShowPlace(Places[i], ItemService.GetEquip(ItemService.Places[i]));
+        for (var i = 0; i < Places.Length; i++) ShowPlace(Places[i], ItemService.Places[i]);
 
         // one order holds for the whole bag: it is chosen where all of it is seen
         orders.interactable = Filter == ItemFilter.All;
@@ -110,12 +110,14 @@ public sealed class ScreenItemInventory : ModalCommon
         view.icon.SetCallBack(() => Choose(item));
     }
 
-    static void ShowPlace(IconView view, ItemResource? item)
+    static void ShowPlace(IconView view, ItemType kind)
     {
+        var item = ItemService.GetEquip(kind);
         view.claimLabel?.Object.SetActive(false);
-        view.drawing.Object.SetActive(item != null);
+        view.drawing.opacity = item == null ? .4f : 1;
         if (item == null)
         {
+            view.drawing.picture = $"Graphics/IconFusions/{(int)kind}";
             (view.picture, view.colours, view.value.text, view.upgrades!.text) = ("slot-empty", "", "", "");
             view.crest?.Object.SetActive(false);
             return;
