@@ -7,14 +7,14 @@ static class BattleBench
 {
     const int Troops = 100, Towers = 50, Shots = 200;
 
-    public static void Night(int enemies, int favors = 0)
+    public static void Night(int enemies, int favors = 0, params int[] outfit)
     {
         Host.Start();
         Scenes.Register("Field", () =>
         {
             var scene = new SceneObject("Field", active: false);
             var field = scene.Add<FieldScene>();
-            (field.enemies, field.favors) = (enemies, favors);
+            (field.enemies, field.favors, field.outfit) = (enemies, favors, outfit);
             scene.SetActive(true);
         });
         Scenes.Load("Field").Forget();
@@ -22,11 +22,11 @@ static class BattleBench
         Measure.Remark($"{BattleManager.enemyList.Count} enemies, {BattleManager.allyList.Count} allies, {BuildingService.buildingDict.Count} buildings");
         var bare = new BareLoop(enemies, Troops, Towers, Shots);
         for (var i = 0; i < 600; i++) bare.Run();
-        var name = favors > 0 ? $"{enemies}_with_{favors}_favors" : $"{enemies}";
+        var name = favors > 0 ? $"{enemies}_with_{favors}_favors" : outfit.Length > 0 ? $"{enemies}_with_{outfit.Length}_items" : $"{enemies}";
         var times = Measure.Compare(60, ($"battle of {enemies}", Host.Step), ($"bare loop of {enemies}", bare.Run));
         Measure.Print($"step_{name}_ratio", times[0] / times[1]);
         Measure.Print($"step_{name}_ms", times[0]);
-        if (enemies == 300 && favors == 0) Steady();
+        if (name == "300") Steady();
         Host.End();
     }
 

@@ -14,6 +14,9 @@ public sealed class FieldScene : Component
     /// <summary>How many favors are at work, the busiest first.</summary>
     [Field] public int favors;
 
+    /// <summary>What the hero wears, all Divine; he stands in the middle of it then.</summary>
+    [Field] public int[] outfit = [];
+
     static readonly (int Id, Rarity Rarity)[] busy =
     [
         (103, Rarity.Legendary), (118, Rarity.Legendary), (119, Rarity.Legendary), (106, Rarity.Unique), (120, Rarity.Unique), (220, Rarity.Unique),
@@ -23,6 +26,7 @@ public sealed class FieldScene : Component
     public override void OnCreate()
     {
         CheatService.noSpawnEnemy = true;
+        foreach (var item in outfit) ItemService.Equip(item, Rarity.Divine);
         Object.Add<BattleSceneInit>();
         Night().Forget("The night on the field");
     }
@@ -47,6 +51,11 @@ public sealed class FieldScene : Component
             if (CharacterService.SpawnEnemy(foes[i % foes.Length], 1) is not { } enemy) continue;
             enemy.UnitTransform.Position = Around(i, enemies, 9.5f, 16);
             Steel(enemy);
+        }
+        if (outfit.Length > 0 && BattleManager.mainHero is { } hero)
+        {
+            Steel(hero);
+            hero.UnitTransform.Position = new(0, -9);
         }
         var archers = all.Where(b => b.UnitId == 34001).ToArray();
         for (var i = 0; i < shots; i++) new Volley(archers[i % archers.Length]).Shoot();
