@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>Tells what an item is, how rare, what it gives and, of a weapon, what it can do. One that is better than what the hero wears can be put on here.</summary>
+/// <summary>Tells what an item is, how rare, what it gives, its perks and, of a weapon, what it can do. One that is better than what the hero wears can be put on here.</summary>
 public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
 {
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Text name = null!, rarity = null!, words = null!, gain = null!, passive = null!, active = null!, reach = null!, speed = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Image stat = null!, skill = null!;
-    [Field(Required = true)] public Element skills = null!;
+    [Field(Required = true)] public Element skills = null!, well = null!, perks = null!;
     [Field(Required = true)] public Button wear = null!;
 
     protected override void OnPropertySet()
@@ -27,16 +27,21 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
             (reach.text, speed.text) = ItemFacts.DescribeReach(item);
             skill.picture = ItemService.GetSkillIcon(item.id);
         }
-        else panel!.height -= skills.height;
+        else
+        {
+            panel!.height -= skills.height;
+            well.y -= skills.height;
+        }
+
+        var can = ItemService.GetWeaponConfig(item.id)?.perkConfigs ?? [];
+        perks.Fill<PerkItemInfo, ItemPerkConfig>("Prefabs/perk_item", can, (row, perk) => row.SetData(perk, item));
+        well.Object.SetActive(can.Length > 0);
+        if (can.Length == 0) panel!.height -= well.height;
 
         var better = ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);
         wear.Object.SetActive(better != null);
         if (better != null) wear.Clicked = () => Wear(better).Forget("Putting an item on");
-        else
-        {
-            panel!.height -= wear.height;
-            skills.y += wear.height;
-        }
+        else panel!.height -= wear.height;
     }
 
     async Task Wear(ItemResource item)
