@@ -45,11 +45,7 @@ public sealed class ScreenItemInventory : ModalCommon
         }
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         items.Load(0, new RowKind(150, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
-        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
-        rarities.value = (int)RarityFilter.all;
-        orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
-        rarities.Changed = orders.Changed = _ => ShowFromTop();
-        tabs.Load([Texts.Get("inventory", "filter_rarity_all"), .. filters.Skip(1).Select(_ => "")], _ => ShowFromTop(), drawings: ["", .. filters.Skip(1).Select(kind => $"Graphics/IconFusions/{(int)kind}")]);
+        ItemFilters.Load(tabs, rarities, orders, ShowFromTop);
     }
 
     void ShowFromTop()

@@ -51,11 +51,7 @@ public sealed class ScreenItemFusion : ModalCommon
         skip.Clicked = show.Skip;
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         list.Load(0, new RowKind(180, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
-        rarities.Options = [.. EnumService.Values<RarityFilter>().Select(rarity => new Option(rarity == RarityFilter.all ? Texts.Get("inventory", "filter_any_rarity") : Texts.Get("rarity", $"rarity_{(int)rarity}")))];
-        rarities.value = (int)RarityFilter.all;
-        orders.Options = [.. EnumService.Values<SortItemNew>().Select(order => new Option(Texts.Get("inventory", $"sort_{order.ToString().ToLowerInvariant()}")))];
-        rarities.Changed = orders.Changed = _ => UpdateView();
-        tabs.Load([Texts.Get("inventory", "filter_rarity_all"), .. kinds.Skip(1).Select(_ => "")], _ => UpdateView(), drawings: ["", .. kinds.Skip(1).Select(kind => $"Graphics/IconFusions/{(int)kind}")]);
+        ItemFilters.Load(tabs, rarities, orders, UpdateView);
     }
 
     public override void OnDestroy()
