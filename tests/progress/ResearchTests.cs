@@ -167,6 +167,18 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void A_list_adds_up_what_each_has_gained()
+    {
+        Begin();
+        Know(9001, 1001);
+        UILoader.ShowModal(ModalKey.BuildingResearchInfo).Forget();
+        Host.Run(1);
+        Know(1002);
+        Assert.Equal([("Attack of all towers", "+20\u00A0%"), ("Health of all fences and gates", "+10\u00A0%")],
+            UILoader.TopModal!.Object.GetAll<BuildingResearchStatInfoView>().Select(line => (line.nameTxt.text, line.statTxt.text)));
+    }
+
+    [Fact]
     public void What_is_found_out_fights_along_by_night()
     {
         using var battle = Battle.Start(101002, player: () =>

@@ -8,9 +8,9 @@ public static class BuildingResearchStatViewService
         from node in BuildingResearchTreeService.GetUnlockedConfigList()
         where node.nodeType != BuildingResearchNodeType.UnlockLevelOrTrait
         from row in node.Stats?.nodeStatConfig ?? []
-        group row.value by (node.nodeType, Buildings: string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), row.statType, IsStraight: node.nodeRewardArr.Length > 0) into alike
+        group (node, row.value) by (node.nodeType, Buildings: string.Join(' ', node.unitCondition.Select(unit => unit.unitId)), row.statType, IsStraight: node.nodeRewardArr.Length > 0) into alike
         let buildings = alike.Key.Buildings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToArray()
-        select new ResearchBonus(alike.Key.nodeType, buildings, alike.Key.statType, alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent, alike.Sum());
+        select new ResearchBonus(alike.First().node, buildings, alike.Key.statType, alike.Key.IsStraight ? RPGStatModType.BaseAdd : RPGStatModType.BasePercent, alike.Sum(one => one.value));
 
     /// <summary>A building or troop as it first stands in the night, with all that is found out. None for others.</summary>
     public static RPGStatCollection? GetStatCollection(int unitId)

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>What research adds to a stat of some units; they have it by night.</summary>
-public sealed record ResearchBonus(BuildingResearchNodeType For, int[] Buildings, RPGStatType Stat, RPGStatModType Kind, float Value)
+/// <summary>What research adds to a stat of some units; they have it by night. <paramref name="First"/> is the first node that gave some of it.</summary>
+public sealed record ResearchBonus(BuildingResearchConfig First, int[] Buildings, RPGStatType Stat, RPGStatModType Kind, float Value)
 {
-    public bool IsFor(int unitId) => For switch
+    public bool IsFor(int unitId) => First.nodeType switch
     {
         // what belongs to the castle and the mill is as strong as they are
         BuildingResearchNodeType.BuffBuilding =>

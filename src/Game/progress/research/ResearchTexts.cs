@@ -38,6 +38,10 @@ public static class ResearchTexts
         return Trait(node) is { } trait ? string.Format(Text("des_trait"), building, trait.desLocalize) : string.Format(Text("des_level"), Text($"node_{node.id}"), Level(node));
     }
 
+    /// <summary>"Attack of all towers".</summary>
+    public static string GetNameLocalize(this ResearchBonus bonus) => bonus.First.line is { } line ? Text($"line_{line.id}_who") : bonus.First.GetNameLocalize();
+    public static string GetValueLocalize(this ResearchBonus bonus) => bonus.Kind == RPGStatModType.BasePercent ? $"+{Percent(bonus.Value)}\u00A0%" : $"+{U.FormatStat(bonus.Value)}";
+
     public static string GetIcon(this BuildingResearchConfig node) => node.iconName != "" ? node.iconName : Trait(node)?.iconPath ?? "hammer";
 
     static int Level(BuildingResearchConfig node) => (int)(node.Stats?.nodeStatConfig.FirstOrDefault()?.value ?? 0);

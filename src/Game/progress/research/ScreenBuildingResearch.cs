@@ -21,8 +21,6 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
-    /// <summary>Whoever has just found his way here is not offered anything yet.</summary>
-
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
