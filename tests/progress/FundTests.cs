@@ -87,21 +87,66 @@ public sealed class FundTests
         Assert.True(UILoader.TopModal is ScreenGrowthFund);
     }
 
+    /// <summary>The calendar has a run of a feast that ends in an hour.</summary>
+    static void Celebrate(GameEvent.EventType feast, int run) => Assets.Load<EventCollection>()!.dataGroups =
+        [new() { eventType = feast, eventId = run, startTime = TimeService.GetCurrentTime() - TimeUtils.Hour, endTime = TimeService.GetCurrentTime() + TimeUtils.Hour }];
+
     [Fact]
     public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
     {
         Home.Begin();
         var fund = (EventFund)Fund("halloween");
         MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 100);
+        fund.CheckResetEvent();
         Assert.Equal(0, fund.CountNews());
-        fund.CheckResetEvent(7);
-        Assert.Equal(2, fund.CountNews());
-        fund.ClaimAll();
-        ShakeHands(fund);
-        fund.CheckResetEvent(7);
-        Assert.Equal(2, fund.CountNews());
-        fund.CheckResetEvent(8);
-        Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
+        try
+        {
+            Celebrate(fund.Feast, 7);
+            fund.CheckResetEvent();
+            Assert.Equal(2, fund.CountNews());
+            fund.ClaimAll();
+            ShakeHands(fund);
+            fund.CheckResetEvent();
+            Assert.Equal(2, fund.CountNews());
+            Celebrate(fund.Feast, 8);
+            fund.CheckResetEvent();
+            Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
+        }
+        finally { Assets.Forget(); }
+    }
+
+    [Fact]
+    public void While_the_eggs_are_hidden_a_door_at_home_shows_how_full_their_fund_is()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        try
+        {
+            Celebrate(GameEvent.EventType.EasterEgg, 1);
+            new SceneObject("home").Add<HomeSceneInit>();
+            Host.Run(1);
+            List<FeatureDoor> doors = [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.screenKey.Contains("easter_egg") && door.Object.ActiveInHierarchy)];
+            Assert.Equal([ModalKey.EasterEggGrowthFund], doors.Select(door => door.screenKey));
+            var way = doors[0].Object.GetAll<GrowthInMainMenu>().Single();
+            var places = Fund("easter_egg").Growths;
+            void Shows(int points, float lit, string words, int place)
+            {
+                MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, points);
+                Assert.Equal((lit, words, $"{places[place].id}"), (way.value, way.text, way.mileStoneTxt.text));
+            }
+            Shows(0, 0, $"0/{places[0].mileStone}", 0);
+            Shows(places[0].mileStone, 1, "Claim", 0);
+            Fund("easter_egg").ClaimAll();
+            Shows(places[1].mileStone / 2, places[1].mileStone / 2 / (float)places[1].mileStone, $"{places[1].mileStone / 2}/{places[1].mileStone}", 1);
+            MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, places[^1].mileStone);
+            Fund("easter_egg").ClaimAll();
+            Shows(places[^1].mileStone, 1, "Max", places.Length - 1);
+
+            Time.Suspended(2 * TimeUtils.Hour);
+            EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            Assert.False(doors[0].Object.ActiveSelf);
+        }
+        finally { Assets.Forget(); }
     }
 
     [Theory]

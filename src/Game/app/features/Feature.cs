@@ -55,4 +55,7 @@ public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, strin
 {
     /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
     public Func<bool>? IsThere { get; init; }
+
+    /// <summary>Puts more on it than its drawing and name.</summary>
+    public Action<FeatureDoor>? Furnish { get; init; }
 }

@@ -22,6 +22,7 @@ public sealed class HomeDoors : Grid
             (made.screenKey, made.colours, made.comesAndGoes) = (feature.Window, doorColours, true);
             (made.drawing.picture, made.drawing.colours) = (look.Drawing, look.Colours);
             made.title.text = Texts.Get(look.Table, look.Key);
+            look.Furnish?.Invoke(made);
             made.Object.SetActive(true);
         }
         if (columns == 1 && there.Count > rows) columns = 2;

@@ -34,6 +34,14 @@ public abstract class GrowthFund(string name, string config, string catalogue, F
 
     public bool IsReached(GrowthFundContainer growth) => GetProgress() >= GetStartPoint(growth);
 
+    /// <summary>The first place whose gift for everybody was not taken yet; the last one, and "max", when all were.</summary>
+    public GrowthFundContainer? GetCurrentGrowthFundConfig(out bool isMax)
+    {
+        var next = Array.Find(Growths, growth => !IsClaimed(growth, isPremium: false));
+        isMax = next == null && Growths.Length > 0;
+        return next ?? Growths.LastOrDefault();
+    }
+
     // ---- the second row
 
     public bool GetIsPurchasePack() => Taken.purchasedDict.GetValueOrDefault(group);
@@ -112,23 +120,26 @@ public sealed class CampaignFund(string name, int world, Difficulty difficulty, 
 /// <summary>A fund that points fill.</summary>
 public class PointFund(string name, MoneyType points, string config, string catalogue, Func<PlayerFund> taken) : GrowthFund(name, config, catalogue, taken)
 {
-    protected MoneyType Points => points;
+    public MoneyType Points => points;
 
     public override int GetProgress() => (int)MoneyService.GetMoney(points).number;
     public override int GetStartPoint(GrowthFundContainer growth) => growth.mileStone;
     public override string GetLocalize(GrowthFundContainer growth) => U.FormatAmount(growth.mileStone);
 }
 
-/// <summary>A fund of a feast. It is there from the moment that the feast tells which run it is, and begins anew with the next one.</summary>
-public sealed class EventFund(string name, MoneyType points, string config, string catalogue, Func<PlayerEventFund> taken) : PointFund(name, points, config, catalogue, taken)
+/// <summary>A fund of a feast. It is there from the moment that the player has been at home during the feast, and begins anew with the next run.</summary>
+public sealed class EventFund(string name, GameEvent.EventType feast, MoneyType points, string config, string catalogue, Func<PlayerEventFund> taken) : PointFund(name, points, config, catalogue, taken)
 {
-    public override bool IsThere => base.IsThere && taken().eventId != GameConstant.NULL_NUMBER;
+    public GameEvent.EventType Feast => feast;
 
-    /// <summary>The feast is on. Points from before the first run are the player's.</summary>
-    public void CheckResetEvent(int eventId)
+    public override bool IsThere => base.IsThere && taken().eventId != GameConstant.NULL_NUMBER;
+    public override long FinishTime => EventService.GetEndTime(feast);
+
+    /// <summary>Looks whether another run is on. Points from before the first one are the player's.</summary>
+    public void CheckResetEvent()
     {
+        if (EventService.GetEvent(feast)?.eventId is not { } eventId || eventId == taken().eventId) return;
         var (fund, before) = (taken(), taken().eventId);
-        if (eventId == GameConstant.NULL_NUMBER || eventId == before) return;
         fund.eventId = eventId;
         fund.Save();
         if (before == GameConstant.NULL_NUMBER) return;

@@ -19,11 +19,11 @@ public static class GrowthFunds
         new CampaignFund("hard_world_3", 3, Difficulty.Hard, shop + "fund_hard_world_3", shop + "purchase_hard_world_3", Player.Get<PlayerGrowthFundHardWorld3>),
         new CampaignFund("nightmare_world_3", 3, Difficulty.Nightmare, shop + "fund_nightmare_world_3", shop + "purchase_nightmare_world_3", Player.Get<PlayerGrowthFundNightMareWorld3>),
         Quest,
-        new EventFund("easter_egg", MoneyType.EasterEggGrowthFundPoint, shop + "fund_easter_egg", shop + "purchase_easter_egg", Player.Get<PlayerEasterEggGrowthFund>),
-        new EventFund("easter_egg_reskin", MoneyType.EasterEggReskinGrowthFundPoint, shop + "fund_easter_egg_reskin", shop + "purchase_easter_egg_reskin", Player.Get<PlayerEasterEggReskinGrowthFund>),
-        new EventFund("halloween", MoneyType.HalloweenGrowthFundPoint, events + "halloween/halloween_shop_growth_fund", events + "halloween/halloween_shop_growth_purchase", Player.Get<PlayerHalloweenGrowthFund>),
-        new EventFund("lucky_ball", MoneyType.LuckyBallGrowthFundPoint, events + "lucky_ball/shop_growth_fund_lucky_ball", events + "lucky_ball/shop_growth_purchase_lucky_ball", Player.Get<PlayerLuckyBallGrowthFund>),
-        new EventFund("mid_autumn", MoneyType.MidAutumnGrowthFundPoint, events + "mid_autumn/shop_growth_fund_mid_autumn", events + "mid_autumn/shop_growth_purchase_mid_autumn", Player.Get<PlayerMidAutumnGrowthFund>),
+        new EventFund("easter_egg", GameEvent.EventType.EasterEgg, MoneyType.EasterEggGrowthFundPoint, shop + "fund_easter_egg", shop + "purchase_easter_egg", Player.Get<PlayerEasterEggGrowthFund>),
+        new EventFund("easter_egg_reskin", GameEvent.EventType.EasterEggReskin, MoneyType.EasterEggReskinGrowthFundPoint, shop + "fund_easter_egg_reskin", shop + "purchase_easter_egg_reskin", Player.Get<PlayerEasterEggReskinGrowthFund>),
+        new EventFund("halloween", GameEvent.EventType.Halloween, MoneyType.HalloweenGrowthFundPoint, events + "halloween/halloween_shop_growth_fund", events + "halloween/halloween_shop_growth_purchase", Player.Get<PlayerHalloweenGrowthFund>),
+        new EventFund("lucky_ball", GameEvent.EventType.LuckyBall, MoneyType.LuckyBallGrowthFundPoint, events + "lucky_ball/shop_growth_fund_lucky_ball", events + "lucky_ball/shop_growth_purchase_lucky_ball", Player.Get<PlayerLuckyBallGrowthFund>),
+        new EventFund("mid_autumn", GameEvent.EventType.MidAutumn, MoneyType.MidAutumnGrowthFundPoint, events + "mid_autumn/shop_growth_fund_mid_autumn", events + "mid_autumn/shop_growth_purchase_mid_autumn", Player.Get<PlayerMidAutumnGrowthFund>),
     ];
 
     /// <summary>Those that belong to no feast.</summary>

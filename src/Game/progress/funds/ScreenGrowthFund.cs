@@ -10,10 +10,10 @@ public sealed class ScreenGrowthFund : ModalCommon
 
     /// <summary>The name of the only fund that it shows; without one it shows all that belong to no feast.</summary>
     [Field] public string fund = "";
-    [Field(Required = true)] public Text title = null!, des = null!, time = null!, closed = null!;
+    [Field(Required = true)] public Text title = null!, des = null!, time = null!, closed = null!, points = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
-    [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Element there = null!, iconViews = null!;
+    [Field(Required = true)] public Image drawing = null!, coin = null!;
+    [Field(Required = true)] public Element there = null!, iconViews = null!, balance = null!;
     [Field(Required = true)] public Button premium = null!, claim = null!;
     [Field(Required = true)] public ListView list = null!;
 
@@ -44,6 +44,8 @@ public sealed class ScreenGrowthFund : ModalCommon
         (title.text, drawing.picture) = (Texts.Get("shop", $"fund_{shown.Name}"), $"Graphics/IconFund/{shown.Name}");
         des.text = Texts.Get("shop", $"fund_{shown.Name}_des");
         there.Object.SetActive(isThere);
+        balance.Object.SetActive(isThere && shown is PointFund);
+        if (shown is PointFund filled) (coin.picture, points.text) = (new Resource(filled.Points, 1).ResourceKey, $"{filled.GetProgress()}");
         closed.Object.SetActive(!isThere);
         if (!isThere) return;
 
@@ -64,6 +66,6 @@ public sealed class ScreenGrowthFund : ModalCommon
     {
         var left = Shown.FinishTime - TimeService.GetCurrentTime();
         time.Object.SetActive(Shown.FinishTime > 0 && left > 0);
-        time.text = string.Format(Texts.Get("shop", "new"), TimeUtils.ToTimeSpanString3(left));
+        time.text = string.Format(Texts.Get("shop", Shown is EventFund ? "leaves" : "new"), TimeUtils.ToTimeSpanString3(left));
     }
 }
