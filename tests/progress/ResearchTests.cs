@@ -174,6 +174,7 @@ public sealed class ResearchTests
         UILoader.ShowModal(ModalKey.BuildingResearchInfo).Forget();
         Host.Run(1);
         Know(1002);
+        Host.Run(.1f);
         Assert.Equal([("Attack of all towers", "+20\u00A0%"), ("Health of all fences and gates", "+10\u00A0%")],
             UILoader.TopModal!.Object.GetAll<BuildingResearchStatInfoView>().Select(line => (line.nameTxt.text, line.statTxt.text)));
     }
