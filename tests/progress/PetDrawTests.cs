@@ -8,7 +8,7 @@ public sealed class PetDrawTests
     {
         Host.Start();
         foreach (var (money, number) in new[] { (MoneyType.PetEgg, eggs), (MoneyType.PetPassiveStone, stones), (MoneyType.PetPassiveLockStone, pins) }) MoneyService.SetOne(money, number);
-        Assert.Equal([new RateInfo(Rarity.Rare, 100)], Pets.GetInfoList(GachaType.Premium));
+        Assert.Equal([new RateInfo(Rarity.Rare, 100, PetService.GetLocalizeSetName(60006))], Pets.GetInfoList(GachaType.Premium));
         Assert.Equal(60006, Pets.OnGachaFree(GachaType.Premium)!.drawn[0].reward.resId);
         return PetService.GetPetData(60006)!;
     }

@@ -93,11 +93,13 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones; grey when that is too much.</summary>
+    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.</summary>
     public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
     {
         var price = system.GetPrice(type, draws);
+        var other = price.id == (int)MoneyType.Gem ? system.GetGachaKey(type, draws) : system.GetGachaGem(type, draws);
         (button.text, button.coin, button.price) = (text, price.ResourceKey, U.FormatAmount(price.number));
+        (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
         button.colours = !MoneyService.IsEnoughMoney(price) ? "main=grey" : price.id == (int)MoneyType.Gem ? byGem : byKey;
     }
 
