@@ -70,7 +70,7 @@ public sealed class Gacha1Controller : Panel
         guaranteed.Object.SetActive(all > 0);
         (guaranteed.value, guaranteed.text) = (1 - (left - 1f) / Math.Max(1, all - 1), Certain(System, type1));
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
-        keyBadge.Count = System.GetPrice(type1, 1).id == (int)MoneyType.Gem ? 0 : 1;
+        keyBadge.Count = Math.Min(1, System.CountKeys(type1));
         ShowToday();
     }
 

@@ -65,9 +65,11 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Keys if the player has enough of them, else Glowstones.</summary>
     public Resource GetPrice(GachaType type, int draws) => GetGachaKey(type, draws) is var key && MoneyService.IsEnoughMoney(key) ? key : GetGachaGem(type, draws);
 
-    /// <summary>How many draws wait that cost no Glowstones.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type =>
-        (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + (GetGachaKey(type, 1) is var key ? (int)(MoneyService.GetMoney((MoneyType)key.id).number / key.number) : 0));
+    /// <summary>Draws that keys wait for. What is good for other things too, and pays by the dozen, waits for nothing.</summary>
+    public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
+
+    /// <summary>How many draws wait that cost the player nothing else.</summary>
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + CountKeys(type));
 
     // ---- how likely it is
 
