@@ -23,6 +23,10 @@ public sealed class PetDrawTests
         Assert.All(drawn, one => Assert.Equal(one.isFirst ? null : ResourceType.PetFragment, one.turned?.resType));
         Assert.Equal(((3, 1), 2), (Pets.Luck, PetService.GetBattleSlotCount()));
         Assert.Equal(0, MoneyService.GetMoney(MoneyType.PetEgg).number);
+        // helpers eat snacks: nobody is told to spend them on a trail
+        var waiting = Pets.CountWaiting();
+        MoneyService.SetOne((MoneyType)Pets.GetGachaKey(GachaType.Normal, 1).id, 400);
+        Assert.Equal(waiting, Pets.CountWaiting());
     }
 
     [Fact]
