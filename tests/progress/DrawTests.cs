@@ -65,6 +65,8 @@ public sealed class DrawTests
             counts.GachaGuaranteedPremiumCount = certain;
             var shown = system.GetInfoList(type).ToDictionary(line => (int)line.rarity, line => line.rate / 100);
             Assert.Equal(1, shown.Values.Sum(), .0001f);
+            // as they were meant: 62 %, not 62.01 %
+            Assert.All(shown.Values, rate => Assert.Equal(MathF.Round(rate * 2000) / 2000, rate, .00002f));
             var drawn = new Dictionary<int, int>();
             for (var i = 0; i < draws; i += atOnce)
             {

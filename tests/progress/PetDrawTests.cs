@@ -8,7 +8,7 @@ public sealed class PetDrawTests
     {
         Host.Start();
         foreach (var (money, number) in new[] { (MoneyType.PetEgg, eggs), (MoneyType.PetPassiveStone, stones), (MoneyType.PetPassiveLockStone, pins) }) MoneyService.SetOne(money, number);
-        Assert.Equal([new RateInfo(Rarity.Rare, 100)], Pets.GetInfoList(GachaType.Premium));
+        Assert.Equal([new RateInfo(Rarity.Rare, 100, PetService.GetLocalizeSetName(60006))], Pets.GetInfoList(GachaType.Premium));
         Assert.Equal(60006, Pets.OnGachaFree(GachaType.Premium)!.drawn[0].reward.resId);
         return PetService.GetPetData(60006)!;
     }
@@ -23,6 +23,10 @@ public sealed class PetDrawTests
         Assert.All(drawn, one => Assert.Equal(one.isFirst ? null : ResourceType.PetFragment, one.turned?.resType));
         Assert.Equal(((3, 1), 2), (Pets.Luck, PetService.GetBattleSlotCount()));
         Assert.Equal(0, MoneyService.GetMoney(MoneyType.PetEgg).number);
+        // helpers eat snacks: nobody is told to spend them on a trail
+        var waiting = Pets.CountWaiting();
+        MoneyService.SetOne((MoneyType)Pets.GetGachaKey(GachaType.Normal, 1).id, 400);
+        Assert.Equal(waiting, Pets.CountWaiting());
     }
 
     [Fact]

@@ -14,7 +14,10 @@ public class Button : Panel
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
         """);
 
-    readonly Lettering label = new(), cost = new();
+    /// <summary>Size of the other price beside the first, and the room between them.</summary>
+    const float Minor = .8f, Between = 16;
+
+    readonly Lettering label = new(), cost = new(), otherCost = new();
     bool down;
     float pulse = 1;
     bool pulsing;
@@ -27,6 +30,9 @@ public class Button : Panel
     /// <summary>What it costs, with the drawing of the money: on the right of a wide button, below the text of a narrow one.</summary>
     [Field] public string price = "";
     [Field(Names = typeof(Picture))] public string coin = "";
+    /// <summary>What it may cost instead, smaller and beside the price of a narrow button.</summary>
+    [Field] public string otherPrice = "";
+    [Field(Names = typeof(Picture))] public string otherCoin = "";
     /// <summary>Name of the sound of a press; empty for silence.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
@@ -122,17 +128,28 @@ public class Button : Panel
             label.Draw(brush, text, Look("number"), new(left, top, right - left, middle + 3 - top));
             top = middle + 1;
         }
-        Price(brush, (left + right) / 2, (top + bottom) / 2, Look(text == "" ? "button" : "number"));
+        var (style, x, y) = (Look(text == "" ? "button" : "number"), (left + right) / 2, (top + bottom) / 2);
+        if (otherPrice == "") { Price(brush, x, y, style); return; }
+        var (wide, narrow) = (Width(style, price) + Between / 2, Width(style, otherPrice) * Minor + Between / 2);
+        var fit = Math.Min(1, (right - left + Between) / (wide + narrow));
+        Price(brush, x - narrow * fit / 2, y, Sized(style, fit));
+        Price(brush, x + wide * fit / 2, y, Sized(style, fit * Minor), isOther: true);
     }
 
-    static readonly Tint off = Tint.Parse("#E4E2EC");
+    static readonly Tint off = Tint.Parse("#E4E2EC"), faint = Tint.Parse("#C8FFFFFF");
+
+    static TextStyle Sized(in TextStyle style, float part) => style with { Size = style.Size * part, Least = style.Least * part };
+
+    /// <summary>Of a price with its money.</summary>
+    static float Width(in TextStyle style, string price) => Fonts.Measure(style.Font, style.Size, price) + style.Size * 1.3f + 6;
 
     /// <summary>Money and number side by side, around a point.</summary>
-    void Price(Brush brush, float x, float y, in TextStyle style)
+    void Price(Brush brush, float x, float y, in TextStyle style, bool isOther = false)
     {
+        var (price, coin, cost, tint) = isOther ? (otherPrice, otherCoin, otherCost, faint) : (this.price, this.coin, this.cost, Tint.White);
         var (size, wide) = (style.Size * 1.3f, Fonts.Measure(style.Font, style.Size, price));
         if (coin == "") { cost.Draw(brush, price, style, new(x - wide, y - 20, wide * 2, 40)); return; }
-        brush.Fit(Pictures.Get(coin), new(x - wide / 2 - 4 - size / 2, y - size / 2, size, size), Tint.White);
-        cost.Draw(brush, price, style, new(x - wide / 2 + size / 2 + 2, y - 20, wide + 20, 40), Align.Left);
+        brush.Fit(Pictures.Get(coin), new(x - wide / 2 - 4 - size / 2, y - size / 2, size, size), tint);
+        cost.Draw(brush, price, isOther ? style with { Colour = tint } : style, new(x - wide / 2 + size / 2 + 2, y - 20, wide + 20, 40), Align.Left);
     }
 }

@@ -6,6 +6,7 @@ sealed class CardFeature : Feature
     {
         (Window, News) = (ModalKey.Card, () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
         Preview(static () => new CardUpgradeProperties(50012));
+        Preview(static () => new CardInfoProperty(50012));
         Preview(static () => new CardSetPackProperty(2));
     }
 

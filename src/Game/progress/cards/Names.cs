@@ -18,4 +18,4 @@ public static partial class EventName
     }
 }
 
-public static partial class ModalKey { public const string Card = "screen_card", CardUpgrade = "screen_card_upgrade_equip", CardSetPack = "screen_card_set_pack"; }
+public static partial class ModalKey { public const string Card = "screen_card", CardInfo = "screen_card_info", CardUpgrade = "screen_card_upgrade_equip", CardSetPack = "screen_card_set_pack"; }

@@ -54,7 +54,8 @@ public sealed class PlayerCard : PlayerRecord
 
     public override void OnBegin()
     {
-        ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize);
+        ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize,
+            card => Notice.Open(ModalKey.CardInfo, new CardInfoProperty(card.id)));
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null, turn: CardService.CheckCardRedundant);
     }
 

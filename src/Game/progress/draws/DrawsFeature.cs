@@ -9,7 +9,7 @@ sealed class DrawsFeature : Feature
     {
         (Window, News) = (ModalKey.Draws, () => GachaService.Of(GachaMode.Item).CountWaiting());
         Parts = [FeatureType.GachaArtifact, FeatureType.GachaMount, FeatureType.GachaHero];
-        Preview(() => ShowRateProperty.Of(GachaService.Of(GachaMode.Card), GachaType.Premium));
+        Preview(() => ShowRateProperty.Of(GachaService.Of(GachaMode.Pet), GachaType.Premium));
         Preview(() => new GachaProperty([.. drawn.Select((id, i) => new Drawn(new(ResourceType.Item, id, 1, i * i / 18), i % 4 == 1))], GachaMode.Item, GachaType.Premium, 0));
     }
 }

@@ -70,7 +70,7 @@ public sealed class Gacha1Controller : Panel
         guaranteed.Object.SetActive(all > 0);
         (guaranteed.value, guaranteed.text) = (1 - (left - 1f) / Math.Max(1, all - 1), Certain(System, type1));
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
-        keyBadge.Count = System.GetPrice(type1, 1).id == (int)MoneyType.Gem ? 0 : 1;
+        keyBadge.Count = Math.Min(1, System.CountKeys(type1));
         ShowToday();
     }
 
@@ -93,11 +93,13 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones; grey when that is too much.</summary>
+    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.</summary>
     public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
     {
         var price = system.GetPrice(type, draws);
+        var other = price.id == (int)MoneyType.Gem ? system.GetGachaKey(type, draws) : system.GetGachaGem(type, draws);
         (button.text, button.coin, button.price) = (text, price.ResourceKey, U.FormatAmount(price.number));
+        (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
         button.colours = !MoneyService.IsEnoughMoney(price) ? "main=grey" : price.id == (int)MoneyType.Gem ? byGem : byKey;
     }
 

@@ -65,9 +65,11 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Keys if the player has enough of them, else Glowstones.</summary>
     public Resource GetPrice(GachaType type, int draws) => GetGachaKey(type, draws) is var key && MoneyService.IsEnoughMoney(key) ? key : GetGachaGem(type, draws);
 
-    /// <summary>How many draws wait that cost no Glowstones.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type =>
-        (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + (GetGachaKey(type, 1) is var key ? (int)(MoneyService.GetMoney((MoneyType)key.id).number / key.number) : 0));
+    /// <summary>Draws that keys wait for. What is good for other things too, and pays by the dozen, waits for nothing.</summary>
+    public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
+
+    /// <summary>How many draws wait that cost the player nothing else.</summary>
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + CountKeys(type));
 
     // ---- how likely it is
 
@@ -75,11 +77,23 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public (int Level, int Exp) Luck => Counts is PlayerGachaLevel luck ? (luck.Level, luck.Exp) : default;
 
     /// <summary>The chances of the next draw, as they are; those at another level of luck if asked.</summary>
-    public List<RateInfo> GetInfoList(GachaType type, int? level = null)
+    public List<RateInfo> GetInfoList(GachaType type, int? level = null) =>
+        GetRates(IsCertain(type, 1) ? GetPool(Guaranteed.configs, 0) : GetPool(Next(type).gachaConfigs, level ?? Luck.Level));
+
+    /// <summary>The usual chances, which may begin only after the next draw.</summary>
+    public List<RateInfo> GetLevelRateInfoList(GachaType type, int level) => GetRates(GetPool(Usual(type).gachaConfigs, level));
+
+    /// <summary>The next draw has chances of its own.</summary>
+    public bool IsNextSpecial(GachaType type) => IsCertain(type, 1) || Next(type) != Usual(type);
+
+    GachaContainer Next(GachaType type) => GetContainer(type, Counts.GetGachaCount(type) + 1);
+    GachaContainer Usual(GachaType type) => GetContainer(type, int.MaxValue);
+
+    static List<RateInfo> GetRates(List<(Reward Reward, float Weight)> pool)
     {
-        var pool = IsCertain(type, 1) ? GetPool(Guaranteed.configs, 0) : GetPool(GetContainer(type, Counts.GetGachaCount(type) + 1).gachaConfigs, level ?? Luck.Level);
         var all = pool.Sum(thing => thing.Weight);
-        return [.. pool.GroupBy(thing => thing.Reward.resRarity).Select(group => new RateInfo((Rarity)group.Key, 100 * group.Sum(thing => thing.Weight) / all))];
+        return [.. pool.GroupBy(thing => thing.Reward.resRarity).Select(group =>
+            new RateInfo((Rarity)group.Key, 100 * group.Sum(thing => thing.Weight) / all, pool.Count == 1 ? pool[0].Reward.GetResource().GetNameLocalize() : ""))];
     }
 
     /// <summary>Within how many draws something good is certain, and how many it is at most; nothing where it never is.</summary>
@@ -99,8 +113,15 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
             var (reward, rarity) = (config.reward, (Rarity)config.reward.resRarity);
             var bonus = Levels?.GetBonusWeight(rarity, level) ?? 0;
             var things = reward.resId != 0 ? [(reward, 1)] : GetRewards(rarity);
-            var all = things.Sum(thing => thing.Weight);
-            foreach (var (thing, share) in things) pool.Add((thing, MathF.Floor(config.weight * share / all) + bonus));
+            var (all, before, given) = (things.Sum(thing => thing.Weight), 0f, 0f);
+            foreach (var (thing, share) in things)
+            {
+                // together they weigh what their rarity does, to the last gram
+                before += share;
+                var weight = MathF.Round(config.weight * (before / all)) - given;
+                given += weight;
+                pool.Add((thing, weight + bonus));
+            }
         }
         return pool;
     }

@@ -2,23 +2,31 @@ using System.Globalization;
 
 namespace Lanternhold;
 
-/// <summary>A part of all draws, in percent, that brings things of a rarity.</summary>
-public readonly record struct RateInfo(Rarity rarity, float rate);
+/// <summary>A part of all draws, in percent, that brings things of a rarity. Where only one thing can come, it has its name.</summary>
+public readonly record struct RateInfo(Rarity rarity, float rate, string only = "");
 
 /// <summary>Chances to look through, level by level where there are levels. The texts of the lines are "item_rate_info_0" and so on, for the key "item".</summary>
 public sealed record ShowRateProperty(string key, Func<int, List<RateInfo>> getRates, int currentLevel = 0, int levelMin = 0, int levelMax = 0) : IModalProperty
 {
+    /// <summary>What holds for the next draw alone.</summary>
+    public List<RateInfo> Next { get; init; } = [];
+
     public static ShowRateProperty Of(IGachaSystem system, GachaType type)
     {
-        var (levels, now, key) = (system.Levels, system.Luck.Level, system.type.ToString().ToLowerInvariant());
-        return levels == null ? new(key, _ => system.GetInfoList(type)) : new(key, level => system.GetInfoList(type, level), now, levels.GetLevelMin(), levels.GetLevelMax());
+        var levels = system.Levels;
+        return new(system.type.ToString().ToLowerInvariant(), level => system.GetLevelRateInfoList(type, level), system.Luck.Level, levels?.GetLevelMin() ?? 0, levels?.GetLevelMax() ?? 0)
+        {
+            Next = system.IsNextSpecial(type) ? system.GetInfoList(type) : [],
+        };
     }
 }
 
 /// <summary>How likely each rarity is, now and at other levels.</summary>
 public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
 {
-    [Field(Required = true)] public Element lines = null!, stepper = null!;
+    const float around = 170;
+
+    [Field(Required = true)] public Element special = null!, next = null!, lines = null!, stepper = null!, all = null!;
     [Field(Required = true)] public Text titleLevelRate = null!;
     [Field(Required = true)] public Button btnLeft = null!, btnRight = null!;
 
@@ -26,7 +34,14 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
 
     protected override void OnPrepareSet() => (btnLeft.Clicked, btnRight.Clicked) = (() => Show(level - 1), () => Show(level + 1));
 
-    protected override void OnPropertySet() => Show(Property.currentLevel);
+    protected override void OnPropertySet()
+    {
+        special.Object.SetActive(Property.Next.Count > 0);
+        Fill(next, Property.Next);
+        Show(Property.currentLevel);
+    }
+
+    void Fill(Element place, List<RateInfo> rates) => place.Fill<RateInfoView, RateInfo>("Prefabs/rate_info_view", rates, (view, line) => view.SetData(line, Property.key));
 
     void Show(int other)
     {
@@ -35,7 +50,8 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
         btnLeft.Object.SetActive(level > Property.levelMin);
         btnRight.Object.SetActive(level < Property.levelMax);
         titleLevelRate.text = string.Format(Texts.Get("gacha", level == Property.currentLevel ? "level_now" : "level"), level);
-        lines.Fill<RateInfoView, RateInfo>("Prefabs/rate_info_view", Property.getRates(level), (view, line) => view.SetData(line, Property.key));
+        Fill(lines, Property.getRates(level));
+        panel!.height = all.Inside.Height + around;
     }
 }
 
@@ -49,7 +65,7 @@ public sealed class RateInfoView : Group
     public void SetData(RateInfo line, string key = "")
     {
         tag.colours = IconView.FrameColours((int)line.rarity);
-        (rarity.text, rate.text) = (key == "" ? Name(line.rarity) : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), Percent(line));
+        (rarity.text, rate.text) = (line.only != "" ? line.only : key == "" ? Name(line.rarity) : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), Percent(line));
     }
 
     public static string Name(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");
