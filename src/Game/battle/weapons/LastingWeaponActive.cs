@@ -8,11 +8,14 @@ public abstract class LastingWeaponActive : ActiveWeaponBase
     /// <summary>Seconds.</summary>
     protected abstract float duration { get; }
 
+    /// <summary>The template of its light.</summary>
+    protected virtual string Light => objectPath;
+
     protected override void OnActive()
     {
         Last(duration);
         battleComponent.End();
-        if (PoolService.Spawn<AutoDisable>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } light) return;
+        if (PoolService.Spawn<AutoDisable>(Light, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } light) return;
         battleComponent = new(light.Object);
         Shine(light);
     }

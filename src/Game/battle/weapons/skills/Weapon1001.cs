@@ -11,8 +11,8 @@ public sealed class WeaponPassive1001 : RangeWeaponPassive
     }
 }
 
-/// <summary>For a while its wielder shoots faster, and at several at once.</summary>
-public sealed class WeaponActive1001 : ActiveWeaponBase
+/// <summary>For a while its wielder shoots faster, and at several at once, with fireflies all around him.</summary>
+public sealed class WeaponActive1001 : LastingWeaponActive
 {
     readonly BezierAttack attack = new();
     bool isInDuration;
@@ -23,6 +23,8 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
     float activeProtejectileCount => bActive;
     float activeDurationAtkSpeedBuff => cActive;
     float activeRangeDamagePercent => dActive;
+    protected override float duration => activeDurationAtkSpeedBuff;
+    protected override string Light => objectPath + "_fireflies";
 
     protected override void Hear(Listeners own)
     {
@@ -32,10 +34,9 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
 
     protected override void OnActive()
     {
+        base.OnActive();
         isInDuration = true;
-        Last(activeDurationAtkSpeedBuff);
-        // one of its own for each cast: the end of one that a short day cut off must not take this one away
-        BattleManager.BonusStats(unit, RPGStatType.AttackSpeed, U.GetRpgStatModifier(RPGStatModType.BasePercent, activeAttackSpeedPercent, this), activeDurationAtkSpeedBuff);
+        Give(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, activeAttackSpeedPercent);
     }
 
     void Volley()
@@ -45,7 +46,11 @@ public sealed class WeaponActive1001 : ActiveWeaponBase
         foreach (var target in unit.GetDetectTargetToAttackList((int)activeProtejectileCount + 1)) Shoot(attack, target, bow, damage, AttackType.Active);
     }
 
-    protected override void OnFinishDuration() => isInDuration = false;
+    protected override void OnFinishDuration()
+    {
+        base.OnFinishDuration();
+        isInDuration = false;
+    }
 
     public override void Dispose()
     {
