@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The hero wears each item that has perks, at Divine, among some who hit him: <c>./play --scene Perks --only 1000</c> shows one.</summary>
 public sealed class PerkScene : CloseScene
 {
-    const float each = 20, castEvery = 5;
+    const float each = 30, castEvery = 5;
     const int foes = 8, level = 12;
 
     readonly ItemResource[] worn = [.. ItemService.GetAllEquips()];

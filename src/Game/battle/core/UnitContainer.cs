@@ -10,6 +10,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
 
     float maxHp = -1;
     RPGStatCollection? stats;
+    Use mending;
 
     public Unit Unit { get; } = unit;
 
@@ -67,7 +68,8 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     /// <summary>Changes the health, and tells nobody.</summary>
     protected void Take(float health, bool isShowVfx)
     {
-        if (isShowVfx && View.Place(UnitView.EffectLeg) is var feet) PoolService.Spawn("GamePlay/Effect/effect_hp", feet.Position, parent: feet);
+        // several at once would only glare
+        if (isShowVfx && !mending.Lasts && View.Place(UnitView.EffectLeg) is var feet) mending = new(PoolService.Spawn("GamePlay/Effect/effect_hp", feet.Position, parent: feet));
         var healed = health > 0 && HealsMore ? (CurrentHealth + health) * (1 + GetStat(RPGStatType.HpHealAllSource)) : CurrentHealth + health;
         CurrentHealth = Math.Clamp(healed, 0, MaxHealth);
     }

@@ -181,7 +181,7 @@ public abstract partial class PerkBase
         }
     }
 
-    /// <summary>Calls somebody to fight along until the morning, with stats of his own: <c>Summon(21018, place, (RPGStatType.Attack, part * lastAttack))</c>.</summary>
+    /// <summary>Calls somebody to fight along, with stats of his own, until he tires out or is sent home: <c>Summon(21018, place, (RPGStatType.Attack, part * lastAttack))</c>.</summary>
     protected TroopsDataContainer? Summon(int unitId, Vector2 place, params ReadOnlySpan<(RPGStatType Stat, float Value)> stats)
     {
         if (BattleManager.SpawnAlly(unitId, 1, place) is not { } friend) return null;

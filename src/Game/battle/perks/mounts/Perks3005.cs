@@ -24,8 +24,10 @@ sealed class MistTrail(float pause, float life, float attack, float pulse, float
         var better = Told(UnitEventName.Perk3005DivineActive);
         var slow = better.IsTold ? Slow(better.b, better.c) : null;
         var lasts = life + better.a;
-        for (var at = 0f; at < seconds; at += gap) After(at, () => Burst(Owner.UnitTransform.Position, radius, Meet, interval: pulse, seconds: lasts, look: "_hitbox"));
+        for (var at = 0f; at < seconds; at += gap) After(at, Drop);
         clear = After(seconds - gap + lasts, () => Owner.Observer.Emit(UnitEventName.Perk3005RareClear), clear);
+
+        void Drop() { if (!BattleManager.IsDie(Owner)) Burst(Owner.UnitTransform.Position, radius, Meet, interval: pulse, seconds: lasts, look: "_hitbox"); }
 
         void Meet(UnitBattleInterface one)
         {

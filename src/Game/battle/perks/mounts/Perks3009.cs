@@ -10,11 +10,8 @@ sealed class SpiderFriends(float seconds, int spiders, float strength, float rad
     {
         var count = Told(UnitEventName.Perk3009DivineActive) is { IsTold: true, a: var more } ? (int)more : spiders;
         for (var i = 0; i < count; i++)
-        {
-            var (y, x) = MathF.SinCos(Rng.Game.Range(0, MathF.Tau));
-            if (Summon(unitId, Owner.UnitTransform.Position + radius * new Vector2(x, y),
+            if (Summon(unitId, U.GetRandomPositionAroundTarget(Owner.UnitTransform.Position, radius),
                 (RPGStatType.MeleeDamage, strength * lastAttack), (RPGStatType.MoveSpeed, strength * Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.Health, strength * Owner.MaxHealth)) is { } spider) Show(spider);
-        }
     });
 }
 

@@ -40,11 +40,11 @@ sealed class ThickBark(float health, float part, float seconds, float pause) : P
             After(seconds, End);
             After(seconds + pause, () => isReady = true);
         });
-        Hear(EventName.GamePlay.FinishNight, () =>
+        Hear(EventName.GamePlay.FinishNight, () => isReady = true);
+        Nightly(static () => { }, () =>
         {
             bark.End();
             End();
-            isReady = true;
         });
 
         void End() => Owner.Observer.Emit(UnitEventName.Perk3021ActiveEnd);
