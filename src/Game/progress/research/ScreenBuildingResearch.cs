@@ -21,15 +21,23 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
-    /// <summary>Whoever has just found his way here is not offered anything yet.</summary>
+    /// <summary>Seconds in which a second press still means the button that was there before: nobody pays gems by a double click.</summary>
+    const double Twice = .7;
+
+    double begun = -Twice;
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
-        skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
-        start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
+        skip.Clicked = () => { if (Chosen is { } node && Time.UnscaledNow > begun + Twice) BuildingResearchTreeService.SkipResearch(node); };
+        start.Clicked = () =>
+        {
+            if (Chosen is not { } node) return;
+            begun = Time.UnscaledNow;
+            BuildingResearchTreeService.StartResearch(node);
+        };
         auto.Clicked = () =>
         {
             if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.IsAutoResearch = !BuildingResearchTreeService.IsAutoResearch;
