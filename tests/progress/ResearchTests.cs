@@ -81,6 +81,25 @@ public sealed class ResearchTests
         Assert.Equal((2, NodeViewStatus.Unlocked), (MoneyService.GetMoney(MoneyType.Gem).number, Status(1009)));
     }
 
+    [Fact]
+    public void A_double_click_begins_research_and_pays_no_gems_for_its_end()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.Gem, 5);
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        var window = Scenes.Find<ScreenBuildingResearch>()!;
+        window.start.Press();
+        Host.Run(.25f);
+        window.skip.Press();
+        Host.Run(.25f);
+        Assert.Equal((5, true), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
+        Host.Run(.5f);
+        window.skip.Press();
+        Host.Run(.25f);
+        Assert.Equal((4, false), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
+    }
+
     /// <summary>Shakes hands on a pack, as the player does.</summary>
     static void Have(ResearchPack pack)
     {

@@ -67,7 +67,7 @@ public abstract partial class Element
     }
 
     /// <summary>False where it has a hole.</summary>
-    private protected virtual bool Covers(Vector2 point) => true;
+    private protected virtual bool Covers(Vector2 point) => touch?.Wants is not { } wants || wants(Vector2.Transform(point, ToWindow));
 
     /// <summary>It does something when it is pressed.</summary>
     internal virtual bool Reacts => touch != null;

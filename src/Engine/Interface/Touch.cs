@@ -15,6 +15,9 @@ public sealed class Touch
 {
     public Action<PointerEvent>? Down, Up, Click, BeginDrag, Drag, EndDrag;
 
+    /// <summary>Whether it wants a press at this pixel of the window; what is below gets the others.</summary>
+    public Func<Vector2, bool>? Wants;
+
     /// <summary>Something that was dragged is let go over it.</summary>
     public Action<PointerEvent>? Drop;
 

@@ -86,6 +86,52 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_sign_below_the_stick_can_be_held_and_the_ground_beside_it_leads_the_hero()
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = BuildingService.buildingDict.Values.First(b => b.UnitId == 34001);
+        var sign = tower.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = sign + new Vector2(0, -1.5f);
+        battle.Run(.1f);
+        var area = Find("joystick");
+        var ground = area.OnWindow.Centre;
+        (area.width, area.height) = (5000, 5000);
+        Assert.True(area.OnWindow.Contains(Camera.ToWindow(sign)));
+        Press(Camera.ToWindow(sign));
+        battle.Run(4);
+        Assert.Equal(1, tower.Level);
+        Press(Camera.ToWindow(sign), InputKind.PointerUp);
+
+        Press(ground);
+        Press(ground + new Vector2(90, 0), InputKind.PointerMove);
+        Assert.Equal(1, Joystick.Stick.X);
+    }
+
+    [Fact]
+    public void A_press_on_the_skill_that_comes_a_blink_too_early_counts()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var casts = 0;
+        BattleManager.mainHero!.Observer.Listen(UnitEventName.ActiveSkillStart, () => casts++);
+        void Space() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space }); Host.Step(); }
+        ProgressThread? wait = null;
+        BattleManager.mainHero.Observer.Listen(UnitEventName.ActiveSkillSuccess, cast => wait = cast.cooldownThread);
+        Space();
+        battle.Run(1);
+        Space();
+        Assert.Equal(1, casts);
+        while (wait!.GetTimeRemaining() > .3f) battle.Run(.1f);
+        Space();
+        Assert.Equal(1, casts);
+        battle.Run(.5f);
+        Assert.Equal(2, casts);
+        battle.Run(1);
+        Assert.Equal(2, casts);
+    }
+
+    [Fact]
     public void Who_falls_while_he_aims_casts_nothing_and_neither_does_who_pauses()
     {
         using var battle = Battle.Start();
@@ -229,7 +275,14 @@ public sealed class HudTests
         var control = Scenes.FindAll<SpeedGamePlayNewController>().Single();
         control.leftBtn.Click();
         Assert.Equal(1, Time.Scale);
-        for (var i = 0; i < 3; i++) control.rightBtn.Click();
+        // a press too many does not go round to the slowest
+        var faster = control.rightBtn.OnWindow.Centre;
+        for (var i = 0; i < 4; i++)
+        {
+            Press(faster);
+            Press(faster, InputKind.PointerUp);
+            battle.Run(.3f);
+        }
         Assert.Equal((GameConstant.RealX3, 3), (Time.Scale, SettingService.GetSpeed()));
         BackKeyManager.Pause().Forget();
         battle.Run(1);

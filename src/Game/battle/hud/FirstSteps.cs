@@ -6,6 +6,8 @@ public sealed class FirstSteps : BattleListener
     /// <summary>The first night that ends only when the hero rides out: towers do not reach everybody.</summary>
     const int archers = 2;
 
+    const float lower = 152;
+
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
 
@@ -20,6 +22,12 @@ public sealed class FirstSteps : BattleListener
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
         Hear(EventName.GamePlay.StartDay, () => { if (ModeService.CurrentWave == 1) Say("first_morning"); });
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
+    }
+
+    /// <summary>By night it makes way for the fight, down to where the button of the night was. An upright window has its thumbs there.</summary>
+    public override void OnFrame()
+    {
+        if (plate.IsActive) plate.Object.LocalPosition = new(0, Wide.IsNow && BattleManager.IsNight ? lower : 0);
     }
 
     async Task Built()

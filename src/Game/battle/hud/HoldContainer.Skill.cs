@@ -16,6 +16,11 @@ public sealed partial class HoldContainer
     bool isCastSkill, isHold;
     int seconds;
 
+    /// <summary>Seconds by which a press may come too early.</summary>
+    const float Early = .4f;
+
+    double asked = double.MinValue;
+
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
 
@@ -33,8 +38,23 @@ public sealed partial class HoldContainer
     /// <summary>A button that is not ready shakes its head.</summary>
     void Tap()
     {
-        if (CanCast) OnCastSkill(Vector2.Zero);
-        else btnSkill.Object.Shake(.25f, new(10, 6, 0));
+        if (!CastSoon()) btnSkill.Object.Shake(.25f, new(10, 6, 0));
+    }
+
+    /// <summary>Casts where the hero is. A press that comes a blink too early counts as soon as it can.</summary>
+    bool CastSoon()
+    {
+        if (!CanCast && cooldownThread?.GetTimeRemaining() is not <= Early) return false;
+        asked = Time.UnscaledNow;
+        CastAsked();
+        return true;
+    }
+
+    void CastAsked()
+    {
+        if (Time.UnscaledNow > asked + Early || !CanCast) return;
+        asked = double.MinValue;
+        OnCastSkill(Vector2.Zero);
     }
 
     /// <summary>The hero comes with the map, after the window.</summary>
@@ -88,6 +108,7 @@ public sealed partial class HoldContainer
     {
         ShowReady();
         Beckon();
+        CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 
@@ -100,7 +121,7 @@ public sealed partial class HoldContainer
         else OnCastSkill(Camera.ToWorld(finger.Position));
     }
 
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) OnCastSkill(Vector2.Zero); }
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) CastSoon(); }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
     bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();

@@ -31,12 +31,15 @@ public sealed class SpeedGamePlayNewController : BattleListener
         UpdateView();
     }
 
+    /// <summary>One that goes no further stays where it is: a press too many would else reach the middle, and go round.</summary>
+    static void Allow(Button button, bool can) => (button.interactable, button.opacity) = (can, can ? 1 : .35f);
+
     void UpdateView()
     {
         var step = SettingService.GetSpeed();
         Time.Scale = SettingService.GetRealSpeed();
-        leftBtn.Object.SetActive(step > 1);
-        rightBtn.Object.SetActive(step < fastest);
+        Allow(leftBtn, step > 1);
+        Allow(rightBtn, step < fastest);
         speed.text = $"{SettingService.GetRealSpeed()}×";
     }
 }

@@ -16,18 +16,28 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>How many rows fill a page, and how many coming steps of a line are shown at most.</summary>
     const int fullPage = 6, mostAhead = 2;
 
+    /// <summary>Seconds in which a second press still means the button that was there before: nobody pays gems by a double click.</summary>
+    const double twice = .7;
+
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
+
+    double begun = -twice;
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
-        skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
-        start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
+        skip.Clicked = () => { if (Chosen is { } node && Time.UnscaledNow > begun + twice) BuildingResearchTreeService.SkipResearch(node); };
+        start.Clicked = () =>
+        {
+            if (Chosen is not { } node) return;
+            begun = Time.UnscaledNow;
+            BuildingResearchTreeService.StartResearch(node);
+        };
         auto.Clicked = () =>
         {
             if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.IsAutoResearch = !BuildingResearchTreeService.IsAutoResearch;

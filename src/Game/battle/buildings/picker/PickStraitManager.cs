@@ -10,7 +10,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
 
     /// <summary>Room for the button of the night below it, for purse and day above it, for its ribbon, and for the hero beside it.</summary>
-    const float night = 180, head = 190, tab = 60, hero = 80;
+    const float night = 180, head = 190, tab = 60, hero = 80, side = 24;
+
+    /// <summary>Smaller than this it is only where nothing else fits.</summary>
+    const float readable = .7f;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
@@ -52,9 +55,12 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var (room, stands) = (Ui.Size, Camera.ToWindow(BattleManager.mainHero?.UnitTransform.Position ?? Building.UnitTransform.Position) / Screen.Scale);
         if (Wide.IsNow)
         {
-            var isLeft = stands.X > room.X / 2 + 1 || stands.X > room.X / 2 - 1 && Building.UnitTransform.Position.X > Camera.Position.X;
-            (panel!.anchor, panel.x, panel.y) = (isLeft ? Anchor.BottomLeft : Anchor.BottomRight, isLeft ? 24 : -24, -night);
-            panel.Object.LocalScale = new(MathF.Min(.85f, ((isLeft ? stands.X : room.X - stands.X) - hero) / panel.width));
+            // away from the hold, where there is room for it
+            float Fitting(bool isLeft) => MathF.Min(.85f, ((isLeft ? stands.X : room.X - stands.X) - side - hero) / panel!.width);
+            var isOuter = Building.UnitTransform.Position.X < (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - 1;
+            var isLeft = Fitting(isOuter) >= readable ? isOuter : Fitting(true) > Fitting(false);
+            (panel!.anchor, panel.x, panel.y) = (isLeft ? Anchor.BottomLeft : Anchor.BottomRight, isLeft ? side : -side, -night);
+            panel.Object.LocalScale = new(Fitting(isLeft));
         }
         else if (stands.Y > room.Y - night - panel!.height - tab) (panel.anchor, panel.y) = (Anchor.Top, head);
         else panel.y = -night;

@@ -86,6 +86,9 @@ public sealed class BuildingPresses : Component
     static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
         .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>();
 
+    /// <summary>Whether a sign stands at this pixel of the window.</summary>
+    public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;
+
     static BuildSlot? SignAt(Vector2 at) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at));
 
     static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
