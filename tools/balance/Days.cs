@@ -1,7 +1,7 @@
 namespace Lanternhold.Tools;
 
 /// <summary>
-/// Somebody who plays twenty minutes a day, from his first day on: what he has won, drawn, grown and owns.
+/// Somebody who plays twenty minutes a day, from his first day on: what he has won, drawn, grown and owns; then how each stage went: what the worst night left of the castle, or how many battles it took.
 /// <code>dotnet run --project tools/balance -c Release -- days [days] [seed] [whose manner] [folder]</code>
 /// In the folder, which must be a new one, stays what he owned when he came to each map: <see cref="Owned"/> fights with it.
 /// </summary>
@@ -19,6 +19,7 @@ static class Days
         var own = Strength.Fresh with { Name = "days", Manner = Strength.Named(player).Manner };
         Console.WriteLine("| day | won | battles, lost | research | worn: rarity, level | items | draws: items, cards, helpers | cards / stars | helpers / levels, beside him | gold | Glowstones |\n|---|---|---|---|---|---|---|---|---|---|---|");
         var (battles, lost) = (0, 0);
+        var stages = new Dictionary<int, (int Tries, float Keep)>();
         for (var day = 1; day <= days; day++)
         {
             Home.Clock = (day - 1) * 86400d + evening;
@@ -34,14 +35,18 @@ static class Days
                 var time = wayTime + battle.Nights.Sum(night => night.Seconds + dayTime);
                 played += time;
                 Home.Clock += time;
-                if (battle.Fault != "") Console.Error.WriteLine($"day {day}, {stage}: {battle.Fault}");
-                Console.Error.WriteLine($"day {day}: {stage} {(battle.Won ? $"won, {battle.Keep * 100:0} %" : $"lost in night {battle.Nights.Count}")}");
+                Console.Error.WriteLine($"day {day}: {stage} {(battle.Won ? $"won, {battle.Keep * 100:0} %" : $"lost in night {battle.Nights.Count}")} {battle.Fault}");
+                if (stages.GetValueOrDefault(stage) is var (tries, keep) && keep == 0) stages[stage] = (tries + 1, battle.Won ? battle.Keep : 0);
                 if (battle.Won) continue;
                 defeats[stage] = defeats.GetValueOrDefault(stage) + 1;
                 lost++;
             }
             if (marks.Contains(day) || day == days) Console.WriteLine($"| {day} | {line.Replace("BATTLES", $"{battles}, {lost}")} |");
         }
+        Console.WriteLine("\n| stage | Easy | Hard | Nightmare |\n|---|---|---|---|");
+        foreach (var stage in Balance.Stages("easy")) Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", new[] { stage, stage * 10 + 1, stage * 10 + 2 }.Select(Told))} |");
+
+        string Told(int stage) => stages.GetValueOrDefault(stage) switch { (1, var keep and > 0) => $"{keep * 100:0} %", (var tries, > 0) => $"{tries} tries", (0, _) => "", _ => "not won" };
     }
 
     /// <summary>The first that he has not won, the easiest first; one that has beaten him twice today waits for tomorrow.</summary>
