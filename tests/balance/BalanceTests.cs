@@ -18,6 +18,16 @@ public sealed class BalanceTests
         Assert.True(!battle.Won || battle.Silver is > 40 and < 80, told);
     }
 
+    /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>
+    [Fact]
+    public void Everybody_wins_the_first_battle_at_the_third_try()
+    {
+        static Played Try(int defeats) => SmallPlayer.Play(WorldMapService.firstStage, Strength.Named("fresh-towerless"),
+            before: () => Player.Change<PlayerWorldMap>().firstDefeats = defeats, after: won => Assert.Equal(won ? defeats : defeats + 1, Player.Get<PlayerWorldMap>().firstDefeats));
+        Assert.False(Try(0).Won);
+        Assert.True(Try(2) is { Won: true, Keep: > .3f });
+    }
+
     [Fact]
     public void The_same_seed_gives_the_same_battle()
     {

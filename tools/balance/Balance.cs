@@ -91,7 +91,7 @@ static class Table
     }
 
     /// <summary>How many battles were won, and what the worst night left of the castle; of lost ones, in which night it fell.</summary>
-    static string Won(List<Played> battles)
+    public static string Won(List<Played> battles)
     {
         var won = battles.Where(b => b.Won).ToList();
         return won.Count == 0 ? $"lost in night {battles.Average(b => b.Nights.Count):0}" : $"{won.Count}/{battles.Count}, {won.Average(b => b.Keep) * 100:0} %";

@@ -3,7 +3,7 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold.Tools;
 
 /// <summary>What somebody buys before anything else, as long as there is time for it.</summary>
-enum Habit { Thoughtful, HousesFirst, KeepFirst }
+enum Habit { Thoughtful, HousesFirst, KeepFirst, GateFirst }
 
 /// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
 sealed class Builder
@@ -32,6 +32,7 @@ sealed class Builder
     {
         var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
+        if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && Price(s) <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, Price(s)));
         if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && Price(s) <= Silver).MinBy(Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && Price(s) <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
         if (incomes.MaxBy(Payback) is { } income)

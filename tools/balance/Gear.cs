@@ -14,6 +14,39 @@ static class Gear
     public static void Sets(int stage, int seeds, string player, string only) => Compare(stage, seeds, player, only,
         BuildingSetViewInfoService.GetBuildingSetViewIds, BuildingSetService.UnlockSet, BuildingSetService.GetLocalizeSetName, "");
 
+    /// <summary>
+    /// What the perks of all other things do: with each of them at Divine, how many castles the Gloam would have wrecked in a battle, and what else came of it.
+    /// <code>dotnet run --project tools/balance -c Release -- perks [stage] [seeds] [player] [numbers]</code>
+    /// </summary>
+    public static void Perks(int stage, int seeds, string player, string only)
+    {
+        Host.Start();
+        var ids = ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) != ItemType.Weapon && (only == "" || only.Split(',').Contains($"{id}"))).ToList();
+        Host.End();
+        Console.WriteLine("| | castles lost | friends before the last night | damage a minute |\n|---|---|---|---|");
+        foreach (var id in ids.Prepend(0))
+        {
+            var (lost, friends, damage, seconds, name, troops) = (0f, 0, 0f, 0f, "nothing", 0);
+            for (var seed = 1; seed <= seeds; seed++)
+            {
+                var battle = SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed, castle: 12, before: () =>
+                {
+                    if (id > 0) ItemService.Equip(id, Rarity.Divine);
+                    EventGamePlayManager.Listen(EventName.GamePlay.FinishNight, () => troops = BattleManager.allyList.Count);
+                }, after: _ =>
+                {
+                    if (id > 0) name = $"{id} {ItemService.GetNameLocalize(id)}";
+                    friends += troops;
+                    damage += StatisticInGameService.GetDealDamageStatistic().Sum(record => record.Value.dealDamage);
+                });
+                if (battle.Fault != "") Console.Error.WriteLine($"{name}, seed {seed}: {battle.Fault}");
+                lost += battle.Nights.Sum(night => night.Lost);
+                seconds += battle.Nights.Sum(night => night.Seconds);
+            }
+            Console.WriteLine($"| {name} | {lost / seeds:0.00} | {friends / seeds} | {damage / seconds * 60:0} |");
+        }
+    }
+
     /// <param name="source">Whose damage counts; everybody's if it is empty.</param>
     static void Compare(int stage, int seeds, string player, string only, Func<IEnumerable<int>> all, Action<int> wear, Func<int, string> name, string source)
     {

@@ -4,8 +4,11 @@
 //   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
+//   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER]
+//   dotnet run --project tools/balance -c Release -- owned FOLDER [STAGES] [SEEDS] [PLAYER] [FACTORS]
 //   dotnet run --project tools/balance -c Release -- report [SEEDS] [STAGES]
 //   dotnet run --project tools/balance -c Release -- weapons [STAGE] [SEEDS] [PLAYER] [NUMBERS]
+//   dotnet run --project tools/balance -c Release -- perks [STAGE] [SEEDS] [PLAYER] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
 using Lanternhold.Tools;
 
@@ -17,8 +20,11 @@ switch (Word(0, ""))
     case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1)); break;
     case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
+    case "days": Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
+    case "owned": Owned.Run(args[1], Word(2, "easy"), Number(3, 2), Word(4, "fresh"), Word(5, "")); break;
     case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
     case "weapons": Gear.Weapons(Number(1, 102003), Number(2, 4), Word(3, "fresh-stander"), Word(4, "")); break;
+    case "perks": Gear.Perks(Number(1, 104003), Number(2, 1), Word(3, "behind"), Word(4, "")); break;
     case "sets": Gear.Sets(Number(1, 102003), Number(2, 8), Word(3, "fresh-stander"), Word(4, "")); break;
     // the tasks of single processes
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;

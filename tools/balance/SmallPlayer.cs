@@ -128,7 +128,7 @@ sealed class SmallPlayer
 
     void Build()
     {
-        var builder = new Builder(strength.Manner == Manner.Stands ? habit : Habit.Thoughtful, strength.Fences);
+        var builder = new Builder(strength.Manner switch { Manner.Stands => habit, Manner.Towerless => Habit.GateFirst, _ => Habit.Thoughtful }, strength.Fences);
         Func<BuildSlot?> next = strength.Manner == Manner.Clumsy ? () => builder.Nearest(Hero) : builder.Next;
         var evening = Time.Now + longestDay;
         while (Time.Now < evening && next() is { } slot)
@@ -191,6 +191,7 @@ sealed class SmallPlayer
                 if (strength.Manner == Manner.Rides) Ride();
                 else if (strength.Manner == Manner.Stands) Stand();
                 else if (strength.Manner == Manner.Clumsy) Stumble();
+                else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
@@ -220,7 +221,12 @@ sealed class SmallPlayer
         var foes = BattleManager.enemyList;
         var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y));
         Lead(new(1.4f, 3.2f * side), .6f);
-        if (foes.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f) < 3) struckAt = Time.Now + sight;
+        Strike();
+    }
+
+    void Strike()
+    {
+        if (BattleManager.enemyList.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f) < 3) struckAt = Time.Now + sight;
         else if (Time.Now >= struckAt) controls.OnCastSkill(default);
     }
 

@@ -14,6 +14,9 @@ enum Manner
 
     /// <summary>Leaves the hero where he stands, and builds every other day only.</summary>
     Lazy,
+
+    /// <summary>Builds the gate, then houses, never a tower; leaves the hero where he built last, and strikes when three are near.</summary>
+    Towerless,
 }
 
 /// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
@@ -40,6 +43,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
+        Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
     ];
 

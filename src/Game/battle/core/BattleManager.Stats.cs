@@ -31,9 +31,9 @@ public static partial class BattleManager
     public static void BonusStats(UnitBattleInterface? unit, RPGStatType type, RPGStatModifier? statMod, float duration = 0, bool update = true, Action? onComplete = null)
     {
         if (unit == null || statMod == null) return;
-        if (unit.Stats == null) { Log.Error($"stats null {unit.UnitId}"); return; }
+        if (HasNoStats(unit)) return;
         type = OwnStat(unit, type);
-        unit.Stats.AddStatModifier(type, statMod, update);
+        unit.Stats!.AddStatModifier(type, statMod, update);
         TellStat(unit, type);
         if (duration > 0) End().Forget($"The end of a bonus of {unit}");
 
@@ -45,15 +45,22 @@ public static partial class BattleManager
         }
     }
 
+    /// <summary>The pieces of a fence have none of their own; everybody else should.</summary>
+    static bool HasNoStats(UnitBattleInterface unit)
+    {
+        if (unit.Stats == null && !Whom.IsFence(unit)) Log.Error($"stats null {unit.UnitId}");
+        return unit.Stats == null;
+    }
+
     public static void BonusStats(int uniqueId, RPGStatType type, RPGStatModifier? statMod, float duration = 0, bool update = true) =>
         BonusStats(GetUnitBattle(uniqueId), type, statMod, duration, update);
 
     public static void RemoveStat(UnitBattleInterface? unit, RPGStatType type, RPGStatModifier? statMod, bool update = true)
     {
         if (unit == null || statMod == null) return;
-        if (unit.Stats == null) { Log.Error($"stats null: {unit.UnitId}"); return; }
+        if (HasNoStats(unit)) return;
         type = OwnStat(unit, type);
-        unit.Stats.RemoveStatModifier(type, statMod, update);
+        unit.Stats!.RemoveStatModifier(type, statMod, update);
         TellStat(unit, type);
     }
 

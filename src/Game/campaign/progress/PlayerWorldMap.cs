@@ -31,6 +31,9 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>Each stage whose status was ever set.</summary>
     [Key("10")] public Dictionary<int, StageInfoData> stageInfoDataDict = [];
 
+    /// <summary>How often the very first battle was lost before it was won.</summary>
+    [Key("11"), Range(0, 1e6)] public int firstDefeats;
+
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
 

@@ -1,0 +1,144 @@
+namespace Lanternhold.Tools;
+
+/// <summary>What a player does between his battles, with the same calls as the windows: he takes what waits, draws, and grows.</summary>
+static class Home
+{
+    static readonly GachaType[] kinds = [GachaType.Normal, GachaType.Premium];
+
+    /// <summary>Seconds since he began.</summary>
+    public static double Clock;
+
+    /// <summary>Whose save it is, and what time; before anything else of a run.</summary>
+    public static void Open(string folder)
+    {
+        Preferences.Open(folder);
+        Open();
+    }
+
+    public static void Open()
+    {
+        TimeService.Source = () => Task.FromResult<DateTime?>(new DateTime(2026, 1, 1).AddSeconds(Clock + Time.RealNow));
+        TimeService.Ask().Forget();
+        Player.Change<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
+    }
+
+    /// <summary>A visit of so many seconds; the first steps of research take no longer, and he stays for them.</summary>
+    /// <param name="played">Seconds of play today.</param>
+    public static void Visit(string folder, Manner manner, float seconds, double played = 0, Action? look = null)
+    {
+        Host.Start((ulong)Clock);
+        Open(folder);
+        Player.Change<PlayerTime>().timeStampOnlineADay = (long)played;
+        Scenes.Register(SceneConstant.HomeScene, static () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        for (var end = Clock + seconds; Clock < end; Clock += 15)
+        {
+            TimeService.Ask().Forget();
+            Host.Step();
+            TakeAll();
+            DrawAll();
+            Wear();
+            Spend(manner);
+        }
+        look?.Invoke();
+        Host.End();
+    }
+
+    /// <summary>The stage whose last day he will try once more; after that he begins the battle anew.</summary>
+    static int again;
+
+    /// <summary>A battle with all that he has, and what it pays.</summary>
+    public static Played Fight(string folder, int stage, Strength own, ulong seed)
+    {
+        var isAgain = stage == again;
+        var battle = SmallPlayer.Play(stage, own, seed, before: () =>
+        {
+            Open(folder);
+            if (!isAgain) ResumeCampaignService.ClearData();
+        }, after: isWon => Reward(stage, isWon));
+        again = battle.Won || isAgain ? 0 : stage;
+        return battle;
+    }
+
+    static void Reward(int stage, bool isWon)
+    {
+        if (isWon) ModeService.SetStagePlayingAfterWinning(stage);
+        FeatureService.CheckUnlockFeature(stage, isWon ? Condition.Win : Condition.Play);
+        RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false);
+    }
+
+    static bool Has(FeatureType feature) => FeatureService.IsUnlockFeature(feature);
+
+    static void TakeAll()
+    {
+        Player.Get<PlayerDailyQuest>().Fill();
+        foreach (var errands in QuestService.Lists) errands.ClaimAll();
+        if (Has(FeatureType.FreeReward)) PlayRewardService.ClaimAll();
+        if (Has(FeatureType.IdleReward))
+        {
+            IdleRewardService.Begin();
+            while (IdleRewardService.CanUpgrade() && IdleRewardService.UpgradeIdleRewardLevel()) { }
+            IdleRewardService.Claim();
+            if (IdleRewardService.GetQuickWay() == PurchaseType.Free) IdleRewardService.QuickClaim();
+        }
+        while (Has(FeatureType.LuckyWheel) && LuckyWheelService.Chips > 0 && LuckyWheelService.Spin() != null) { }
+    }
+
+    /// <summary>Free draws, those for a film, for keys, and golden ones for Glowstones, in turn.</summary>
+    static void DrawAll()
+    {
+        var open = new (GachaMode Mode, FeatureType Feature, PlayerGacha Counts)[]
+        {
+            (GachaMode.Item, FeatureType.ItemEquipment, Player.Get<PlayerGacha>()), (GachaMode.Card, FeatureType.CardEquipment, Player.Get<PlayerGachaCard>()), (GachaMode.Pet, FeatureType.Pet, Player.Get<PlayerGachaPet>()),
+        }.Where(static row => Has(row.Feature)).ToList();
+        foreach (var draws in open.Select(static row => GachaService.Of(row.Mode)))
+            foreach (var kind in kinds)
+            {
+                draws.OnGachaFree(kind);
+                // he has seen the film
+                MoneyService.SetOne(MoneyType.TrialRemoveAds, 1);
+                while (draws.GetAds(kind).Left > 0) draws.OnGachaAds(kind, static _ => { });
+                MoneyService.SetOne(MoneyType.TrialRemoveAds, 0);
+                // snacks are for those who are hungry
+                while (draws.GetGachaKey(kind, 1) is var key && MoneyService.GetMoney((MoneyType)key.id).number >= key.number * (key.id == (int)MoneyType.PetFood ? 5 : 1) && draws.OnGachaResource(kind, 1, key) != null) { }
+            }
+        while (open.Count > 0 && GachaService.Of(open.MinBy(static row => row.Counts.GachaPremiumCount).Mode) is var next && next.GetGachaGem(GachaType.Premium, 1) is var price && MoneyService.IsEnoughMoney(price) && next.OnGachaResource(GachaType.Premium, 1, price) != null) { }
+    }
+
+    /// <summary>Merges what is alike, lets what he wears eat the rest, and puts on what is best.</summary>
+    static void Wear()
+    {
+        while (ItemFusionService.GetMerges().Count > 0) ItemFusionService.MergeAll();
+        foreach (var better in ItemService.GetBetter().ToList()) ItemService.Equip(better);
+        while (ItemFusionService.GetHungry().FirstOrDefault(static item => item.isEquipInventory) is { } worn)
+        {
+            ItemFusionService.EquipFusion(ItemFusionService.Main, worn);
+            foreach (var food in ItemFusionService.GetFoodItemWithFusion(worn).OrderBy(static food => ItemService.GetStatItem(food)).Take(ItemFusionService.Foods).ToList())
+                ItemFusionService.EquipFusion(ItemFusionService.GetItemTypeEquipInfusion(), food);
+            if (ItemFusionService.FusionSuccess() == null) break;
+        }
+        CardService.UpgradeAllCard();
+        foreach (var rarity in Enum.GetValues<Rarity>()) while (CardCollectionRewardService.ClaimCardCollectionReward(rarity)) { }
+        if (!PetService.IsUnlockPet()) return;
+        var best = PetService.GetAllPets().OrderByDescending(static pet => Assets.Load<PetStatCollection>()?.GetData(pet.petId)?.GetPower(pet.level)).Take(PetService.GetBattleSlotCount()).ToList();
+        for (var place = 0; place < best.Count; place++) if (!PetService.IsInBattle(best[place])) PetService.EquipPet(best[place], Enumerable.Range(0, best.Count).First(at => PetService.GetPetEquiped(at) is not { } other || !best.Contains(other)));
+        while (PetService.GetAllPetInBattle().Find(PetPassiveService.IsAbleToRerollPassive) is { } pet && PetPassiveService.OnGachaResource(pet.petId) != null) { }
+    }
+
+    /// <summary>Always the cheapest thing that makes him stronger; who is clumsy takes the first that has a badge.</summary>
+    static void Spend(Manner manner)
+    {
+        BuildingResearchTreeService.RefreshData();
+        for (var bought = true; bought;)
+        {
+            bought = PetService.IsUnlockPet() && PetService.GetAllPets().OrderByDescending(PetService.IsInBattle).FirstOrDefault(PetLevelUpgradeService.CheckIsAbleUpgrade) is { } pet && PetLevelUpgradeService.UpgradePet(pet);
+            var worn = ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(item => ItemService.GetResourceUpgrade(item)[0].number);
+            var node = BuildingResearchTreeService.Unlock.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
+                ?? BuildingResearchTreeService.Upgrade.Nodes.Where(BuildingResearchTreeService.IsReady).MinBy(node => BuildingResearchTreeService.GetCostRequire(node)[0].costNumber);
+            if (BuildingResearchTreeService.GetAvailableTeamId() < 0) node = null;
+            if (worn != null && (node == null || manner == Manner.Clumsy || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought |= ItemService.UpgradeItem(worn);
+            else if (node != null) bought |= BuildingResearchTreeService.StartResearch(node);
+        }
+    }
+}
