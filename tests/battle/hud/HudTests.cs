@@ -86,7 +86,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_sign_below_the_stick_can_be_held_and_the_ground_beside_it_leads_the_hero()
+    public void A_sign_beside_the_stick_can_be_held_and_the_ground_there_leads_the_hero()
     {
         using var battle = Battle.Start();
         battle.Run(.2f);
@@ -95,17 +95,25 @@ public sealed class HudTests
         BattleManager.mainHero!.UnitTransform.Position = sign + new Vector2(0, -1.5f);
         battle.Run(.1f);
         var area = Find("joystick");
-        var ground = area.OnWindow.Centre;
+        var (ground, plot) = (area.OnWindow.Centre, Camera.ToWindow(sign));
         (area.width, area.height) = (5000, 5000);
-        Assert.True(area.OnWindow.Contains(Camera.ToWindow(sign)));
+        void Lead(Vector2 from)
+        {
+            Press(from);
+            Press(from + new Vector2(90, 0), InputKind.PointerMove);
+            Assert.Equal(1, Joystick.Stick.X);
+            Press(from, InputKind.PointerUp);
+        }
+        Lead(ground);
+        // the stick itself goes before a sign below it
+        var stick = Scenes.FindAll<HomeJoystick>().Single().stick;
+        stick.WindowPosition += plot - stick.OnWindow.Centre;
+        Lead(plot);
+
+        battle.Run(1);
         Press(Camera.ToWindow(sign));
         battle.Run(4);
         Assert.Equal(1, tower.Level);
-        Press(Camera.ToWindow(sign), InputKind.PointerUp);
-
-        Press(ground);
-        Press(ground + new Vector2(90, 0), InputKind.PointerMove);
-        Assert.Equal(1, Joystick.Stick.X);
     }
 
     [Fact]

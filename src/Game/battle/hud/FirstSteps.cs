@@ -8,6 +8,8 @@ public sealed class FirstSteps : BattleListener
 
     const float lower = 152;
 
+    HoldContainer? hud;
+
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
 
@@ -15,6 +17,7 @@ public sealed class FirstSteps : BattleListener
     {
         Say(null);
         if (!FirstBattle.IsOn) return;
+        hud = Object.GetAbove<HoldContainer>();
         // a battle that is taken up again learns its day only after the beginning
         Hear(EventName.GamePlay.AfterInitGamePlay, () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); });
         Hear(EventName.GamePlay.ResumeData, () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); });
@@ -24,10 +27,12 @@ public sealed class FirstSteps : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
     }
 
-    /// <summary>By night it makes way for the fight, down to where the button of the night was. An upright window has its thumbs there.</summary>
+    /// <summary>It makes way for windows, and for hold and fight down to where the button of the night is at other times. An upright window has its thumbs there.</summary>
     public override void OnFrame()
     {
-        if (plate.IsActive) plate.Object.LocalPosition = new(0, Wide.IsNow && BattleManager.IsNight ? lower : 0);
+        if (!plate.IsActive) return;
+        plate.opacity = UILoader.IsNoModalShowed() ? 1 : 0;
+        plate.Object.LocalPosition = new(0, Wide.IsNow && hud?.goNight.IsActive == false ? lower : 0);
     }
 
     async Task Built()

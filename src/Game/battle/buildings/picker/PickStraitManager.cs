@@ -10,7 +10,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
 
     /// <summary>Room for the button of the night below it, for purse and day above it, for its ribbon, and for the hero beside it.</summary>
-    const float night = 180, head = 190, tab = 60, hero = 80, side = 24;
+    const float night = 180, head = 190, tab = 60, hero = 110, side = 24;
 
     /// <summary>Smaller than this it is only where nothing else fits.</summary>
     const float readable = .7f;
