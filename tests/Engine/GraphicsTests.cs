@@ -3,7 +3,11 @@ namespace Lanternhold.Tests;
 public class GraphicsTests
 {
     [Fact]
-    public void All_drawings_rigs_effects_and_maps_fit_together() => Assert.Equal("", string.Join("\n", GraphicsCheck.All()));
+    public void All_drawings_rigs_effects_and_maps_fit_together()
+    {
+        var faults = string.Join("\n", GraphicsCheck.All());
+        Assert.True(faults == "", faults);
+    }
 
     const string Palette = """{"tokens": {"main": ["#6FB4FF", "#3E82EA", "#2A55B4"]}, "ramps": {"red": ["#FF8A6B", "#E54B44", "#A32C48"]}}""";
     const string Drawing = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-8 -8 16 16"><rect width="8" height="8" fill="#3E82EA"/></svg>""";
