@@ -64,7 +64,7 @@ public sealed class CardPromiseTests
         [50034] = (static battle => [1 - CharacterService.PercentReduceEnemySpawn], [.95f]),
         [50036] = (static battle => [1 + BattleManager.mainBuilding!.GetStat(BuildingTargetCount)], [2]),
         [50037] = (static battle => { for (var i = 0; i < 3; i++) Troop(); return ByNight(battle, static () => Of(Hero, Health, Attack)); }, [1.03f, 1.03f]),
-        [50038] = (static battle => { var tower = battle.Build(34001); return Of(tower, AttackRange, RangeDamage); }, [1.01f, 1.03f]),
+        [50038] = (static battle => { var tower = battle.Build(34001); return Of(tower, AttackRange, RangeDamage); }, [1.01f, 1.02f]),
         [50058] = (static battle => ByNight(battle, static () => Of(Hero, RespawnCooldown)), [.9f]),
         [50068] = (static battle => { for (var i = 0; i < 3; i++) Troop(); return ByNight(battle, static () => Of(BattleManager.allyList[0], Health, MeleeDamage)); }, [1.03f, 1.03f]),
         [50069] = (static battle => ByNight(battle, static () => Of(Troop(), MeleeDamage, Health)), [1.3f, 1.3f]),
