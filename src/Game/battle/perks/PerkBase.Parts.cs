@@ -219,6 +219,9 @@ public abstract partial class PerkBase
         foreach (var heard in watched.Values) heard.End();
         watched.Clear();
         hurtAt.Clear();
-        foreach (var bonus in growing) bonus.Reset();
+        BeginAnew();
     }
+
+    /// <summary>Also when the night comes: whoever tires out at its very end is counted by day.</summary>
+    void BeginAnew() { foreach (var bonus in growing) bonus.Reset(); }
 }
