@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Lanternhold;
 
@@ -38,7 +37,7 @@ public sealed class ScreenIdleReward : ModalCommon
     protected override void UpdateView()
     {
         level.text = string.Format(Texts.Get("idle", "level"), IdleRewardService.Level);
-        rates.text = string.Format(CultureInfo.InvariantCulture, Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
+        rates.text = string.Format(Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
         var price = IdleRewardService.GetUpgradeCostRequire();
         upgrade.Object.SetActive(price != null);
         highest.Object.SetActive(price == null);
