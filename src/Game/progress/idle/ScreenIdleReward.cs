@@ -30,7 +30,7 @@ public sealed class ScreenIdleReward : ModalCommon
 
     static void Take(Action claim)
     {
-        if (IdleRewardService.GetMinutePass() > 0) claim();
+        if (IdleRewardService.GetRewardList(IdleRewardService.GetMinutePass()).Count > 0) claim();
         else UILoader.ShowNotification(Texts.Get("idle", "nothing"));
     }
 
@@ -61,7 +61,7 @@ public sealed class ScreenIdleReward : ModalCommon
         var list = IdleRewardService.GetRewardList(minutes);
         rewards.Show(list);
         words.Object.SetActive(list.Count == 0);
-        (claim.colours, twice.colours) = minutes > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");
+        (claim.colours, twice.colours) = list.Count > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");
     }
 
     void Swell()
