@@ -215,10 +215,12 @@ public sealed class Animator : View
         if (near > .1f) Rig.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
     }
 
-    /// <summary>Once more, as it was drawn in this frame, but faint.</summary>
+    /// <summary>Once more, as it was drawn in this frame, but faint. What happens to it stays in front of it.</summary>
     internal void DrawFaint(DrawList list, float part)
     {
-        if (Rig != null) Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
+        if (Rig == null) return;
+        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
+        foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
     }
 
     /// <summary>Buildings stand firm, and ten blows at once move nobody farther than the last of them.</summary>
