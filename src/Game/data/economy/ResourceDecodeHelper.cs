@@ -45,7 +45,7 @@ public static partial class ResourceDecodeHelper
             || !Int(type, out var kind) || !Int(id, out resource.id) || !FloatTryParse(number, out resource.number)
             || !Int(rarity, out resource.rarity) || !Int(level, out resource.level)) return Wrong<T>(code);
         resource.type = (ResourceType)kind;
-        return resource;
+        return Json.Mend(resource);
     }
 
     static T? Wrong<T>(string code) where T : class
