@@ -8,9 +8,11 @@ public static partial class ModalKey { public const string MemberInfo = "screen_
 /// </summary>
 public sealed record MemberInfoProperty(string Name, long Power, string? ItemCode, string? CardCode, string? PetCode) : IModalProperty
 {
-    /// <summary>No true text is as long.</summary>
+    /// <summary>No true text is as long, and nobody as powerful.</summary>
     const int longest = 4000;
+    const long strongest = 100_000_000_000;
 
+    public long Power { get; } = Math.Clamp(Power, 0, strongest);
     public string ItemCode { get; } = Cut(ItemCode);
     public string CardCode { get; } = Cut(CardCode);
     public string PetCode { get; } = Cut(PetCode);
