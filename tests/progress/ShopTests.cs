@@ -225,6 +225,19 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Without_handshakes_the_shop_shows_only_what_can_be_had()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        WaysToPay.Open.Remove(PurchaseType.IAP);
+        foreach (var family in ShopService.Pages.SelectMany(page => page.GetOffered()).Select(shelf => shelf.Family))
+        {
+            Assert.All(family.Wares, pack => Assert.True(family.GetWay(pack) != null, $"{family.Source} {pack.id}"));
+            Assert.Empty(family.Milestones);
+        }
+    }
+
+    [Fact]
     public void The_wheel_says_how_long_its_lucky_hour_lasts()
     {
         Begin();

@@ -38,16 +38,17 @@ public sealed class PackView : Panel
         buy.Clicked = () => family.Purchase(pack);
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
         if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
-        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason);
+        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
         // coins ring only for what can be had
         buy.sound = family.IsFaceDown(pack) || buy.colours == "main=grey" ? "sfx_ui_select" : "sfx_ui_buy";
     }
 
-    void ShowLock(string reason)
+    void ShowLock(string reason, string? remedy)
     {
         if (words != null) words.text = reason;
-        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = ("", "lock", "", "", "main=grey");
+        (buy.text, buy.icon, buy.colours) = remedy != null ? (remedy, "mitten", "main=blue") : ("", "lock", "main=grey");
+        (buy.coin, buy.price) = ("", "");
     }
 
     /// <summary>A card that nobody has turned yet.</summary>
