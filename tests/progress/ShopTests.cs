@@ -302,6 +302,22 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_double_click_turns_a_card_and_does_not_buy_it()
+    {
+        Begin(gems: 1000);
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var card = UILoader.TopModal!.Object.GetAll<PackView>().First(view => view.buy.text == Texts.Get("shop", "turn"));
+        foreach (var (pause, isBought) in new[] { (0f, false), (.3f, false), (1f, true) })
+        {
+            Host.Run(pause);
+            card.buy.Press();
+            Host.Run(.2f);
+            Assert.Equal(isBought, Gems < 1000);
+        }
+    }
+
+    [Fact]
     public void An_offer_opens_by_itself_once_with_something_to_take_and_never_in_the_first_days()
     {
         Begin();

@@ -40,6 +40,7 @@ public sealed class PackView : Panel
         if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
         if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
+        buy.costs = way?.purchaseType == PurchaseType.Currency && !family.IsFaceDown(pack);
         // coins ring only for what can be had
         buy.sound = family.IsFaceDown(pack) || buy.colours == "main=grey" ? "sfx_ui_select" : "sfx_ui_buy";
     }
