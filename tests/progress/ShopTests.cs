@@ -318,6 +318,18 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_exchange_marks_cards_that_cannot_grow_any_more()
+    {
+        Begin();
+        var (exchange, pack) = (PackFamilies.CardExchange, PackFamilies.CardExchange.Packs[0]);
+        RewardsService.RecieveReward(exchange.GetRewards(pack)[0], isShowReward: false);
+        Assert.False(exchange.IsFull(pack));
+        var card = CardService.GetCard(exchange.GetRewards(pack)[0].resId)!;
+        card.star = CardService.GetLevelMax(card.id);
+        Assert.True(exchange.IsFull(pack));
+    }
+
+    [Fact]
     public void An_offer_opens_by_itself_once_with_something_to_take_and_never_in_the_first_days()
     {
         Begin();

@@ -107,6 +107,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return rewards;
     }
 
+    /// <summary>What is in it has grown as far as it can with this player: he would only get something else for it.</summary>
+    public virtual bool IsFull(PackTemplateConfig pack) => false;
+
     /// <summary>How its contents are shown.</summary>
     public virtual Reward[] GetShown(PackTemplateConfig pack) => GetRewards(pack);
 

@@ -67,8 +67,9 @@ public sealed class PackView : Panel
         sold.Object.SetActive(way == null);
         badge.Count = family.IsNews(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
-        tag.Object.SetActive(way != null && (more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
-        if (way != null) (tag.colours, news.text) = more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
+        var isFull = family.IsFull(pack);
+        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
+        if (way != null) (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
     }
 
     void ShowButton(PackTemplateConfig pack, PackData? way)
