@@ -57,6 +57,7 @@ public sealed class InterfaceTests : IDisposable
     [InlineData(540, 960, 1080, 1920)]
     [InlineData(1920, 1080, 1920, 1080)]
     [InlineData(800, 600, 1663, 1247)]
+    [InlineData(700, 1600, 1080, 2468.6f)]
     public void Elements_hang_on_their_anchors_in_every_window(int width, int height, float canvasWidth, float canvasHeight)
     {
         var corner = Make<Group>(root, Anchor.BottomRight, -24, -24, 92, 92);

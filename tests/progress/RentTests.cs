@@ -38,7 +38,7 @@ public sealed class RentTests
         Assert.Equal(5, Gold);
         // the 59 seconds count for the next minute
         Time.Suspended(1);
-        Assert.Equal(1, IdleRewardService.GetMinutePass());
+        Assert.Equal((1, false), (IdleRewardService.GetMinutePass(), IdleRewardService.Claim()));
         Time.Suspended(100_000);
         Assert.Equal(480, IdleRewardService.GetMinutePass());
 

@@ -225,6 +225,19 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Without_handshakes_the_shop_shows_only_what_can_be_had()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        WaysToPay.Open.Remove(PurchaseType.IAP);
+        foreach (var family in ShopService.Pages.SelectMany(page => page.GetOffered()).Select(shelf => shelf.Family))
+        {
+            Assert.All(family.Wares, pack => Assert.True(family.GetWay(pack) != null, $"{family.Source} {pack.id}"));
+            Assert.Empty(family.Milestones);
+        }
+    }
+
+    [Fact]
     public void The_wheel_says_how_long_its_lucky_hour_lasts()
     {
         Begin();
@@ -286,6 +299,34 @@ public sealed class ShopTests
         cards.Roll();
         Agree();
         Assert.True(cards.Packs.All(card => cards.IsFaceDown(card) && cards.GetWay(card) != null));
+    }
+
+    [Fact]
+    public void A_double_click_turns_a_card_and_does_not_buy_it()
+    {
+        Begin(gems: 1000);
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var card = UILoader.TopModal!.Object.GetAll<PackView>().First(view => view.buy.text == Texts.Get("shop", "turn"));
+        foreach (var (pause, isBought) in new[] { (0f, false), (.3f, false), (1f, true) })
+        {
+            Host.Run(pause);
+            card.buy.Press();
+            Host.Run(.2f);
+            Assert.Equal(isBought, Gems < 1000);
+        }
+    }
+
+    [Fact]
+    public void The_exchange_marks_cards_that_cannot_grow_any_more()
+    {
+        Begin();
+        var (exchange, pack) = (PackFamilies.CardExchange, PackFamilies.CardExchange.Packs[0]);
+        RewardsService.RecieveReward(exchange.GetRewards(pack)[0], isShowReward: false);
+        Assert.False(exchange.IsFull(pack));
+        var card = CardService.GetCard(exchange.GetRewards(pack)[0].resId)!;
+        card.star = CardService.GetLevelMax(card.id);
+        Assert.True(exchange.IsFull(pack));
     }
 
     [Fact]

@@ -202,8 +202,10 @@ public sealed class Animator : View
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
-        foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before);
+        if (!isSeenThrough) DrawEffects(list);
     }
+
+    void DrawEffects(DrawList list) { foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before); }
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
@@ -215,10 +217,15 @@ public sealed class Animator : View
         if (near > .1f) Rig.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
     }
 
+    /// <summary>It is drawn once more by <see cref="DrawFaint"/>, and only then what is in front of it.</summary>
+    internal bool isSeenThrough;
+
     /// <summary>Once more, as it was drawn in this frame, but faint.</summary>
     internal void DrawFaint(DrawList list, float part)
     {
-        if (Rig != null) Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
+        if (Rig == null) return;
+        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
+        DrawEffects(list);
     }
 
     /// <summary>Buildings stand firm, and ten blows at once move nobody farther than the last of them.</summary>

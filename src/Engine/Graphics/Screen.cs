@@ -10,8 +10,11 @@ public static class Screen
     /// <summary>Size in pixels. The window sets it; without one it is the reference size.</summary>
     public static Vector2 Size { get; private set; } = new(1080, 1920);
 
-    /// <summary>Pixels to a unit of the interface, whose reference size is 1080 x 1920: wide and high windows count alike.</summary>
-    public static float Scale => MathF.Sqrt(Size.X * Size.Y / (1080f * 1920f));
+    /// <summary>
+    /// Pixels to a unit of the interface, whose reference size is 1080 x 1920: width and height count alike, but there are never fewer than 1080 units
+    /// beside each other, so that a slim window cuts nothing off.
+    /// </summary>
+    public static float Scale => MathF.Min(Size.X / 1080, MathF.Sqrt(Size.X * Size.Y / (1080f * 1920f)));
 
     public static event Action? Resized;
 

@@ -11,7 +11,11 @@ public sealed class ThroughView : View
 
     public ThroughView() => layer = Above - 1;
 
-    protected override void OnShow() => figure = Get<Animator>();
+    protected override void OnShow()
+    {
+        figure = Get<Animator>();
+        figure?.isSeenThrough = true;
+    }
 
     protected internal override float Reach => figure?.Reach ?? 0;
 

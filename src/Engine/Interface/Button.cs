@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class Button : Panel
 {
-    const float Drop = 7, PulseTime = .16f, ActTime = .05f;
+    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f;
 
     static readonly Picture ring = Pictures.FromSvg("focus", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
@@ -21,6 +21,7 @@ public class Button : Panel
     bool down;
     float pulse = 1;
     bool pulsing;
+    double free = double.MinValue;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -30,6 +31,8 @@ public class Button : Panel
     /// <summary>What it costs, with the drawing of the money: on the right of a wide button, below the text of a narrow one.</summary>
     [Field] public string price = "";
     [Field(Names = typeof(Picture))] public string coin = "";
+    /// <summary>Its text is the price.</summary>
+    [Field] public bool costs;
     /// <summary>What it may cost instead, smaller and beside the price of a narrow button.</summary>
     [Field] public string otherPrice = "";
     [Field(Names = typeof(Picture))] public string otherCoin = "";
@@ -70,6 +73,9 @@ public class Button : Panel
     {
         // a second press in the same moment is no second purchase
         if (pulsing) return;
+        // nor does a double click pay where the first one found no price
+        if (!costs && price == "") free = Time.UnscaledNow;
+        else if (Time.UnscaledNow < free + DoubleClick) return;
         if (sound != "") Ui.Sound?.Invoke(sound);
         Swell(Clicked).Forget($"The click of {this} failed");
     }

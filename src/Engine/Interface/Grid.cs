@@ -41,7 +41,8 @@ public class Grid : Element
         var room = size - new Vector2(padding.Across, padding.Down);
         var (count, across) = (Shown, Across(room.X));
         var step = new Vector2(spread && across > 1 ? (room.X - cellWidth) / (across - 1) : cellWidth + gap, cellHeight + gap);
-        var start = new Vector2(padding.Left, padding.Top) + (room - Extent(across, count)) * align.Places().Pivot;
+        var taken = new Vector2((Math.Min(across, count) - 1) * step.X + cellWidth, Extent(across, count).Y);
+        var start = new Vector2(padding.Left, padding.Top) + (room - taken) * align.Places().Pivot;
         var last = count % across;
         var i = 0;
         foreach (var part in Parts)

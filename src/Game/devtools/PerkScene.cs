@@ -19,7 +19,7 @@ public sealed class PerkScene : CloseScene
 
     protected override void Bring()
     {
-        items ??= Scenery.Choose(PerkFactory.Classes.Select(static perk => perk.ItemId).Distinct().Order());
+        items ??= Scenery.Choose(PerkFactory.Items.Order());
         foreach (var item in worn) ItemService.Equip(item);
         var shown = items[next++ % items.Length];
         WeaponScene.Try(shown, Rarity.Divine);

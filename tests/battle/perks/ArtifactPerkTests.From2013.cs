@@ -169,7 +169,12 @@ public sealed class ArtifactPerkFrom2013Tests : PerkPromises<ArtifactPerkFrom201
             night.Run(20);
             Assert.True(night.Has(EffectID.Shield, soldier));
         },
-        [(2025, Unique)] = static night => Assert.Equal(.1f * night.Hero.MaxHealth, EffectInGameService.GetEffects(night.Hero, EffectGroupID.Buff, EffectID.Shield)![0].GetEffectConfig().value, 5f),
+        // from the first round on
+        [(2025, Unique)] = static night =>
+        {
+            night.Run(20);
+            Assert.Equal(.1f * night.Hero.MaxHealth, EffectInGameService.GetEffects(night.Hero, EffectGroupID.Buff, EffectID.Shield)![0].GetEffectConfig().value, 5f);
+        },
         [(2025, Divine)] = static night =>
         {
             void Break()
@@ -178,6 +183,7 @@ public sealed class ArtifactPerkFrom2013Tests : PerkPromises<ArtifactPerkFrom201
                 Assert.False(night.Has(EffectID.Shield, night.Hero));
                 night.Run(.2f);
             }
+            night.Run(20);
             Break();
             Assert.True(night.Has(EffectID.Shield, night.Hero));
             Break();

@@ -8,8 +8,8 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The hero shows through a mark that he rides under.</summary>
     const float heroSize = 60;
 
-    /// <summary>Half of a sign for building, and of the castle in world units; how quickly a mark goes aside for them.</summary>
-    static readonly Vector2 signSize = new(58, 34), castleSize = new(1.3f, 2.2f);
+    /// <summary>Half of a sign for building and of the castle, in world units; how quickly a mark goes aside for them.</summary>
+    static readonly Vector2 signSize = new(.8f, .42f), castleSize = new(1.3f, 2.2f);
     const float hurry = 8;
 
     /// <summary>Steps aside, short ones first.</summary>
@@ -60,7 +60,7 @@ public sealed class WaveMarkers : BattleListener
     {
         taken.Clear();
         foreach (var slot in signs)
-            if (slot.Exists() && slot.Object.ActiveInHierarchy) taken.Add((Camera.ToWindow(slot.Object.Position) / Screen.Scale, signSize));
+            if (slot.Exists() && slot.Object.ActiveInHierarchy) taken.Add((Camera.ToWindow(slot.sign.Position) / Screen.Scale, signSize * Camera.PixelsPerUnit / Screen.Scale));
         if (map is { Object.ActiveInHierarchy: true }) taken.Add((map.OnWindow.Centre / Screen.Scale, map.Inside.Size / 2));
         if (BattleManager.mainBuilding is { } keep)
             taken.Add((Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, castleSize.Y)) / Screen.Scale, castleSize * Camera.PixelsPerUnit / Screen.Scale));

@@ -13,10 +13,13 @@ public sealed class MiniMapBattleController : Button
     const int strips = 46;
     const float dots = .7f;
 
-    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436");
+    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
 
-    /// <summary>By day and by night.</summary>
-    static readonly Tint[] land = [Tint.Parse("#8CC56A"), Tint.Parse("#3F6B6E")], wood = [Tint.Parse("#2E7D62"), Tint.Parse("#24405A")], road = [Tint.Parse("#D9C08C"), Tint.Parse("#6B7F86")];
+    /// <summary>How much is left by night of the colours of land and road, and of the land's where nobody can go; how much lighter than a road's edge the land is.</summary>
+    const float dimLand = .25f, dimRoad = .45f, inWood = .55f, sunny = .2f;
+
+    /// <summary>Those of the land that the battle is about.</summary>
+    Tint land, road;
 
     readonly List<Vector2> roads = [];
     readonly List<(Vector2 Place, string Order)> coming = [];
@@ -28,6 +31,8 @@ public sealed class MiniMapBattleController : Button
 
     public override void OnStart()
     {
+        var colours = (World.Look ?? MapLook.Load(1)).path;
+        (land, road) = (Tint.Mix(Tint.Parse(colours[0]), Tint.White, sunny), Tint.Parse(colours[2]));
         var corners = new List<Vector2>();
         foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
         {
@@ -57,12 +62,12 @@ public sealed class MiniMapBattleController : Button
     {
         base.Draw(brush, size);
         if (BattleManager.mainHero is not { } rider) return;
-        var (middle, here, rim, hour) = (size / 2, rider.UnitTransform.Position, size.X / 2 - 8, BattleManager.IsNight ? 1 : 0);
+        var (middle, here, rim) = (size / 2, rider.UnitTransform.Position, size.X / 2 - 8);
         var scale = rim / Reach;
         Dot(middle, size.X / 2, ink);
-        Dot(middle, rim, land[hour]);
+        Dot(middle, rim, Now(land, dimLand));
         Wood();
-        foreach (var place in roads) Mark(place, 4, road[hour]);
+        foreach (var place in roads) Mark(place, 4, Now(road, dimRoad));
         foreach (var building in BuildingService.buildingDict.Values)
             if (building is { Level: > 0, isDependency: false, buildingData.isDie: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
                 Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, ink, wall);
@@ -79,6 +84,8 @@ public sealed class MiniMapBattleController : Button
             numbers[i].Draw(brush, coming[i].Order, TextStyle.Get("label"), new(at.X - 20, at.Y - 21, 40, 40));
         }
 
+        static Tint Now(Tint day, float left) => BattleManager.IsNight ? Tint.Mix(night, day, left) : day;
+
         Vector2 OnMap(Vector2 place) => (place - here) * new Vector2(scale, -scale);
 
         void Dot(Vector2 at, float half, Tint tint) => brush.Stretch(Pictures.Disc, new(at.X - half, at.Y - half, 2 * half, 2 * half), tint, 0);
@@ -94,6 +101,7 @@ public sealed class MiniMapBattleController : Button
         // what lies in the circle, but not on the map
         void Wood()
         {
+            var wood = Now(Tint.Mix(ink, land, inWood), dimLand);
             var (from, to, high) = (OnMap(MapEdge.Half * new Vector2(-1, 1)), OnMap(MapEdge.Half * new Vector2(1, -1)), 2 * rim / strips);
             for (var y = -rim; y < rim - 1; y += high)
             {
@@ -103,7 +111,7 @@ public sealed class MiniMapBattleController : Button
                 if (!isBeyond) Strip(y, to.X, half);
             }
 
-            void Strip(float y, float left, float right) { if (right > left) brush.Area(Rect.Between(middle + new Vector2(left, y), middle + new Vector2(right, y + high + .5f)), wood[hour]); }
+            void Strip(float y, float left, float right) { if (right > left) brush.Area(Rect.Between(middle + new Vector2(left, y), middle + new Vector2(right, y + high + .5f)), wood); }
         }
     }
 }

@@ -34,10 +34,24 @@ public abstract partial class PerkBase
     protected void HoldWhileWell(RPGStatType stat, float value, float health)
     {
         var bonus = Hold(stat);
-        HearOwner(UnitEventName.HealthChange, Weigh);
-        Nightly(Weigh, () => bonus.Value = 0);
+        WhileHealth(part => part >= health, () => bonus.Value = value, () => bonus.Value = 0);
+    }
 
-        void Weigh() => bonus.Value = LastingBonuses.IsNight && Owner.CurrentHealth >= health * Owner.MaxHealth ? value : 0;
+    /// <summary>By night, as long as the part of his health that the owner has is such a one.</summary>
+    protected void WhileHealth(Func<float, bool> isSuch, Action begin, Action end)
+    {
+        var isOn = false;
+        HearOwner(UnitEventName.HealthChange, Weigh);
+        Nightly(Weigh, () => Turn(false));
+
+        void Weigh() => Turn(LastingBonuses.IsNight && !BattleManager.IsDie(Owner) && isSuch(Owner.CurrentHealth / Owner.MaxHealth));
+
+        void Turn(bool on)
+        {
+            if (on == isOn) return;
+            isOn = on;
+            (on ? begin : end)();
+        }
     }
 
     /// <summary>A bonus by night, once for every such part of his health that the owner lacks.</summary>

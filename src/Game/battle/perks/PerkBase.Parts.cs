@@ -42,7 +42,7 @@ public abstract partial class PerkBase
     protected void Finish(UnitBattleInterface whom)
     {
         if (BattleManager.IsDie(whom) || U.IsBoss(whom.UnitId)) return;
-        Show(whom);
+        ShowAbove(whom);
         Hurt(whom.CurrentHealth, whom);
     }
 
@@ -78,6 +78,9 @@ public abstract partial class PerkBase
 
     /// <summary>Something that is only seen, on a unit; it goes by itself, or when its use is ended.</summary>
     protected Use Show(UnitBattleInterface whom, UnitView place = UnitView.EffectLeg, string look = "") => new(whom.ShowEffect(Path + look, place));
+
+    /// <summary>The same where he stands, in front of everybody: for a moment that nobody shall miss in a crowd.</summary>
+    protected void ShowAbove(UnitBattleInterface whom) => PoolService.Spawn(Path, whom.UnitTransform.Position);
 
     /// <summary>The same from one place to another. Its drawing leads to the right, and is 1 unit long.</summary>
     protected void Show(Vector2 from, Vector2 to) { if (PoolService.Spawn(Path, from, (to - from).Angle()) is { } line) line.LocalScale = new(Vector2.Distance(from, to), 1); }
@@ -219,6 +222,9 @@ public abstract partial class PerkBase
         foreach (var heard in watched.Values) heard.End();
         watched.Clear();
         hurtAt.Clear();
-        foreach (var bonus in growing) bonus.Reset();
+        BeginAnew();
     }
+
+    /// <summary>Also when the night comes: whoever tires out at its very end is counted by day.</summary>
+    void BeginAnew() { foreach (var bonus in growing) bonus.Reset(); }
 }

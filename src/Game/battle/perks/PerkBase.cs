@@ -43,6 +43,7 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
         // only then he is well again
         Hear(EventName.GamePlay.HeroRevive, () => { if (Owner == Hero) BeginNightly(); });
         Hear(EventName.GamePlay.FinishNight, EndNight);
+        Hear(EventName.GamePlay.StartNight, BeginAnew);
         if (PerkFactory.NameOf(itemId, config.rarityUnlock) is { } name && PerkFactory.ValuesOf(config) is var values) Tell(name, values[0], values[1], values[2], values[3], values[4]);
         Begin();
         own.Begin(owner.Observer);

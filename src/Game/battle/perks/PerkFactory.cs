@@ -26,6 +26,9 @@ static class PerkFactory
     /// <summary>Those that have a class of their own.</summary>
     public static IReadOnlyCollection<(int ItemId, Rarity Rarity)> Classes => classes.Value.Keys;
 
+    /// <summary>Items that do something: some only tell their values.</summary>
+    public static IEnumerable<int> Items => classes.Value.Keys.Concat(names.Value.Keys).Select(static perk => perk.Item1).Distinct();
+
     public static Type? ClassOf(int itemId, Rarity rarity) => classes.Value.GetValueOrDefault((itemId, rarity));
 
     /// <summary>The name under which it tells its values, if anybody reads them.</summary>

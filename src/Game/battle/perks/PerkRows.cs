@@ -22,7 +22,7 @@ static partial class PerkRows
     {
         foreach (var (id, rarity) in PerkFactory.Classes)
             if (all.GetItemConfig(id)?.perkConfigs.Any(row => row.rarityUnlock == rarity) != true) yield return (id, rarity, "it has a class, but no row");
-        var played = PerkFactory.Classes.Select(static perk => perk.ItemId).ToHashSet();
+        var played = PerkFactory.Items.ToHashSet();
         foreach (var item in all.dataGroups.Where(item => played.Contains(item.id)))
             foreach (var row in item.perkConfigs)
                 foreach (var reason in Mistakes(item.id, row)) yield return (item.id, row.rarityUnlock, reason);

@@ -15,9 +15,10 @@ public abstract class CrowdWeaponPassive : PassiveWeaponBase
         if (!BattleManager.IsDie(target)) Strike(target.UnitTransform.Position, Damage);
     }
 
-    protected void Strike(Vector2 place, float damage)
+    /// <param name="look">What its template is called beside that of the weapon: "_loud".</param>
+    protected void Strike(Vector2 place, float damage, string look = "")
     {
-        if (PoolService.Spawn<BattleComponent>(objectPath, place) is not { } blow) return;
+        if (PoolService.Spawn<BattleComponent>(objectPath + look, place) is not { } blow) return;
         blow.StartLogic(unit.Unit, radius: Radius, isShowImpact: false, OnTriggerAction: one =>
         {
             Hit(one, damage, AttackType.BasicAttack);

@@ -2,10 +2,10 @@ namespace Lanternhold;
 
 public sealed record NotiUnlockFeatureProperty(FeatureType featureType) : IModalProperty;
 
-/// <summary>Something new is open. Its picture flies to its door at home, which opens then.</summary>
+/// <summary>Something new is open. Its picture flies to its door at home, which opens then and jumps for joy.</summary>
 public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProperty>
 {
-    const float flight = .5f;
+    const float flight = .5f, jump = 1.4f, landing = .4f;
 
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text nameText = null!, words = null!;
@@ -19,8 +19,11 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
 
     public override async Task OnPressPop()
     {
+        // it is on its way already
+        if (!interactable) return;
         var feature = Property.featureType;
-        if (Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature) is { } door)
+        var door = Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature);
+        if (door != null)
         {
             interactable = false;
             var way = picture.FromWindow(door.drawing.OnWindow.Centre) - picture.FromWindow(picture.OnWindow.Centre);
@@ -31,6 +34,7 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
         FeatureService.AddFeatureShowed(feature);
         await base.OnPressPop();
         EventManager.Emit(EventName.Feature.UnlockFeature);
+        if (door.Exists()) door.Object.Swell(jump, landing);
         EventManager.Emit(EventName.Feature.PopUnlockFeature);
     }
 }

@@ -9,10 +9,10 @@ public static partial class WorldMapService
 
     public static bool IsPassed(int stage) => GetStageStatus(stage) == StageStatus.Passed;
 
-    /// <summary>The highest stage passed, without its difficulty.</summary>
     /// <summary>How many maps the player has come to; what grows with him grows by this.</summary>
     public static int MapsPassed => U.GetMapPassed(StageDifficultyOriginId(GetStageMaxReached()));
 
+    /// <summary>The highest stage passed, without its difficulty.</summary>
     public static int GetStageMaxReached() => Math.Min(playerWorldMap.stageMax, limitStageId);
 
     /// <summary>The highest stage that was opened, without its difficulty.</summary>

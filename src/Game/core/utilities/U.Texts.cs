@@ -27,7 +27,7 @@ public static partial class U
     public static string FormatAmount(double value) => value < 100_000 ? Math.Round(value).ToString("n0", CultureInfo.CurrentCulture) : FormatNumber(value);
 
     /// <summary>A stat of a unit: 2.5, 96.4, 1,240.</summary>
-    public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.InvariantCulture);
+    public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.CurrentCulture);
 
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);

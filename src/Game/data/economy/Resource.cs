@@ -75,7 +75,7 @@ public class ItemResource : Resource
     [Key("5")] public int inventoryId;
     [Key("7")] public bool isEquipInventory;
     /// <summary>How often it was upgraded at each rarity.</summary>
-    [Key("8")] public Dictionary<int, int>? upgradeRarityDict;
+    [Key("8"), Range(0, 100)] public Dictionary<int, int>? upgradeRarityDict;
 
     public ItemResource() { }
 

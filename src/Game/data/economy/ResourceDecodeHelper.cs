@@ -4,12 +4,12 @@ namespace Lanternhold;
 
 /// <summary>
 /// The short texts in which online services carry what players own: fields joined by "-", things by ",", stats by ";".
-/// They cannot carry negative numbers. What does not fit is left out; it comes from other machines.
+/// Only the value of a modifier may be negative. What does not fit is left out; it comes from other machines.
 /// </summary>
 public static partial class ResourceDecodeHelper
 {
     public static string FloatToString(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
-    public static bool FloatTryParse(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool FloatTryParse(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
     static bool Int(string text, out int value) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out value);
 
     // ---- resources, rewards and items
@@ -31,7 +31,7 @@ public static partial class ResourceDecodeHelper
         if (Read(code, new ItemResource()) is not { } item) return null;
         if (code!.Split('-') is not [_, _, _, _, _, var upgrades, ..] || !Int(upgrades, out var count)) return Wrong<ItemResource>(code);
         item.upgradeRarityDict = new() { [item.rarity] = count };
-        return item;
+        return Json.Mend(item);
     }
 
     public static List<Resource> Decodes(string? codes) => All(codes, ',', Decode);
@@ -45,7 +45,7 @@ public static partial class ResourceDecodeHelper
             || !Int(type, out var kind) || !Int(id, out resource.id) || !FloatTryParse(number, out resource.number)
             || !Int(rarity, out resource.rarity) || !Int(level, out resource.level)) return Wrong<T>(code);
         resource.type = (ResourceType)kind;
-        return resource;
+        return Json.Mend(resource);
     }
 
     static T? Wrong<T>(string code) where T : class
@@ -65,7 +65,7 @@ public static partial class ResourceDecodeHelper
         string.Concat((delivery?.Groups ?? []).Select(group => $"{(int)group.Type},{string.Join(',', group.Modifiers.Select(Encode))};"));
 
     public static RPGStatModifier? DecodeRpgStatModifier(string? code) =>
-        (code ?? "").Split('-') is [var kind, var value, ..] && Int(kind, out var type) && FloatTryParse(value, out var amount)
+        (code ?? "").Split('-', 2) is [var kind, var value] && Int(kind, out var type) && FloatTryParse(value, out var amount)
             ? U.GetRpgStatModifier((RPGStatModType)type, amount) : null;
 
     public static RpgStatModifierDelivery? DecodeRpgStatModifierDelivery(string? code)
@@ -73,7 +73,7 @@ public static partial class ResourceDecodeHelper
         if (string.IsNullOrEmpty(code)) return null;
         var delivery = new RpgStatModifierDelivery();
         foreach (var group in code.Split(';'))
-            if (group.Split(',', 2) is [var stat, var modifiers] && Int(stat, out var type))
+            if (group.Split(',', 2) is [var stat, var modifiers] && Int(stat, out var type) && Enum.IsDefined((RPGStatType)type))
                 delivery.AddModifier((RPGStatType)type, All(modifiers, ',', DecodeRpgStatModifier));
         return delivery;
     }

@@ -90,8 +90,9 @@ public static class ItemService
         return item.rarity == (int)Rarity.Divine && Rigs.Exists($"{rig}-divine") ? $"{rig}+{rig}-divine" : rig;
     }
 
-    /// <summary>The hero's rig as he is dressed now, with what a picture lays over it.</summary>
-    public static string GetHero(string over = "") => string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", GetWear(GetAllEquips()), over }.Where(part => part != ""));
+    /// <summary>The hero's rig as he is dressed now, or in other things, with what a picture lays over it.</summary>
+    public static string GetHero(IEnumerable<ItemResource>? items = null, string over = "") =>
+        string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", GetWear(items ?? GetAllEquips()), over }.Where(part => part != ""));
 
     // ---- what it gives
 

@@ -21,8 +21,8 @@ public static partial class ModalKey
 /// <summary>The place where an item is or was worn, which is its kind, and its number in the bag.</summary>
 public readonly record struct EquipOrUnEquipDelivery(ItemType index, int inventoryId);
 
-/// <summary>An item that a window shall tell of.</summary>
-public sealed record ItemInfoProperty(Resource item);
+/// <summary>An item that a window shall tell of. One of another player's is as strong as its own level says.</summary>
+public sealed record ItemInfoProperty(Resource item, bool isOther = false);
 
 /// <summary>An item of the player's that a window shall tell all about.</summary>
 public sealed record ItemUpgradeProperties(ItemResource item);

@@ -14,6 +14,9 @@ public static partial class CardService
     /// <summary>The number of the last open place.</summary>
     public static int GetCountMax() => cardSlotCollection.GetCardSlotConfig(playerCard.unlockEquipmentCount).slotOpen + (IsPurchasedSlot ? 1 : 0);
 
+    /// <summary>As many places a hand can have, with the one that is lent.</summary>
+    public static int MostSlots => cardSlotCollection.dataGroups[^1].slotOpen + 2;
+
     /// <summary>The stages that open the places which the campaign opens, and which are still to be won.</summary>
     public static IReadOnlyList<int> GetClosedSlots() => [.. cardSlotCollection.dataGroups.Where(row => row.count > playerCard.unlockEquipmentCount).Select(row => row.mileStone)];
 

@@ -104,9 +104,9 @@ public static partial class CardService
         if (GetCardInfo(id)?.data is not { } data) return "";
         var (now, next) = (data.At(star), data.At(withNext ? star + 1 : star));
         object[] shown = [.. now.Select((value, place) => Value(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {Value(next[place], data.Types[place])}</color>"))];
-        return string.Format(CultureInfo.InvariantCulture, Texts.Get("item", $"item_des_{id}"), shown);
+        return string.Format(Texts.Get("item", $"item_des_{id}"), shown);
     }
 
     /// <summary>The words say whether it is more or less.</summary>
-    static string Value(float value, string type) => U.NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.InvariantCulture);
+    static string Value(float value, string type) => U.NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture);
 }

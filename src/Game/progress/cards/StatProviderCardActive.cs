@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Cards are worth something by their stars. What they always do for the hero is seen in his stats.</summary>
 sealed class StatProviderCardActive() : StatProviderBase(StatProviderType.Card)
 {
+    public override string GetOnlineCode() => CardService.GetCardEquipCode();
+
     public override void ApplyStatProvider(StatDelivery hero)
     {
         hero.powerBase += (long)CardService.GetPetPower();

@@ -64,8 +64,9 @@ public static class IdleRewardService
 
     public static bool Claim(bool twice = false)
     {
-        if (GetMinutePass() < 1) return false;
         var rewards = GetRewardList(GetMinutePass());
+        // a minute that is worth less than a coin goes on waiting
+        if (rewards.Count == 0) return false;
         if (twice) foreach (var reward in rewards) reward.resNumber *= 2;
         // the minute that has begun is not lost
         Player.Change<PlayerIdleRewardMode>().lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Lanternhold;
 
@@ -12,7 +11,7 @@ public sealed class ScreenIdleCard : ModalCommon
     {
         var longer = (int)(IdleCard.Config.numberBonusMaxIdle * IdleCard.Config.timePerBonusMaxIdle / TimeUtils.Hour);
         boosts.text = string.Join('\n',
-            string.Format(CultureInfo.InvariantCulture, Texts.Get("idle", "card_more"), IdleCard.GetNumber(MoneyType.BonusIdleTax) * 100),
+            string.Format(Texts.Get("idle", "card_more"), IdleCard.GetNumber(MoneyType.BonusIdleTax) * 100),
             string.Format(Texts.Get("shop", "ic_max_time_increase"), longer),
             string.Format(Texts.Get("shop", "ic_x_ticket_daily"), IdleCard.GetNumber(MoneyType.SkipTicket)),
             Texts.Get("idle", "card_twice"));

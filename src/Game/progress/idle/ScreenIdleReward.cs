@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Lanternhold;
 
@@ -31,14 +30,14 @@ public sealed class ScreenIdleReward : ModalCommon
 
     static void Take(Action claim)
     {
-        if (IdleRewardService.GetMinutePass() > 0) claim();
+        if (IdleRewardService.GetRewardList(IdleRewardService.GetMinutePass()).Count > 0) claim();
         else UILoader.ShowNotification(Texts.Get("idle", "nothing"));
     }
 
     protected override void UpdateView()
     {
         level.text = string.Format(Texts.Get("idle", "level"), IdleRewardService.Level);
-        rates.text = string.Format(CultureInfo.InvariantCulture, Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
+        rates.text = string.Format(Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
         var price = IdleRewardService.GetUpgradeCostRequire();
         upgrade.Object.SetActive(price != null);
         highest.Object.SetActive(price == null);
@@ -62,7 +61,7 @@ public sealed class ScreenIdleReward : ModalCommon
         var list = IdleRewardService.GetRewardList(minutes);
         rewards.Show(list);
         words.Object.SetActive(list.Count == 0);
-        (claim.colours, twice.colours) = minutes > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");
+        (claim.colours, twice.colours) = list.Count > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");
     }
 
     void Swell()

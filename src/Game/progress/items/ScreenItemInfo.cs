@@ -18,7 +18,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
         (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
-        gain.text = $"+{U.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        gain.text = $"+{U.FormatStat(ItemService.GetStatItem(item, Property.isOther ? item.level - ItemService.Level(item) : 0) ?? 0)}";
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         skills.Object.SetActive(isWeapon);
         if (isWeapon)
@@ -38,7 +38,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         well.Object.SetActive(can.Length > 0);
         if (can.Length == 0) panel!.height -= well.height;
 
-        var better = ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);
+        var better = Property.isOther ? null : ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);
         wear.Object.SetActive(better != null);
         if (better != null) wear.Clicked = () => Wear(better).Forget("Putting an item on");
         else panel!.height -= wear.height;

@@ -11,7 +11,7 @@ public sealed class ScreenItemInventory : ModalCommon
     static readonly IReadOnlyList<ItemFilter> filters = EnumService.Values<ItemFilter>();
 
     [Field(Required = true)] public Figure hero = null!;
-    [Field(Required = true)] public IconView weapon = null!, artifact = null!, mount = null!, helmet = null!;
+    [Field(Required = true)] public ItemEquipmentView weapon = null!, artifact = null!, mount = null!, helmet = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Dropdown rarities = null!, orders = null!;
     [Field(Required = true)] public ListView items = null!;
@@ -26,7 +26,7 @@ public sealed class ScreenItemInventory : ModalCommon
     ItemResource? current;
 
     ItemFilter Filter => filters[Math.Max(0, tabs.current)];
-    IconView[] Places => [weapon, artifact, mount, helmet];
+    ItemEquipmentView[] Places => [weapon, artifact, mount, helmet];
 
     protected override void OnPrepareSet()
     {
@@ -85,7 +85,11 @@ public sealed class ScreenItemInventory : ModalCommon
         var all = HeroStatViewService.GetHeroStatDelivery();
         (attack.text, health.text) = (U.FormatStat(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStat(all.statCollection.GetValue(RPGStatType.Health)));
         power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
-        for (var i = 0; i < Places.Length; i++) ShowPlace(Places[i], ItemService.Places[i]);
+        for (var i = 0; i < Places.Length; i++)
+        {
+            var worn = ItemService.GetEquip(ItemService.Places[i]);
+            Places[i].SetData(ItemService.Places[i], worn, worn == null ? 0 : ItemService.Level(worn));
+        }
 
         // one order holds for the whole bag: it is chosen where all of it is seen
         orders.interactable = Filter == ItemFilter.All;
@@ -104,24 +108,6 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         view.SetData(item, item == current, item.isEquipInventory ? ItemService.CanUpgrade(item) : better.Contains(item), kept.Contains(item.inventoryId));
         view.icon.SetCallBack(() => Choose(item));
-    }
-
-    static void ShowPlace(IconView view, ItemType kind)
-    {
-        var item = ItemService.GetEquip(kind);
-        view.claimLabel?.Object.SetActive(false);
-        view.drawing.opacity = item == null ? .4f : 1;
-        if (item == null)
-        {
-            view.drawing.picture = $"Graphics/IconFusions/{(int)kind}";
-            (view.picture, view.colours, view.value.text, view.upgrades!.text) = ("slot-empty", "", "", "");
-            view.crest?.Object.SetActive(false);
-            return;
-        }
-        view.picture = "frame";
-        view.SetData(item);
-        // it is the place that grows, whatever lies in it
-        view.value.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(item) + 1);
     }
 
     void ShowChosen(ItemResource item)

@@ -9,4 +9,13 @@ sealed class StatProviderPetPassive() : StatProviderBase(StatProviderType.Pet)
         hero.powerModifierDelivery.AddModifier(PetService.GetPetUpgradeEffectStatModifierDelivery());
         hero.nonPowerModifierDelivery.AddModifier(PetService.GetPetPassiveStatModifierDelivery());
     }
+
+    public override string GetOnlineCode() => ResourceDecodeHelper.Encode(HeroStatViewService.GetPetOnlineDataDelivery());
+
+    public override void ApplyOnlineStatProvider(StatDelivery hero, object data)
+    {
+        if (data is not PetOnlineDataDelivery pets) return;
+        hero.powerModifierDelivery.AddModifier(pets.powerModifierDelivery);
+        hero.nonPowerModifierDelivery.AddModifier(pets.nonPowerModifierDelivery);
+    }
 }

@@ -26,6 +26,24 @@ public static class HeroStatViewService
         return AddUp(hero, isCalculateStat);
     }
 
+    /// <summary>
+    /// The pets who fight beside the player's hero, for others. All that makes him stronger besides his items goes along with them, also
+    /// what his cards always do: so others see the same stats as he does.
+    /// </summary>
+    public static PetOnlineDataDelivery GetPetOnlineDataDelivery()
+    {
+        var hero = GetHeroStatDelivery();
+        return new()
+        {
+            dictPetInBattle = Enumerable.Range(0, PetService.GetBattleSlotCount()).ToDictionary(place => place, PetService.GetPetEquiped),
+            powerModifierDelivery = hero.powerModifierDelivery.GetFixDuplicate(),
+            nonPowerModifierDelivery = hero.nonPowerModifierDelivery.GetFixDuplicate(),
+        };
+    }
+
+    /// <summary>What others get to know of the player's things of a kind, as one text.</summary>
+    public static string GetOnlineCode(StatProviderType type) => Providers.Find(provider => provider.Type == type)?.GetOnlineCode() ?? "";
+
     static StatDelivery AddUp(StatDelivery hero, bool isSeen)
     {
         hero.powerModifierDelivery.ApplyStat(hero.statCollection);

@@ -14,6 +14,9 @@ public abstract class StatProviderBase(StatProviderType type)
     /// <summary>Adds what the player has.</summary>
     public abstract void ApplyStatProvider(StatDelivery hero);
 
+    /// <summary>What others get to know of it, as a text of <see cref="ResourceDecodeHelper"/>; empty for nothing.</summary>
+    public abstract string GetOnlineCode();
+
     /// <summary>Adds what another player has; data of another kind adds nothing.</summary>
     public virtual void ApplyOnlineStatProvider(StatDelivery hero, object data) { }
 }

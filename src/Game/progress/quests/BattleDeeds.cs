@@ -27,7 +27,7 @@ public static partial class QuestService
     }
 
     /// <summary>Something was done in this battle.</summary>
-    public static void AddQuestCache(SubjectType subject, int count = 1, int? condition = null)
+    static void AddQuestCache(SubjectType subject, int count = 1, int? condition = null)
     {
         var key = (subject, condition);
         cache[key] = cache.GetValueOrDefault(key) + count;

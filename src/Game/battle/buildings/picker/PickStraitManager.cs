@@ -52,7 +52,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Goes where it covers neither the hero nor the way into the night. The view stays: signs are where they were.</summary>
     void Settle()
     {
-        var (room, stands) = (Ui.Size, Camera.ToWindow(BattleManager.mainHero?.UnitTransform.Position ?? Building.UnitTransform.Position) / Screen.Scale);
+        // the view still comes after the hero
+        var late = (CameraFollow.Instance?.Goal ?? Camera.Position) - Camera.Position;
+        var (room, stands) = (Ui.Size, Camera.ToWindow((BattleManager.mainHero?.UnitTransform.Position ?? Building.UnitTransform.Position) - late) / Screen.Scale);
         if (Wide.IsNow)
         {
             // away from the hold, where there is room for it

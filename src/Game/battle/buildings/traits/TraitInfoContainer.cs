@@ -24,9 +24,9 @@ public sealed class TraitInfoContainer
     static string Describe(StraitInfo form)
     {
         object[] values = [.. form.statList.Where(row => row.isLocalize)
-            .Select(row => (row.type == "%" ? MathF.Round(row.statValue * 100) : row.statValue).ToString("0.##", CultureInfo.InvariantCulture))];
+            .Select(row => (row.type == "%" ? MathF.Round(row.statValue * 100) : row.statValue).ToString("0.##", CultureInfo.CurrentCulture))];
         var text = Texts.Get("trait", $"trait_des_{(int)form.strait}");
-        try { return string.Format(CultureInfo.InvariantCulture, text, values); }
+        try { return string.Format(text, values); }
         catch (FormatException) { Log.Warn($"trait_des_{(int)form.strait} names more values than its row has"); return text; }
     }
 }

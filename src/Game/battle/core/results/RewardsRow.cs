@@ -1,14 +1,16 @@
 namespace Lanternhold;
 
-/// <summary>Rewards side by side: many of them are smaller, but their amounts can still be read.</summary>
-public sealed class RewardsRow : Row
+/// <summary>Rewards side by side, in two lines where that makes them larger: many of them are smaller, but their amounts can still be read.</summary>
+public sealed class RewardsRow : Grid
 {
-    const float most = .745f, label = 28, countTime = .4f;
+    const float cell = 196, most = .745f, label = 28, countTime = .4f;
 
-    /// <summary>Width that all of them have together.</summary>
-    [Field] public float room = 800;
+    /// <summary>Width and height that all of them have together.</summary>
+    [Field] public float room = 800, high = 146;
 
     IEnumerable<IconView> Icons => Object.GetAll<IconView>();
+
+    public RewardsRow() => (cellWidth, cellHeight, centreLast) = (cell, cell, true);
 
     public void Show(IReadOnlyList<Reward> rewards, Action<IconView, int>? mark = null)
     {
@@ -18,10 +20,15 @@ public sealed class RewardsRow : Row
             icon.SetData(reward.GetResource(), rarity: reward.resRarity);
             mark?.Invoke(icon, number++);
         });
-        var size = Math.Min(most, (room + gap) / (rewards.Count * (196 + gap)));
+        var half = (rewards.Count + 1) / 2;
+        var (one, two) = (Size(rewards.Count, 1), Size(half, 2));
+        columns = Math.Max(1, two > one ? half : rewards.Count);
+        var size = Math.Max(one, two);
         Object.LocalScale = new(size);
         foreach (var icon in Icons) icon.value.size = label * most / size;
     }
+
+    float Size(int across, int lines) => Math.Min(most, Math.Min((room + gap) / (across * (cell + gap)), (high + gap) / (lines * (cell + gap))));
 
     /// <summary>Lets all amounts run up from nothing.</summary>
     public void CountUp()

@@ -36,7 +36,8 @@ public sealed class CameraFollow : Component
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
-    Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead + new Vector2(0, Camera.Aspect > 1 ? Camera.Half.Y * UnderRibbon : 0)) : null;
+    /// <summary>Where it is coming to rest.</summary>
+    public Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead + new Vector2(0, Camera.Aspect > 1 ? Camera.Half.Y * UnderRibbon : 0)) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()

@@ -26,33 +26,18 @@ sealed class LastGift(float radius, float healing) : PerkBase
 [Perk(2001, Unique)]
 sealed class HurryUp(float pause, float radius, float speed, float seconds) : PerkBase
 {
-    readonly HashSet<UnitBattleInterface> quick = [];
-    RPGStatModifier haste = null!;
+    EffectBase haste = null!;
     ProgressThread? next;
 
     protected override void OnInit()
     {
-        haste = new(RPGStatModType.BasePercent, speed, this);
-        Nightly(() => next = After(pause, Call, next), () =>
-        {
-            next?.Dispose();
-            Rest();
-        });
+        haste = EffectFactory.Get(EnumBase.EffectID.Haste)!.SetData(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, speed, seconds, this);
+        Nightly(() => next = After(pause, Call, next), () => next?.Dispose());
     }
 
     void Call()
     {
-        Burst(Owner.UnitTransform.Position, radius, one => { if (quick.Add(one)) BattleManager.BonusStats(one, RPGStatType.AttackSpeed, haste); });
-        next = After(seconds, () =>
-        {
-            Rest();
-            next = After(pause, Call);
-        });
-    }
-
-    void Rest()
-    {
-        foreach (var one in quick) BattleManager.RemoveStat(one, RPGStatType.AttackSpeed, haste);
-        quick.Clear();
+        Burst(Owner.UnitTransform.Position, radius, one => Put(haste, one));
+        next = After(seconds + pause, Call);
     }
 }

@@ -11,16 +11,13 @@ sealed class LeadTheWay(float attack, float radius) : PerkBase
     protected override void OnInit()
     {
         (strength, reach) = (new(RPGStatModType.BasePercent, attack, this), new(RPGStatModType.BasePercent, 0, this));
-        Nightly(() =>
-        {
-            reach.Value = Told(UnitEventName.Perk2003DivineActive).a;
-            Join(Owner);
-        }, () => Part(Owner));
+        Nightly(() => Join(Owner), () => Part(Owner));
         Surround(radius, Join, one => { if (one != Owner) Part(one); });
     }
 
     void Join(UnitBattleInterface one)
     {
+        reach.Value = Told(UnitEventName.Perk2003DivineActive).a;
         BattleManager.BonusStats(one, RPGStatType.Attack, strength);
         BattleManager.BonusStats(one, RPGStatType.AttackRange, reach);
     }

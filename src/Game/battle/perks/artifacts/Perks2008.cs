@@ -13,16 +13,22 @@ sealed class SecondBreath(float below, float healing) : PerkBase
     });
 }
 
+/// <summary>Well, he is strong, and it shows.</summary>
 [Perk(2008, Unique)]
 sealed class FullOfBeans(float above, float attack) : PerkBase
 {
     protected override void OnInit()
     {
-        var strength = Hold(RPGStatType.Attack);
-        Nightly(Feel, () => strength.Value = 0);
-        HearOwner(UnitEventName.HealthChange, Feel);
-
-        void Feel() => strength.Value = BattleManager.IsNight && Owner.CurrentHealth >= above * Owner.MaxHealth ? attack : 0;
+        var (strength, shine) = (Hold(RPGStatType.Attack), default(Use));
+        WhileHealth(part => part >= above, () =>
+        {
+            strength.Value = attack;
+            shine = Show(Owner);
+        }, () =>
+        {
+            strength.Value = 0;
+            shine.End();
+        });
     }
 }
 
@@ -32,10 +38,16 @@ sealed class Cornered(float below, float speed, float lifeSteal) : PerkBase
 {
     protected override void OnInit()
     {
-        var (haste, thirst) = (Hold(RPGStatType.MoveSpeed), Hold(RPGStatType.LifeSteal, kind: RPGStatModType.BaseAdd));
-        Nightly(Feel, () => (haste.Value, thirst.Value) = (0, 0));
-        HearOwner(UnitEventName.HealthChange, Feel);
-
-        void Feel() => (haste.Value, thirst.Value) = BattleManager.IsNight && Owner.CurrentHealth <= below * Owner.MaxHealth ? (speed, lifeSteal) : (0, 0);
+        var haste = EffectFactory.Get(EnumBase.EffectID.Haste)!.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, speed, 0, this);
+        var thirst = Hold(RPGStatType.LifeSteal, kind: RPGStatModType.BaseAdd);
+        WhileHealth(part => part <= below, () =>
+        {
+            Put(haste, Owner);
+            thirst.Value = lifeSteal;
+        }, () =>
+        {
+            EffectInGameService.RemoveEffect(haste, Owner);
+            thirst.Value = 0;
+        });
     }
 }

@@ -35,7 +35,7 @@ sealed class StarFire(float attack, float pulse, float slower, float radius, flo
         var slow = Slow(slower, seconds);
         HearOwner(UnitEventName.Perk2012RareActive, place => Burst(place, radius, one =>
         {
-            Hurt(attack * lastAttack, one);
+            HurtOnGround(attack * lastAttack, one, pulse);
             Put(slow, one);
         }, one => EffectInGameService.RemoveEffect(slow, one), pulse, seconds));
     }

@@ -53,15 +53,19 @@ sealed class ForTheHero(float attack, float speed, float seconds, float pause) :
 {
     double ready;
 
-    protected override void OnInit() => HearOwner(UnitEventName.Die, () =>
+    protected override void OnInit()
     {
-        if (Time.Now < ready) return;
-        ready = Time.Now + pause;
-        HashSet<UnitBattleInterface> there = [.. BattleManager.allyList];
-        LastingBonuses.Add(this, there.Contains, RPGStatType.Attack, new(RPGStatModType.BasePercent, attack));
-        LastingBonuses.Add(this, there.Contains, RPGStatType.AttackSpeed, new(RPGStatModType.BasePercent, speed));
-        After(seconds, Calm);
-    });
+        var haste = EffectFactory.Get(EnumBase.EffectID.Haste)!.SetData(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, speed, seconds, this);
+        HearOwner(UnitEventName.Die, () =>
+        {
+            if (Time.Now < ready) return;
+            ready = Time.Now + pause;
+            HashSet<UnitBattleInterface> there = [.. BattleManager.allyList];
+            LastingBonuses.Add(this, there.Contains, RPGStatType.Attack, new(RPGStatModType.BasePercent, attack));
+            foreach (var one in there) Put(haste, one);
+            After(seconds, Calm);
+        });
+    }
 
     void Calm() => LastingBonuses.Remove(this);
 

@@ -12,8 +12,8 @@ sealed class HeavyDebt(float health, float attack, float left) : PerkBase
         var full = 0f;
         Nightly(() =>
         {
-            full = Owner.GetStat(RPGStatType.Health);
             more.Value = health;
+            full = Owner.GetStat(RPGStatType.Health);
         }, () => more.Value = lost.Value = fury.Value = 0);
         HearOwner(UnitEventName.TakeDamageSuccess, hit =>
         {

@@ -6,29 +6,41 @@ namespace Lanternhold;
 [Perk(2025, Rare)]
 sealed class BigBlanket(float seconds, float health) : PerkBase
 {
-    /// <summary>All night; and the moment after which a new one comes, so that it does not meet the blow that broke the last.</summary>
-    const float lasts = 999, moment = .05f;
+    /// <summary>All night; the moment after which a new one comes, so that it does not meet the blow that broke the last; and a night's first ones, which do not come again.</summary>
+    const float lasts = 999, moment = .05f, first = 2;
 
     readonly HashSet<UnitBattleInterface> renewed = [];
     EffectBase shield = null!;
+    UnitBattleInterface? bare;
+    double renewsFrom;
 
     protected override void OnInit()
     {
-        shield = Shield(0, lasts);
-        Nightly(() => Give(Owner), () => EffectInGameService.RemoveEffect(shield, Owner));
+        // it grows with the rounds
+        shield = Shield(health * Owner.MaxHealth, lasts);
+        Nightly(() =>
+        {
+            renewsFrom = Time.Now + first;
+            Give(Owner);
+        }, () => EffectInGameService.RemoveEffect(shield, Owner));
         Every(seconds, () =>
         {
             renewed.Clear();
+            shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, Owner.MaxHealth * (health + Told(UnitEventName.Perk2025UniqueActive).a), lasts, this);
             Give(Owner);
             foreach (var troop in BattleManager.allyList.ToArray()) Give(troop);
         });
+        Hear(EventName.GamePlay.Effect.UnitRemoveShield, Renew);
     }
 
-    void Give(UnitBattleInterface whom)
+    void Give(UnitBattleInterface? whom) { if (!BattleManager.IsDie(whom)) Put(shield, whom); }
+
+    /// <summary>Of several that break at one moment the last comes again.</summary>
+    void Renew(UnitBattleInterface whom)
     {
-        if (BattleManager.IsDie(whom)) return;
-        shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, Owner.MaxHealth * (health + Told(UnitEventName.Perk2025UniqueActive).a), lasts, this);
-        EffectInGameService.AddEffect(shield, whom, () => { if (Told(UnitEventName.Perk2025DivineActive).IsTold && renewed.Add(whom)) After(moment, () => Give(whom)); });
+        if (!LastingBonuses.IsNight || !Told(UnitEventName.Perk2025DivineActive).IsTold || whom is not (HeroDataContainer or TroopsDataContainer) || !renewed.Add(whom) || Time.Now < renewsFrom) return;
+        bare = whom;
+        After(moment, () => { if (LastingBonuses.IsNight) Give(bare); });
     }
 
     protected override void OnFinishNight()

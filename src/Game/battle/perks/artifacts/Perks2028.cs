@@ -25,7 +25,16 @@ sealed class Surprise(float seconds, float attack, float health, float speed, fl
 {
     protected override void OnInit()
     {
-        GrowingBonus[] surprises = [Growing(RPGStatType.Attack, attack), Growing(RPGStatType.Health, health), Growing(RPGStatType.AttackSpeed, speed, cap: speed, pause: speedSeconds)];
-        Every(() => Told(UnitEventName.Perk2028Divine) is { IsTold: true, b: var sooner } ? sooner : seconds, () => Rng.Game.Pick(surprises).Grow());
+        (GrowingBonus Bonus, string Look)[] surprises =
+        [
+            (Growing(RPGStatType.Attack, attack), "_attack"), (Growing(RPGStatType.Health, health), "_health"),
+            (Growing(RPGStatType.AttackSpeed, speed, cap: speed, pause: speedSeconds), "_speed"),
+        ];
+        Every(() => Told(UnitEventName.Perk2028Divine) is { IsTold: true, b: var sooner } ? sooner : seconds, () =>
+        {
+            var (bonus, look) = Rng.Game.Pick(surprises);
+            bonus.Grow();
+            Show(Owner, look: look);
+        });
     }
 }

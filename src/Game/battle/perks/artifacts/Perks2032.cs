@@ -20,7 +20,7 @@ sealed class Numbing(float slower, float seconds) : PerkBase
     }
 }
 
-/// <summary>The ground trembles during the skill, and all enemies are slower, also those who come meanwhile.</summary>
+/// <summary>The bell rings with the skill, the ground trembles, and all enemies are slower, also those who come meanwhile.</summary>
 [Perk(2032, Divine)]
 sealed class Tremor(float slower) : PerkBase
 {
@@ -34,6 +34,7 @@ sealed class Tremor(float slower) : PerkBase
         {
             isSkill = true;
             CameraKicks.Skill();
+            Show(Owner);
             foreach (var enemy in BattleManager.enemyList.ToArray()) Put(slow, enemy);
         }, () =>
         {

@@ -20,7 +20,7 @@ sealed class Splash(float chance, float attack) : PerkBase
     void Wet(UnitBattleInterface whom, float damage)
     {
         if (BattleManager.IsDie(whom)) return;
-        Show(whom);
+        ShowAbove(whom);
         Hurt(damage, whom);
     }
 }

@@ -14,7 +14,7 @@ sealed class Harvest(float healing) : PerkBase
 
     void Reap(UnitBattleInterface fallen)
     {
-        if (Vector2.Distance(fallen.UnitTransform.Position, Owner.UnitTransform.Position) < 2 * Owner.GetStat(RPGStatType.AttackRange)) Heal(healing, isShowVfx: false);
+        if (Vector2.Distance(fallen.UnitTransform.Position, Owner.UnitTransform.Position) < 2 * Owner.GetStat(RPGStatType.AttackRange)) Heal(healing);
     }
 }
 

@@ -6,11 +6,22 @@ namespace Lanternhold;
 [Perk(1021, Rare)]
 sealed class Nettles(float attack) : PerkBase
 {
+    readonly Dictionary<UnitBattleInterface, Use> stung = [];
+
     protected override void OnInit()
     {
         var burn = EffectFactory.Get(EffectID.BurningNoVfx)!;
-        Hear(EventName.GamePlay.Effect.UnitSlow, unit => { if (unit is EnemyDataContainer) Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, 9999, this, 1), unit); });
-        Hear(EventName.GamePlay.Effect.RemoveUnitSlow, unit => { if (unit is EnemyDataContainer) EffectInGameService.RemoveEffect(burn, unit); });
+        Hear(EventName.GamePlay.Effect.UnitSlow, unit =>
+        {
+            if (unit is not EnemyDataContainer) return;
+            Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, 9999, this, 1), unit);
+            if (!stung.ContainsKey(unit)) stung[unit] = Show(unit);
+        });
+        Hear(EventName.GamePlay.Effect.RemoveUnitSlow, unit =>
+        {
+            if (unit is EnemyDataContainer) EffectInGameService.RemoveEffect(burn, unit);
+            if (stung.Remove(unit, out var seen)) seen.End();
+        });
     }
 }
 

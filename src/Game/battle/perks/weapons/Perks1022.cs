@@ -2,11 +2,11 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-/// <summary>Tentacles that keep beside him by night. From Divine on more of them join while the skill is at work, and then they go for anybody.</summary>
+/// <summary>Sprouts that keep beside him by night. From Divine on more of them join while the skill is at work, and then they go for anybody.</summary>
 [Perk(1022, Rare)]
-sealed class Tentacles(int tentacles, float attack, int unit, float radius, float reach) : PerkBase
+sealed class Sprouts(int sprouts, float attack, int unit, float radius, float reach) : PerkBase
 {
-    const float look = .5f, everywhere = 100;
+    const float look = .5f, everywhere = 100, beside = .8f;
 
     readonly List<UnitBattleInterface> seen = [];
     bool isSkill;
@@ -14,7 +14,7 @@ sealed class Tentacles(int tentacles, float attack, int unit, float radius, floa
     protected override void OnInit()
     {
         Tell(UnitEventName.Perk1022Rare, radius);
-        Nightly(() => { for (var i = 0; i < tentacles; i++) Call(); }, () =>
+        Nightly(() => { for (var i = 0; i < sprouts; i++) Call(); }, () =>
         {
             seen.Clear();
             SendHome();
@@ -33,7 +33,7 @@ sealed class Tentacles(int tentacles, float attack, int unit, float radius, floa
         if (Call() is { } one) After(stays, () => { if (!BattleManager.IsDie(one)) one.HealthChangeWithOptionalEvent(-float.MaxValue); });
     });
 
-    TroopsDataContainer? Call() => Summon(unit, Owner.UnitTransform.Position, (RPGStatType.MeleeDamage, (attack + Told(UnitEventName.Perk3022Unique).a) * lastAttack),
+    TroopsDataContainer? Call() => Summon(unit, Owner.UnitTransform.Position + new Vector2(Friends.Count % 2 == 0 ? -beside : beside, 0), (RPGStatType.MeleeDamage, (attack + Told(UnitEventName.Perk3022Unique).a) * lastAttack),
         (RPGStatType.MoveSpeed, Owner.GetStat(RPGStatType.MoveSpeed)), (RPGStatType.AttackSpeed, Owner.GetStat(RPGStatType.AttackSpeed)));
 
     /// <summary>They know only those whom he tells them of.</summary>

@@ -43,7 +43,7 @@ public sealed class IncomeView : Component
         TooltipView.Show(transContent.Position, $"{Texts.Get("building", $"building_name_{building.UnitId}")} +{Number(lastStat)}", parts.ToString(), seconds: 3);
     }
 
-    static string Number(float value) => value.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
+    static string Number(float value) => value.ToString("0.##", System.Globalization.CultureInfo.CurrentCulture);
 
     public override void OnFrame()
     {

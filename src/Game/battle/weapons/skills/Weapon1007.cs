@@ -7,14 +7,13 @@ public sealed class WeaponPassive1007 : CrowdWeaponPassive
 
     protected override float Radius => bPassive;
 
-    protected override float Damage
+    protected override void Execute(UnitBattleInterface? target, SceneObject attackPoint)
     {
-        get
-        {
-            var (often, loud) = (Told(UnitEventName.Perk1007Unique), Told(UnitEventName.Perk1007Divine));
-            var (chance, times) = loud.IsTold ? (loud.a, loud.b) : (often.a, 2);
-            return base.Damage * (U.IsTrigger(chance) ? times : 1);
-        }
+        if (BattleManager.IsDie(target)) return;
+        var (often, loud) = (Told(UnitEventName.Perk1007Unique), Told(UnitEventName.Perk1007Divine));
+        var (chance, times) = loud.IsTold ? (loud.a, loud.b) : (often.a, 2);
+        var place = target.UnitTransform.Position;
+        if (U.IsTrigger(chance)) Strike(place, times * Damage, "_loud"); else Strike(place, Damage);
     }
 }
 

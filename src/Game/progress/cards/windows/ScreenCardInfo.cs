@@ -1,8 +1,9 @@
 namespace Lanternhold;
 
-public sealed record CardInfoProperty(int id) : IModalProperty;
+/// <summary>A card that a window tells of; one of another player's has as many stars.</summary>
+public sealed record CardInfoProperty(int id, int? star = null) : IModalProperty;
 
-/// <summary>Tells what a card does, wherever one is shown among other things. The player's own shows its stars.</summary>
+/// <summary>Tells what a card does, wherever one is shown among other things. One that somebody has shows its stars.</summary>
 public sealed class ScreenCardInfo : ModalGeneric<CardInfoProperty>
 {
     [Field(Required = true)] public Panel card = null!, tag = null!;
@@ -12,12 +13,12 @@ public sealed class ScreenCardInfo : ModalGeneric<CardInfoProperty>
 
     protected override void OnPropertySet()
     {
-        var (id, kind, owned) = (Property.id, (int)CardService.GetCardRarity(Property.id), CardService.GetCard(Property.id));
+        var (id, kind, star) = (Property.id, (int)CardService.GetCardRarity(Property.id), Property.star ?? CardService.GetCard(Property.id)?.star);
         card.colours = tag.colours = IconView.FrameColours(kind);
         drawing.picture = CardService.GetIconResourcePath(id);
         IconView.Crown(crest, kind);
-        (name.text, effect.text, rarity.text) = (CardService.GetNameLocalize(id), CardService.GetDescriptionLocalize(id), Texts.Get("rarity", $"rarity_{kind}"));
-        growth.Object.SetActive(owned != null);
-        stars.text = owned == null ? "" : $"{owned.star}/{CardService.GetLevelMax(id)}";
+        (name.text, effect.text, rarity.text) = (CardService.GetNameLocalize(id), Property.star is { } given ? CardService.GetStatDesTxt(id, given) : CardService.GetDescriptionLocalize(id), Texts.Get("rarity", $"rarity_{kind}"));
+        growth.Object.SetActive(star != null);
+        stars.text = star == null ? "" : $"{star}/{CardService.GetLevelMax(id)}";
     }
 }

@@ -32,13 +32,10 @@ public sealed class CardEquipmentView : Button
     {
         var isOpen = slot.Place >= 0;
         var card = CardService.GetCardEquipDictionary().TryGetValue(slot.Place, out var id) ? CardService.GetCard(id) : null;
-        (picture, colours) = card == null ? ("slot-empty", "") : ("card", IconView.FrameColours((int)CardService.GetCardRarity(id)));
-        drawing.Object.SetActive(card != null);
-        if (card != null) drawing.picture = CardService.GetIconResourcePath(id);
-        star.Object.SetActive(card != null);
+        Show(card);
         sign.Object.SetActive(card == null);
         (sign.picture, sign.faded) = (isOpen ? "plus" : slot.Stage > 0 ? "lock" : "clipboard", isOpen);
-        stars.text = card != null ? $"{card.star}" : slot.Stage > 0 ? WorldMapService.GetFullLocalizeWithoutDiff(slot.Stage) : "";
+        if (card == null && slot.Stage > 0) stars.text = WorldMapService.GetFullLocalizeWithoutDiff(slot.Stage);
         IsRinged = give != null && isOpen;
         Clicked = () =>
         {
@@ -48,5 +45,22 @@ public sealed class CardEquipmentView : Button
             else if (card != null) ScreenCardUpgrade.Show(id);
             else UILoader.ShowNotification(Texts.Get("card", "hand_empty"));
         };
+    }
+
+    /// <summary>A place in another player's hand. A press tells what his card does.</summary>
+    public void SetOther(CardResource? card)
+    {
+        Show(card);
+        sign.Object.SetActive(false);
+        Clicked = card == null ? null : () => UILoader.ShowModal(ModalKey.CardInfo, new CardInfoProperty(card.id, card.star)).Forget("A card of another player");
+    }
+
+    void Show(CardResource? card)
+    {
+        (picture, colours) = card == null ? ("slot-empty", "") : ("card", IconView.FrameColours((int)CardService.GetCardRarity(card.id)));
+        drawing.Object.SetActive(card != null);
+        if (card != null) drawing.picture = CardService.GetIconResourcePath(card.id);
+        star.Object.SetActive(card != null);
+        stars.text = $"{card?.star}";
     }
 }

@@ -110,7 +110,7 @@ public static class PetPassiveService
     {
         var text = Texts.Get("pet", $"pet_passive_{passive.passiveId}");
         object[] values = [.. passive.value.DefaultIfEmpty().Select(value =>
-            ColorUtils.GetStringWithColor(colour, (text.Contains('%') ? value * 100 : value).ToString("0.00", CultureInfo.InvariantCulture)))];
+            ColorUtils.GetStringWithColor(colour, (text.Contains('%') ? value * 100 : value).ToString("0.00", CultureInfo.CurrentCulture)))];
         return string.Format(text, values);
     }
 

@@ -38,4 +38,6 @@ public sealed class CardExchange() : RolledPackFamily("shop_exchange_card", Offe
         drawn.resId = Player.Get<PlayerShopExchangeCard>().listRandom.ElementAtOrDefault(Packs.ToList().IndexOf(pack));
         return [RewardsService.CanGrant(drawn) ? drawn : card];
     }
+
+    public override bool IsFull(PackTemplateConfig pack) => GachaService.Of(GachaMode.Card).IsFull(GetRewards(pack)[0].resId);
 }

@@ -69,8 +69,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual bool IsOffered => (feature is not { } needed || (Features.Of(needed) != null && FeatureService.IsUnlockFeature(needed)))
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
-    /// <summary>The packs that are of use to somebody, sold out or not.</summary>
-    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(Usefulness.IsOfUse)];
+    /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
+    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => Usefulness.IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Open.Contains(way.purchaseType)))];
 
     /// <summary>He has all of it, and no day brings more.</summary>
     public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
@@ -86,6 +86,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 
     /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
     public virtual string? GetLock(PackTemplateConfig pack) => null;
+
+    /// <summary>What he can do about it, as a button says it; nothing when he has to wait.</summary>
+    public virtual string? Remedy => null;
 
     /// <summary>He wanted it all the same.</summary>
     protected virtual void ShowLock(string reason) => UILoader.ShowNotificationWithIcon(reason, "lock");
@@ -103,6 +106,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         if (rewards.Length > 0) rewards[0].resNumber += GetFirstBonus(pack);
         return rewards;
     }
+
+    /// <summary>What is in it has grown as far as it can with this player: he would only get something else for it.</summary>
+    public virtual bool IsFull(PackTemplateConfig pack) => false;
 
     /// <summary>How its contents are shown.</summary>
     public virtual Reward[] GetShown(PackTemplateConfig pack) => GetRewards(pack);
@@ -178,7 +184,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 
     // ---- gifts for handshakes
 
-    public IReadOnlyList<TotalPurchasedDWMConfig> Milestones => catalogue()?.GetTotalPurchaseDWMConfig() ?? [];
+    public IReadOnlyList<TotalPurchasedDWMConfig> Milestones =>
+        [.. catalogue()?.GetTotalPurchaseDWMConfig().Where(milestone => WaysToPay.Open.Contains(PurchaseType.IAP) || IsReached(milestone)) ?? []];
 
     public int CountHandshakes() => Bought.GetPurchaseCount(PurchaseType.IAP);
 

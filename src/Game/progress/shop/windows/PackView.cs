@@ -38,14 +38,18 @@ public sealed class PackView : Panel
         buy.Clicked = () => family.Purchase(pack);
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
         if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
-        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason);
+        if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
+        buy.costs = way?.purchaseType == PurchaseType.Currency && !family.IsFaceDown(pack);
+        // coins ring only for what can be had
+        buy.sound = family.IsFaceDown(pack) || buy.colours == "main=grey" ? "sfx_ui_select" : "sfx_ui_buy";
     }
 
-    void ShowLock(string reason)
+    void ShowLock(string reason, string? remedy)
     {
         if (words != null) words.text = reason;
-        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = ("", "lock", "", "", "main=grey");
+        (buy.text, buy.icon, buy.colours) = remedy != null ? (remedy, "mitten", "main=blue") : ("", "lock", "main=grey");
+        (buy.coin, buy.price) = ("", "");
     }
 
     /// <summary>A card that nobody has turned yet.</summary>
@@ -63,8 +67,9 @@ public sealed class PackView : Panel
         sold.Object.SetActive(way == null);
         badge.Count = family.IsNews(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
-        tag.Object.SetActive(way != null && (more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
-        if (way != null) (tag.colours, news.text) = more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
+        var isFull = family.IsFull(pack);
+        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
+        if (way != null) (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
     }
 
     void ShowButton(PackTemplateConfig pack, PackData? way)

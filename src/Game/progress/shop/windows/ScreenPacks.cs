@@ -16,7 +16,11 @@ public sealed class ScreenPacks : ModalCommon
     [Field(Required = true)] public PackView cover = null!;
     [Field(Required = true)] public Text time = null!;
 
+    /// <summary>Around the shelves, and below them for the time that is left.</summary>
+    const float edges = 124, clock = 46;
+
     PackFamily? shown;
+    float most;
 
     IReadOnlyList<PackTemplateConfig> Packs => [.. shown!.Packs.Where(one => pack == 0 || one.id == pack)];
 
@@ -26,6 +30,7 @@ public sealed class ScreenPacks : ModalCommon
         shown = families.Find(one => one.IsOffered) ?? families.FirstOrDefault();
         if (shown == null) throw new InvalidDataException($"There is no family {family}");
         title.text = Texts.Get("shop", ShopService.GetShelfName(shown));
+        most = panel!.height;
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == shown && Packs.All(one => shown.GetWay(one) == null)) OnPressPop().Forget($"Closing {Object.Name}"); });
         UpdateView();
@@ -39,6 +44,8 @@ public sealed class ScreenPacks : ModalCommon
         if (packs is [var only]) cover.SetData(shown!, only);
         else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [shown!], (view, one) => view.SetData(new("", one), packs));
         OnSecond();
+        // few packs need no large window
+        panel!.height = packs.Count > 1 ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock)) : most;
     }
 
     protected override void OnSecond()
