@@ -124,6 +124,25 @@ public class AbbeySetTests
         Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
         Assert.True(mill.Level > 0);
     }
+
+    [Fact]
+    public void The_guards_of_a_tower_come_back_to_it_after_a_fight()
+    {
+        using var battle = Battle.Start(101002, player: () => BuildingSetService.UnlockSet(3));
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001);
+        battle.Run(.2f);
+        var guard = BattleManager.allyList.Find(troop => troop.BuildingSpawnUniqueId == tower.UniqueId)!;
+        var post = guard.UnitTransform.Position;
+        float Away() => Vector2.Distance(post, guard.UnitTransform.Position);
+        battle.GoNight();
+        var enemy = DragonSetTests.Enemy(battle, post + new Vector2(0, 9));
+        battle.Run(6);
+        Assert.True(Away() > 6);
+        enemy.HealthChange(-1e7f);
+        battle.Run(6);
+        Assert.True(Away() < 4);
+    }
 }
 
 public class HedgeSetTests
