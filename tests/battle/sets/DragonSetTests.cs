@@ -35,8 +35,8 @@ public class DragonSetTests
         Assert.True(EffectInGameService.HasEffect(far, EnumBase.EffectID.Burning));
     }
 
-    [Fact]
-    public void A_tower_has_no_traits_to_choose_and_a_dragon_that_spits()
+    [Theory, InlineData(-3), InlineData(3)]
+    public void A_tower_has_no_traits_to_choose_and_a_dragon_that_spits_to_both_sides(float aside)
     {
         using var battle = Hold(3);
         // as in a battle that began with another set
@@ -44,7 +44,7 @@ public class DragonSetTests
         Assert.Equal(EnumBase.Trait.None, tower.Strait!.strait);
         battle.GoNight();
         BattleManager.mainBuilding!.Unit.Object.SetActive(false);
-        var enemy = Enemy(battle, tower.UnitTransform.Position + new Vector2(-3, 0));
+        var enemy = Enemy(battle, tower.UnitTransform.Position + new Vector2(aside, 0));
         battle.Run(2.9f);
         Assert.Equal(tower.GetStat(RPGStatType.RangeDamage), Lost(enemy));
     }
