@@ -35,8 +35,8 @@ public class DragonSetTests
         Assert.True(EffectInGameService.HasEffect(far, EnumBase.EffectID.Burning));
     }
 
-    [Fact]
-    public void A_tower_has_no_traits_to_choose_and_a_dragon_that_spits()
+    [Theory, InlineData(-3), InlineData(3)]
+    public void A_tower_has_no_traits_to_choose_and_a_dragon_that_spits_to_both_sides(float aside)
     {
         using var battle = Hold(3);
         // as in a battle that began with another set
@@ -44,7 +44,7 @@ public class DragonSetTests
         Assert.Equal(EnumBase.Trait.None, tower.Strait!.strait);
         battle.GoNight();
         BattleManager.mainBuilding!.Unit.Object.SetActive(false);
-        var enemy = Enemy(battle, tower.UnitTransform.Position + new Vector2(-3, 0));
+        var enemy = Enemy(battle, tower.UnitTransform.Position + new Vector2(aside, 0));
         battle.Run(2.9f);
         Assert.Equal(tower.GetStat(RPGStatType.RangeDamage), Lost(enemy));
     }
@@ -123,6 +123,25 @@ public class AbbeySetTests
         battle.Run(16);
         Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
         Assert.True(mill.Level > 0);
+    }
+
+    [Fact]
+    public void The_guards_of_a_tower_come_back_to_it_after_a_fight()
+    {
+        using var battle = Battle.Start(101002, player: () => BuildingSetService.UnlockSet(3));
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001);
+        battle.Run(.2f);
+        var guard = BattleManager.allyList.Find(troop => troop.BuildingSpawnUniqueId == tower.UniqueId)!;
+        var post = guard.UnitTransform.Position;
+        float Away() => Vector2.Distance(post, guard.UnitTransform.Position);
+        battle.GoNight();
+        var enemy = DragonSetTests.Enemy(battle, post + new Vector2(0, 9));
+        battle.Run(6);
+        Assert.True(Away() > 6);
+        enemy.HealthChange(-1e7f);
+        battle.Run(6);
+        Assert.True(Away() < 4);
     }
 }
 

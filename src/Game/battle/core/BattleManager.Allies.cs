@@ -83,9 +83,7 @@ public static partial class BattleManager
         }
         if (Spawner.SpawnUnit<Unit>(id, pos) is not { } body) return null;
         body.uniqueBuildingSpawnId = building;
-        var troop = make?.Invoke(body) ?? new TroopsDataContainer(body);
-        troop.SpawnPoint = pos;
-        return troop;
+        return make?.Invoke(body) ?? new TroopsDataContainer(body);
     }
 
     /// <summary>By day a unit has no number of its own yet; it registers itself when the night begins.</summary>
@@ -94,9 +92,11 @@ public static partial class BattleManager
         if (IsNight) AddUnitBattle(unit); else unit.Unit.uniqueId = _uniqueId;
     }
 
-    /// <summary>The troops of the third set's towers stay with them.</summary>
+    /// <summary>The troops of the third set's towers stay with them: no call leads them away, and after a fight they come back.</summary>
     static void CheckAddBuildingSetAllyNotLure(SpawnUnitInBuildingDelivery wish, UnitBattleInterface troop)
     {
-        if (wish.idBuilding.Is(UnitTag.Tower) && BuildingService.CurrentSet == 3) AddAllyNotLure(troop);
+        if (!wish.idBuilding.Is(UnitTag.Tower) || BuildingService.CurrentSet != 3) return;
+        AddAllyNotLure(troop);
+        troop.Observer.Emit(UnitEventName.SetPositionToComeback, wish.posSpawn);
     }
 }

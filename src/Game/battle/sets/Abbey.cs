@@ -130,33 +130,64 @@ public sealed class BuildingSet3TowerView : BuildingSetBaseView
     void Send(int place) => Building.SendTroop(Object.ToWorld(places[place % places.Length]));
 }
 
-/// <summary>While monks hum, light bursts from all paladins from time to time. However many lofts there are, they hum together.</summary>
+/// <summary>While monks hum, all paladins glow, and from time to time light bursts from them. However many lofts there are, they hum together.</summary>
 public sealed class BuildingSet3RangeTroopView : BuildingSetBaseView
 {
-    ProgressThread? threadLogicPaladinAura;
+    const string path = "GamePlay/BuildingSet/building_set_3_";
+
+    /// <summary>Seconds until a glow comes or goes at the latest.</summary>
+    const float intervalAura = .5f;
+
+    readonly Dictionary<UnitBattleInterface, Use> auras = [];
+    ProgressThread? threadLogicPaladinAura, threadUpdateAura;
 
     float buffPaladinInterval => config[0];
     float prayerAttackMultipler => config[1];
     float paladinAuraExplodeRadius => config[2];
 
     protected override void OnStartLogic() { }
-    protected override void OnStopLogic() => threadLogicPaladinAura?.Dispose();
-    public override void OnFinishNight() => threadLogicPaladinAura?.Dispose();
-    public override void OnDie() => threadLogicPaladinAura?.Dispose();
+    protected override void OnStopLogic() => Stop();
+    public override void OnFinishNight() => Stop();
+    public override void OnDie() => Stop();
 
-    public override void OnStartNight() =>
+    public override void OnStartNight()
+    {
         threadLogicPaladinAura = ThreadService.IntervalInBattle(threadLogicPaladinAura, buffPaladinInterval, nameof(BuildingSet3RangeTroopView)).Subscribe(Hum).AddTo(this).Start();
+        threadUpdateAura = ThreadService.IntervalInBattle(threadUpdateAura, intervalAura, "paladins glow").Subscribe(Glow).AddTo(this).Start();
+    }
+
+    void Stop()
+    {
+        threadLogicPaladinAura?.Dispose();
+        threadUpdateAura?.Dispose();
+        foreach (var aura in auras.Values) aura.End();
+        auras.Clear();
+    }
+
+    /// <summary>Those who hum. The first loft that stands leads the choir; for the others there is nobody.</summary>
+    List<TroopsDataContainer> Monks => BuildingService.GetBuildingsBuilt(Building.UnitId).FirstOrDefault() == Building ? BattleManager.allyList.FindAll(Paladins.IsTroopPrayer) : [];
+
+    void Glow()
+    {
+        var listeners = Monks.Count > 0 ? BattleManager.allyList.FindAll(Paladins.IsTroopPaladin) : [];
+        foreach (var (paladin, aura) in auras)
+        {
+            if (listeners.Contains(paladin)) continue;
+            aura.End();
+            auras.Remove(paladin);
+        }
+        foreach (var paladin in listeners)
+            if (!auras.ContainsKey(paladin)) auras[paladin] = new(PoolService.Spawn(path + "paladin_aura", paladin.UnitTransform.Position, parent: paladin.UnitTransform));
+    }
 
     void Hum()
     {
-        // the first that stands leads the choir
-        if (BuildingService.GetBuildingsBuilt(Building.UnitId).FirstOrDefault() != Building) return;
-        var monks = BattleManager.allyList.FindAll(Paladins.IsTroopPrayer);
+        var monks = Monks;
         if (monks.Count == 0) return;
         foreach (var monk in monks) monk.Observer.Emit(UnitEventName.Set3PrayerAnim);
         var damage = monks.Sum(monk => monk.GetStat(RPGStatType.AttackRange)) * prayerAttackMultipler;
         foreach (var paladin in BattleManager.allyList.FindAll(Paladins.IsTroopPaladin))
-            PoolService.Spawn<BattleComponent>("GamePlay/BuildingSet/building_set_3_paladin_aura_exploder", paladin.UnitTransform.Position)
+            PoolService.Spawn<BattleComponent>(path + "paladin_aura_exploder", paladin.UnitTransform.Position)
                 .StartLogic(paladin.Unit, radius: paladinAuraExplodeRadius, OnTriggerAction: enemy => BattleManager.TakeDamageRaw(damage, enemy));
     }
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Walks where the night's commands send a troop. When the hero calls it follows him; after that it goes back to where he last was.
-/// The map's orders lead it the same way.
+/// The map's orders lead it the same way. One that has a post goes back there when there is nobody to fight.
 /// </summary>
 public class TroopMove : ICharacterMove
 {
@@ -18,6 +18,9 @@ public class TroopMove : ICharacterMove
     /// <summary>Whom the last command named.</summary>
     protected UnitBattleInterface? target { get; private set; }
 
+    /// <summary>Told by "SetPositionToComeback"; without one it stays where it is.</summary>
+    protected Vector2? post { get; private set; }
+
     public override bool IsLuring => isLure;
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
     public override bool IsEndDurationLure => endLure;
@@ -26,7 +29,7 @@ public class TroopMove : ICharacterMove
 
     public override void OnInit()
     {
-        (isMove, isLure, isMiniMapLure, endLure, isStartDie, target) = (false, false, false, true, false, null);
+        (isMove, isLure, isMiniMapLure, endLure, isStartDie, target, post) = (false, false, false, true, false, null, null);
         randomMagnique = Rng.Game.Range(0.5f, 3f);
         (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
         (heard ??= new()
@@ -34,6 +37,7 @@ public class TroopMove : ICharacterMove
             { UnitEventName.Move, OnMovement }, { UnitEventName.Idle, NotMove }, { UnitEventName.Attack, OnAttack }, { UnitEventName.Die, StartDie },
             { UnitEventName.OnLure, OnLure }, { UnitEventName.EndLure, EndLure }, { UnitEventName.Teleport, Teleport },
             { UnitEventName.MiniMapLure, OnMiniMapLure }, { UnitEventName.MiniMapIdle, OnMiniMapIdle }, { UnitEventName.MiniMapEndLure, OnMiniMapEndLure },
+            { UnitEventName.SetPositionToComeback, place => post = place },
         }).Begin(unit.Observer);
         (game ??= new() { { EventName.GamePlay.FinishNight, FinishNight } }).Begin(Buses.EventGamePlayManager);
     }
@@ -89,6 +93,8 @@ public class TroopMove : ICharacterMove
         if (isOwnStep) return;
         target = null;
         if (isMove || !endLure) Hold();
+        if (post is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
+            (endLure, cachePosition) = (false, place);
     }
 
     void StartDie()

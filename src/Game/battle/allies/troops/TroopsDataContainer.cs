@@ -19,9 +19,6 @@ public class TroopsDataContainer : CharacterContainer
     ProgressThread? hpRegen;
     bool isReleased;
 
-    /// <summary>Where it was sent to.</summary>
-    public Vector2 SpawnPoint;
-
     /// <summary>Whether its building sends another when it falls.</summary>
     public bool IsReplaced { get; private set; } = true;
 

@@ -82,11 +82,13 @@ public abstract class BuildingRangeDetect : Component
 
     protected void PlayAttack()
     {
-        var length = animator.Length("Attack");
+        // who has a face turns it
+        var clip = targets.Count > 0 && targets[0].UnitTransform.Position.X > Object.Position.X && animator.Length("AttackRight") > 0 ? "AttackRight" : "Attack";
+        var length = animator.Length(clip);
         if (length <= 0) { Release(); return; }
         // fast towers have fast hands: the blow lands before the next turn
         animator.Speed = Math.Max(1, length / thread!.CooldownMax);
-        animator.Restart("Attack");
+        animator.Restart(clip);
     }
 
     void OnMark(string mark)

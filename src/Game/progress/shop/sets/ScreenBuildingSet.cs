@@ -51,14 +51,18 @@ public sealed class BuildingSetRow : Panel
     [Field(Required = true)] public Text name = null!, words = null!, health = null!, attack = null!;
     [Field(Required = true)] public Element blow = null!;
 
+    /// <summary>Tells who lives there.</summary>
+    [Field(Required = true)] public Tooltip lodger = null!;
+
     public void SetData(int set, BuildingSetItemViewInfoConfig item)
     {
         var id = item.buildingUnitId;
         drawing.picture = BuildingSetViewInfoService.GetBuildingViewIconPath(set, id);
         (name.text, words.text) = (BuildingSetViewInfoService.GetLocalizeBuildingName(set, id), BuildingSetViewInfoService.GetLocalizeBuildingDescription(set, id));
-        var lodger = BuildingSetViewInfoService.GetTroopViewInfoId(set, item);
-        troop.Object.SetActive(lodger > 0);
-        if (lodger > 0) troop.picture = BuildingSetViewInfoService.GetTroopViewIconPath(lodger);
+        var troopId = BuildingSetViewInfoService.GetTroopViewInfoId(set, item);
+        troop.Object.SetActive(troopId > 0);
+        if (troopId > 0) troop.picture = BuildingSetViewInfoService.GetTroopViewIconPath(troopId);
+        lodger.Tell = () => troopId > 0 ? (Texts.Get("unit", $"unit_{troopId}"), Texts.Get("unit", $"unit_{troopId}_des")) : ("", "");
         health.text = Compare(set, id, BuildingStatTypeInCsv.Hp);
         attack.text = Compare(set, id, BuildingStatTypeInCsv.Attack);
         blow.Object.SetActive(BuildingSetViewInfoService.GetValue(set, id, BuildingStatTypeInCsv.Attack) > 0);
