@@ -219,4 +219,26 @@ public class BuildingViewTests
         Link(EventName.MapEditor.RemoveOpenBuilding, mill, house, 1);
         Assert.Equal(3, Opened(mill));
     }
+
+    [Fact]
+    public void A_sign_that_is_held_where_there_is_a_choice_asks_and_lets_the_player_answer()
+    {
+        using var battle = Battle.Start(101002);
+        var castle = battle.Build(31001, 2);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var sign = castle.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
+        var at = Camera.ToWindow(sign.Object.Position + new Vector2(0, sign.middle));
+        Input.Push(new(InputKind.PointerDown, at, 0));
+        battle.Run(3);
+        Input.Push(new(InputKind.PointerUp, at, 0));
+        battle.Run(1);
+        Assert.NotNull(Scenes.Find<PickStraitManager>());
+        // a press beside it still closes it
+        Input.Push(new(InputKind.PointerDown, new(5, 400), 0));
+        Host.Step();
+        Input.Push(new(InputKind.PointerUp, new(5, 400), 0));
+        battle.Run(1);
+        Assert.Null(Scenes.Find<PickStraitManager>());
+    }
 }
