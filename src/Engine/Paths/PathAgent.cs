@@ -153,8 +153,10 @@ public sealed class PathAgent : Component
         Planning?.Invoke();
         if (!IsActive) return;
         place = spot.Position;
-        var (at, to) = (grid.CellAt(place), grid.CellAt(Destination));
-        if (grid.IsClear(place, Destination, grid.Owner(to)))
+        var (at, asked) = (grid.CellAt(place), grid.CellAt(Destination));
+        var aim = grid.Owner(asked) is { IsForGood: true } ? grid.NearestFree(Destination) : Destination;
+        var to = grid.CellAt(aim);
+        if (grid.IsClear(place, aim, grid.Owner(to)))
         {
             field = null;
             corners.Clear();
@@ -171,7 +173,7 @@ public sealed class PathAgent : Component
             searched += grid.Search(at, to, corners);
             (field, corner) = (null, 0);
         }
-        (goal, planned) = (to, grid.Version);
+        (goal, planned) = (asked, grid.Version);
     }
 
     /// <summary>Its way leads right into an obstacle, and nothing else hinders it, so there is no better one.</summary>

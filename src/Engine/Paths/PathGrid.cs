@@ -22,6 +22,8 @@ public sealed class PathGrid
         }
     }
 
+    /// <summary>In cells. What is larger leads somewhere.</summary>
+    const int LargestPocket = 1000;
     const int SharedFields = 12, Askers = 5, StepsBetweenAskers = 60;
 
     readonly Vector2 corner;
@@ -60,6 +62,22 @@ public sealed class PathGrid
     {
         Follow();
         return owners[CellAt(place)] == null ? place : MiddleOf(FreeNear(place));
+    }
+
+    /// <summary>Trees or rocks stand all around, and nothing that could fall: nobody gets here by walking.</summary>
+    public bool IsEnclosed(Vector2 place)
+    {
+        Follow();
+        List<int> reached = [CellAt(place)];
+        var seen = new HashSet<int>(reached);
+        for (var i = 0; i < reached.Count; i++)
+        {
+            if (reached.Count > LargestPocket) return false;
+            var (cell, x) = (reached[i], reached[i] % Width);
+            foreach (var next in (ReadOnlySpan<int>)[x > 0 ? cell - 1 : -1, x < Width - 1 ? cell + 1 : -1, cell - Width, cell + Width])
+                if (next >= 0 && next < owners.Length && owners[next] is not { IsForGood: true } && seen.Add(next)) reached.Add(next);
+        }
+        return true;
     }
 
     /// <summary>Whether a straight walk from one place to another crosses no closed ground.</summary>

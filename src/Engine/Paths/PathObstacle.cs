@@ -10,6 +10,9 @@ public sealed class PathObstacle : Component
     /// <summary>When every road is closed, walkers go for the obstacle with the least; 0 to 1,000 for each cell to cross.</summary>
     [Field] public int toughness = 100;
 
+    /// <summary>It never falls, so nobody goes for it.</summary>
+    internal bool IsForGood => toughness >= 1000;
+
     internal List<int> Cells = [];
     List<int> newCells = [];
     readonly List<Collider> shapes = [];

@@ -174,4 +174,17 @@ public sealed class EnemyTests
         battle.Run(.8f);
         Assert.Equal(10000 - runner.GetStat(RPGStatType.MeleeDamage), troop.CurrentHealth, 1f);
     }
+
+    [Fact]
+    public void Nobody_waits_before_the_wood_for_a_hero_who_hides_in_it()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.GoNight();
+        var (ground, enemy) = (PathGrid.Current!, battle.Enemy(at: new(0, 12)));
+        var pocket = (from x in Enumerable.Range(-20, 40) from y in Enumerable.Range(0, 20) let place = new Vector2(x, y) where ground.IsEnclosed(place) select place)
+            .MinBy(place => Vector2.Distance(place, enemy.UnitTransform.Position));
+        BattleManager.mainHero!.UnitTransform.Position = pocket;
+        battle.Run(25);
+        Assert.True(BattleManager.mainBuilding!.CurrentHealth < BattleManager.mainBuilding.MaxHealth, $"{enemy.UnitTransform.Position} waits for {pocket}");
+    }
 }

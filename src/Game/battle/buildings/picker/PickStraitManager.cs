@@ -18,7 +18,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
-    bool isDecided;
+    bool isDecided, isPressed;
     Listeners? battle;
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
@@ -45,6 +45,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
+        WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
         Settle();
     }
@@ -74,7 +75,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle != null && Joystick.IsAsked) Close();
     }
 
-    void PressedBeside(WorldPress press) { if (press.IsTap && battle != null) Close(); }
+    void PressBeside(WorldPress press) => isPressed = true;
+
+    /// <summary>Who held on to the sign until the sheet came only lets go of that.</summary>
+    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && battle != null) Close(); }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -121,6 +125,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (Property == null || battle == null) return;
         battle.End();
         battle = null;
+        WorldPointer.Pressed -= PressBeside;
         WorldPointer.Released -= PressedBeside;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

@@ -42,7 +42,7 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
 
     protected UnitBattleInterface? FirstAlive()
     {
-        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
+        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i]) && !Thicket.Hides(seekTargets[i])) return seekTargets[i];
         return null;
     }
 

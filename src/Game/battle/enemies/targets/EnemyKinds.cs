@@ -32,7 +32,7 @@ public sealed class EnemySlayerDetectTarget() : EnemyDetectTarget(new(Sight.Hero
 {
     public override UnitBattleInterface? GetTarget()
     {
-        var hero = Alive(BattleManager.mainHero);
+        var hero = Alive(BattleManager.mainHero) is { } alive && !Thicket.Hides(alive) ? alive : null;
         unit?.Observer.Emit(hero != null ? UnitEventName.DetectHero : UnitEventName.DetectOtherNotHero);
         return hero ?? (unit == null ? null : BattleManager.mainBuilding);
     }

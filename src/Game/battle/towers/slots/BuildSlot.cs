@@ -62,6 +62,8 @@ public class BuildSlot : Component
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
         if (!isHere || !UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding) { isComing = true; return; }
+        // the finger that has just built a step does not ask for the next
+        if (BuildingPresses.IsUsed) { isComing = false; return; }
         if (BuildingPresses.Sign == this && (!BuildingPresses.IsHeld || BuildingUpgradeView.Instance?.Hold(this) == true)) return;
         if (BattleManager.buildSlotSeek != this) return;
         // who only rides past, or looks for his place of the night, is not stopped for what he cannot have

@@ -13,7 +13,9 @@ public sealed class BuildingPresses : Component
     const float words = 3, hold = .3f;
 
     static double since;
-    static bool isUsed;
+
+    /// <summary>The finger still lies there after it has built something.</summary>
+    public static bool IsUsed { get; private set; }
 
     /// <summary>On which the finger lies, until it moves away.</summary>
     public static BuildSlot? Sign { get; private set; }
@@ -28,7 +30,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed += Begin;
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
-        Joystick.IsTaken = static () => Sign != null || isUsed;
+        Joystick.IsTaken = static () => Sign != null || IsUsed;
     }
 
     public override void OnDisable()
@@ -40,10 +42,10 @@ public sealed class BuildingPresses : Component
         Forget();
     }
 
-    static void Forget() => (Sign, IsHeld, isUsed) = (null, false, false);
+    static void Forget() => (Sign, IsHeld, IsUsed) = (null, false, false);
 
     /// <summary>The press has built something. It means nothing more, also if the finger stays.</summary>
-    public static void UseUp() => (Sign, isUsed) = (null, true);
+    public static void UseUp() => (Sign, IsUsed) = (null, true);
 
     static void Begin(WorldPress press)
     {
@@ -65,7 +67,7 @@ public sealed class BuildingPresses : Component
 
     static void End(WorldPress press)
     {
-        var isOver = isUsed;
+        var isOver = IsUsed;
         Forget();
         if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
     }
