@@ -13,6 +13,7 @@ public sealed class FirstSteps : BattleListener
 
     HoldContainer? hud;
     Listeners? hero;
+    List<BuildSlot> signs = [];
     double saidAt;
 
     [Field(Required = true)] public Element plate = null!;
@@ -50,9 +51,15 @@ public sealed class FirstSteps : BattleListener
     public override void OnFrame()
     {
         if (!plate.IsActive) return;
-        var way = Time.UnscaledDelta / fading;
-        plate.opacity = !UILoader.IsNoModalShowed() ? 0 : Math.Clamp(plate.opacity + (Time.UnscaledNow > saidAt + reading && BuildingPresses.IsSignIn(plate.OnWindow) ? -way : way), 0, 1);
+        plate.opacity = !UILoader.IsNoModalShowed() ? 0 : Math.Clamp(plate.opacity + Time.UnscaledDelta / (Time.UnscaledNow > saidAt + reading && CoversSign() ? -fading : fading), 0, 1);
         plate.Object.LocalPosition = new(0, Wide.IsNow && hud?.goNight.IsActive == false ? lower : 0);
+    }
+
+    bool CoversSign()
+    {
+        var area = plate.OnWindow;
+        foreach (var sign in signs) if (sign.Object.ActiveInHierarchy && area.Overlaps(sign.OnWindow)) return true;
+        return false;
     }
 
     async Task Built()
@@ -68,6 +75,6 @@ public sealed class FirstSteps : BattleListener
         plate.Object.SetActive(key != null);
         if (key == null) return;
         words.text = Texts.Get("battle", key);
-        saidAt = Time.UnscaledNow;
+        (saidAt, signs) = (Time.UnscaledNow, Scenes.FindAll<BuildSlot>(inactive: true));
     }
 }

@@ -82,7 +82,8 @@ public sealed class BuildingPresses : Component
             if (building.buildSlot?.Shown is { } own) own.Press();
             else if (building.unitBattleInterface.Level > 0) Tell(building);
         }
-        else free = at;
+        // a longer one has led him there
+        else if (Time.UnscaledNow < since + hold) free = at;
     }
 
     /// <summary>Nobody else has taken the press meanwhile.</summary>
@@ -102,12 +103,7 @@ public sealed class BuildingPresses : Component
     /// <summary>Whether a sign stands at this pixel of the window.</summary>
     public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;
 
-    /// <summary>Whether a sign reaches into this area of the window.</summary>
-    public static bool IsSignIn(Rect area) => Signs.Any(sign => area.Overlaps(sign.OnWindow));
-
-    static IEnumerable<BuildSlot> Signs => Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>();
-
-    static BuildSlot? SignAt(Vector2 at) => Signs.Where(sign => sign.DistanceTo(at) <= 1).MinBy(sign => sign.DistanceTo(at));
+    static BuildSlot? SignAt(Vector2 at) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at));
 
     static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
