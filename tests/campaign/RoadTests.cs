@@ -92,20 +92,21 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void New_features_are_told_one_after_the_other()
+    public void New_features_are_told_together_and_each_once()
     {
         Start();
-        FeatureType[] opened = [FeatureType.Guild, FeatureType.Pet];
+        FeatureType[] opened = [FeatureType.Guild, FeatureType.Pet, FeatureType.Quest, FeatureType.Shop, FeatureType.LuckyWheel];
         foreach (var feature in (FeatureType[])[.. opened, .. opened]) FeatureService.TryAddQueueUnlockFeature(feature);
         EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
         Host.Run(1);
-        foreach (var feature in opened)
+        foreach (var together in (FeatureType[][])[opened[..4], opened[4..]])
         {
             var notice = Top<ScreenNotiUnlockFeature>();
-            Assert.Equal((feature, false), (notice.Property.featureType, FeatureService.IsShowedFeature(feature)));
-            FeatureService.TryAddQueueUnlockFeature(feature);
+            Assert.Equal(together, notice.Property.features);
+            Assert.DoesNotContain(together, FeatureService.IsShowedFeature);
+            FeatureService.TryAddQueueUnlockFeature(together[0]);
             Press(notice.thanks!, 3);
-            Assert.True(FeatureService.IsShowedFeature(feature));
+            Assert.All(together, feature => Assert.True(FeatureService.IsShowedFeature(feature)));
         }
         Assert.True(UILoader.IsNoModalShowed());
     }

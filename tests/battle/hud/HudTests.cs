@@ -117,6 +117,48 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_click_on_the_ground_turns_the_hero_and_sends_him_nowhere()
+    {
+        using var battle = Battle.Start();
+        battle.Run(1);
+        var hero = BattleManager.mainHero!;
+        var (from, looks) = (hero.UnitTransform.Position, new List<bool>());
+        hero.Observer.Listen(UnitEventName.Rotate, looks.Add);
+        foreach (var x in (ReadOnlySpan<float>)[-1.5f, 1.5f])
+        {
+            Press(Camera.ToWindow(from + new Vector2(x, -1.5f)));
+            Press(Camera.ToWindow(from + new Vector2(x, -1.5f)), InputKind.PointerUp);
+            battle.Run(.5f);
+        }
+        Assert.Equal([true, false], looks);
+        Assert.Equal(from, hero.UnitTransform.Position);
+    }
+
+    [Fact]
+    public void What_to_do_is_read_then_makes_way_for_buildings_and_goes_when_it_is_done()
+    {
+        using var battle = Battle.Start();
+        var plate = Scenes.FindAll<FirstSteps>().Single().plate;
+        battle.Build(34001);
+        // below the gaze of who stands north of the mill
+        var mill = BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).UnitTransform.Position;
+        var north = Camera.ToWorld(Screen.Size / 2) - Camera.ToWorld(plate.OnWindow.Centre);
+        BattleManager.mainHero!.UnitTransform.Position = mill + north;
+        battle.Run(3);
+        Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
+        battle.Run(3);
+        Assert.Equal(0, plate.opacity);
+        BattleManager.mainHero.UnitTransform.Position = mill + north * 3;
+        battle.Run(3);
+        Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
+
+        battle.GoNight();
+        Assert.True(plate.IsActive);
+        Click("button_action");
+        Assert.False(plate.IsActive);
+    }
+
+    [Fact]
     public void A_press_on_the_skill_that_comes_a_blink_too_early_counts()
     {
         using var battle = Battle.Start();

@@ -166,6 +166,22 @@ public class BuildingViewTests
     }
 
     [Fact]
+    public void Holding_on_to_a_sign_pays_also_while_the_sheet_of_another_is_open()
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var (house, tower) = (View(33001), View(34001));
+        BattleManager.mainHero!.UnitTransform.Position = house.Object.Position;
+        battle.Run(.5f);
+        house.buildSlot!.Shown!.Press();
+        battle.Run(1);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(tower.Object.Position)));
+        battle.Run(6);
+        Assert.Equal((0, 1, null), (house.unitBattleInterface.Level, tower.unitBattleInterface.Level, UILoader.TopModal));
+    }
+
+    [Fact]
     public void A_pressed_sign_brings_the_hero_from_everywhere()
     {
         using var battle = Battle.Start(land: true);

@@ -76,7 +76,7 @@ sealed class WindowLayer(string name, int order)
     public async Task Close(Window? window, bool animated)
     {
         if (window == null) return;
-        try { if (animated) await Move(window.Vanish); }
+        try { if (animated) await Move(window.Vanish, blocks: window.veil is not { blocks: false }); }
         finally { window.Object.Destroy(); }
     }
 
@@ -86,11 +86,12 @@ sealed class WindowLayer(string name, int order)
         foreach (var window in Open().Skip(keep).ToList()) window.Object.Destroy();
     }
 
-    async Task Move(Func<Task> way)
+    /// <param name="blocks">The player can do nothing meanwhile. Beside a sheet that covers nothing he goes on: it may leave because he holds on to something else.</param>
+    async Task Move(Func<Task> way, bool blocks = true)
     {
         var scene = canvas;
         moving++;
-        using var still = Ui.Block();
+        using var still = blocks ? Ui.Block() : null;
         try { await way(); }
         // its scene ended, and the window with it
         catch (OperationCanceledException) { }

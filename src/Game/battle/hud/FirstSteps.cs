@@ -8,7 +8,13 @@ public sealed class FirstSteps : BattleListener
 
     const float lower = 152;
 
+    /// <summary>Seconds in which a sentence is read, and in which it makes way or comes back.</summary>
+    const float reading = 5, fading = .25f;
+
     HoldContainer? hud;
+    Listeners? hero;
+    List<BuildSlot> signs = [];
+    double saidAt;
 
     [Field(Required = true)] public Element plate = null!;
     [Field(Required = true)] public Text words = null!;
@@ -19,7 +25,12 @@ public sealed class FirstSteps : BattleListener
         if (!FirstBattle.IsOn) return;
         hud = Object.GetAbove<HoldContainer>();
         // a battle that is taken up again learns its day only after the beginning
-        Hear(EventName.GamePlay.AfterInitGamePlay, () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); });
+        Hear(EventName.GamePlay.AfterInitGamePlay, () =>
+        {
+            if (!ResumeCampaignService.IsResumed) Say("first_build");
+            // the first night's sentence is about the skill: who has cast it knows
+            (hero = new() { { UnitEventName.ActiveSkillStart, () => { if (ModeService.CurrentWave == 0) Say(null); } } }).Begin(BattleManager.mainHero!.Observer);
+        });
         Hear(EventName.GamePlay.ResumeData, () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); });
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Built().Forget("What to do after building"));
         Hear(EventName.GamePlay.StartNight, () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }));
@@ -27,12 +38,28 @@ public sealed class FirstSteps : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Say(null));
     }
 
-    /// <summary>It makes way for windows, and for hold and fight down to where the button of the night is at other times. An upright window has its thumbs there.</summary>
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        hero?.End();
+    }
+
+    /// <summary>
+    /// It makes way for windows, once it is read for signs behind it, and for hold and fight down to where the button of the night is at other times.
+    /// An upright window has its thumbs there.
+    /// </summary>
     public override void OnFrame()
     {
         if (!plate.IsActive) return;
-        plate.opacity = UILoader.IsNoModalShowed() ? 1 : 0;
+        plate.opacity = !UILoader.IsNoModalShowed() ? 0 : Math.Clamp(plate.opacity + Time.UnscaledDelta / (Time.UnscaledNow > saidAt + reading && CoversSign() ? -fading : fading), 0, 1);
         plate.Object.LocalPosition = new(0, Wide.IsNow && hud?.goNight.IsActive == false ? lower : 0);
+    }
+
+    bool CoversSign()
+    {
+        var area = plate.OnWindow;
+        foreach (var sign in signs) if (sign.Object.ActiveInHierarchy && area.Overlaps(sign.OnWindow)) return true;
+        return false;
     }
 
     async Task Built()
@@ -46,6 +73,8 @@ public sealed class FirstSteps : BattleListener
     void Say(string? key)
     {
         plate.Object.SetActive(key != null);
-        if (key != null) words.text = Texts.Get("battle", key);
+        if (key == null) return;
+        words.text = Texts.Get("battle", key);
+        (saidAt, signs) = (Time.UnscaledNow, Scenes.FindAll<BuildSlot>(inactive: true));
     }
 }

@@ -2,11 +2,14 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the player's way through the campaign has opened. The first time that a door finds its feature open, it asks for a notice
-/// with <see cref="TryAddQueueUnlockFeature"/>; the home scene shows the notices one after the other.
+/// with <see cref="TryAddQueueUnlockFeature"/>; the home scene shows what is new in one window.
 /// </summary>
 public static class FeatureService
 {
-    static readonly Queue<FeatureType> queueFeature = [];
+    /// <summary>So many notices share a window.</summary>
+    const int together = 4;
+
+    static readonly List<FeatureType> queueFeature = [];
     static bool isDequeuing;
 
     static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); isDequeuing = false; });
@@ -80,10 +83,10 @@ public static class FeatureService
     /// <summary>Asks for a notice, once.</summary>
     public static void TryAddQueueUnlockFeature(FeatureType featureType)
     {
-        if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Enqueue(featureType);
+        if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Add(featureType);
     }
 
-    /// <summary>Shows the next notice, at home and when no other window is open; false when there is none to show.</summary>
+    /// <summary>Shows the next notices, at home and when no other window is open; false when there is none to show.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
         if (isDequeuing || queueFeature.Count == 0) return false;
@@ -92,10 +95,11 @@ public static class FeatureService
         {
             await Wait.Until(static () => UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
             // a door that looked again while its notice was open has asked for it once more
-            while (queueFeature.TryPeek(out var next) && IsShowedFeature(next)) queueFeature.Dequeue();
+            queueFeature.RemoveAll(IsShowedFeature);
             if (queueFeature.Count == 0) return false;
-            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty(queueFeature.Peek()));
-            queueFeature.Dequeue();
+            FeatureType[] next = [.. queueFeature.Take(together)];
+            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty(next));
+            queueFeature.RemoveRange(0, next.Length);
             return true;
         }
         finally { isDequeuing = false; }

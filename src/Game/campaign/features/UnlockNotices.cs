@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Tells at home what the campaign has opened, one thing after the other.</summary>
+/// <summary>Tells at home what the campaign has opened.</summary>
 [After(typeof(ResumeFeature))]
 sealed class UnlockNotices : Feature
 {
-    public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty(FeatureType.BuildingResearch));
+    public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
 
     public override Task<bool> Ask()
     {

@@ -93,8 +93,13 @@ public class BuildSlot : Component
         if (wanted == this) wanted = null;
     }
 
+    Vector2 Centre => Object.Position + new Vector2(0, middle);
+
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Object.Position + new Vector2(0, middle)) / reach;
+    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
+
+    /// <summary>Where it can be pressed, in pixels of the window.</summary>
+    public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
 
     /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
     public void Press()

@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// What a press on the map means: the sign that is nearest, what a building pays, or the building itself. That stands for its sign;
 /// one that has none now tells its name, and why it cannot grow. Who holds on to a sign pays right there.
+/// One on free ground sends nobody anywhere, but the hero glances there.
 /// </summary>
 public sealed class BuildingPresses : Component
 {
@@ -13,6 +14,7 @@ public sealed class BuildingPresses : Component
     const float words = 3, hold = .3f;
 
     static double since;
+    static Vector2? free;
 
     /// <summary>The finger still lies there after it has built something.</summary>
     public static bool IsUsed { get; private set; }
@@ -42,7 +44,7 @@ public sealed class BuildingPresses : Component
         Forget();
     }
 
-    static void Forget() => (Sign, IsHeld, IsUsed) = (null, false, false);
+    static void Forget() => (Sign, IsHeld, IsUsed, free) = (null, false, false, null);
 
     /// <summary>The press has built something. It means nothing more, also if the finger stays.</summary>
     public static void UseUp() => (Sign, IsUsed) = (null, true);
@@ -60,6 +62,7 @@ public sealed class BuildingPresses : Component
     /// <summary>The hero rides to a sign that is held. What happens there, the sign knows.</summary>
     public override void OnFrame()
     {
+        if (free is { } ground) Glance(ground);
         if (Sign == null || IsHeld || Time.UnscaledNow < since + hold) return;
         IsHeld = true;
         Joystick.RideTo(Sign.Object.Position);
@@ -81,6 +84,17 @@ public sealed class BuildingPresses : Component
             if (building.buildSlot?.Shown is { } own) own.Press();
             else if (building.unitBattleInterface.Level > 0) Tell(building);
         }
+        // a longer one has led him there
+        else if (Time.UnscaledNow < since + hold) free = at;
+    }
+
+    /// <summary>Nobody else has taken the press meanwhile.</summary>
+    static void Glance(Vector2 at)
+    {
+        free = null;
+        if (Joystick.IsAsked || !UILoader.IsNoModalShowed() || BattleManager.mainHero is not { } hero) return;
+        PoolService.Spawn("GamePlay/Misc/pressed", at);
+        hero.Observer.Emit(UnitEventName.Rotate, at.X < hero.UnitTransform.Position.X);
     }
 
     // ---- what lies there
