@@ -136,4 +136,17 @@ public sealed class BagTests
         Host.Run(1);
         Assert.IsType<ScreenItemUpgrade>(UILoader.TopModal);
     }
+
+    [Fact]
+    public void Wear_best_pressed_twice_leaves_the_best_on()
+    {
+        Host.Start();
+        var best = Add(1002, Rarity.Epic);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        window.weapon.Clicked!();
+        for (var i = 0; i < 2; i++) window.wear.Clicked!();
+        Assert.Same(best, ItemService.GetEquip(ItemType.Weapon));
+    }
 }

@@ -143,4 +143,18 @@ public sealed class FusionTests
         }
         Assert.True(UILoader.IsNoModalShowed() && Ui.TakesInput);
     }
+
+    [Fact]
+    public void Food_is_offered_cheapest_first()
+    {
+        Home.Begin();
+        foreach (var id in (int[])[1028, 1017, 1002, 5001]) Own(id, Rarity.Unique, 1);
+        UILoader.ShowModal(ModalKey.ItemFusion).Forget();
+        Host.Run(1);
+        Assert.True(Lay([.. Own(1001, Rarity.Unique, 1)]));
+        var window = (ScreenItemFusion)UILoader.TopModal!;
+        window.food1.Clicked!();
+        for (var i = 0; i < 2; i++) window.list.Rows.First(row => row.Index == i).Row.Get<FusionItemView>()!.icon.Clicked!();
+        Assert.Equal([5001, 1002], [ItemFusionService.GetItem(1)!.id, ItemFusionService.GetItem(2)!.id]);
+    }
 }

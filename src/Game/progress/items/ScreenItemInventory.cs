@@ -35,6 +35,8 @@ public sealed class ScreenItemInventory : ModalCommon
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);
+            // what he has taken off is no longer chosen, or a second press would put it on again
+            if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
         upgrade.Clicked = () => Change(() => { if (current != null) ItemService.UpgradeItem(current); });
         details.Clicked = ShowDetails;

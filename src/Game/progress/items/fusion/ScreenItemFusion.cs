@@ -78,6 +78,8 @@ public sealed class ScreenItemFusion : ModalCommon
         var kind = kinds[Math.Max(0, tabs.current)];
         var items = grows != null ? ItemFusionService.GetFoodItemWithFusion(grows) : kind == ItemFilter.All ? [.. ItemService.GetAllItem()] : ItemService.GetItemWithType((ItemType)kind);
         shown = ItemLists.CheckSort(ItemLists.FilterRarityItem(items, (RarityFilter)rarities.value), (SortItemNew)orders.value);
+        // stones first, then the least: two quick presses never feed the best away
+        if (grows != null) shown = [.. shown.OrderBy(food => kept.Contains(food.inventoryId)).ThenBy(static food => !ItemService.IsSpecialUpgradeItem(food.id)).ThenBy(static food => ItemService.ItemGrade(food.id))];
         nothing.Object.SetActive(shown.Count == 0);
         another.Object.SetActive(shown.Count == 0 && grows != null);
         list.Reload(shown.Count);
