@@ -15,8 +15,8 @@ public sealed class MiniMapBattleController : Button
 
     static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
 
-    /// <summary>How much is left by night of the colours of land and road, and of the land's where nobody can go; how much lighter than a road's edge the land is.</summary>
-    const float dimLand = .25f, dimRoad = .45f, inWood = .55f, sunny = .2f;
+    /// <summary>How much is left by night of the colours of land and road, and of the land's where nobody can go; and of a road's edge in the land, which lets the roads show on snow too.</summary>
+    const float dimLand = .25f, dimRoad = .45f, inWood = .55f, inLand = .85f;
 
     /// <summary>Those of the land that the battle is about.</summary>
     Tint land, road;
@@ -32,7 +32,7 @@ public sealed class MiniMapBattleController : Button
     public override void OnStart()
     {
         var colours = (World.Look ?? MapLook.Load(1)).path;
-        (land, road) = (Tint.Mix(Tint.Parse(colours[0]), Tint.White, sunny), Tint.Parse(colours[2]));
+        (land, road) = (Tint.Mix(ink, Tint.Parse(colours[0]), inLand), Tint.Parse(colours[3]));
         var corners = new List<Vector2>();
         foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
         {
