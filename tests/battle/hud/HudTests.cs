@@ -159,6 +159,21 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void No_sign_stands_in_a_night_that_was_called_with_the_build_sheet_open()
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = BuildingService.buildingDict.Values.First(b => b.UnitId == 34001);
+        PickStraitManager.ShowStrait(tower).Forget();
+        battle.Run(1);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Scenes.FindAll<HoldContainer>().Single().GoNight();
+        battle.Run(5);
+        Assert.True(BattleManager.IsNight);
+        Assert.DoesNotContain(Scenes.FindAll<BuildSlot>(), static sign => sign.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_press_on_the_skill_that_comes_a_blink_too_early_counts()
     {
         using var battle = Battle.Start();

@@ -62,7 +62,10 @@ public sealed partial class HoldContainer : BattleListener
     public void GoNight()
     {
         goNight.Object.SetActive(false);
-        if (NightAndDayManager.Instance is not { isStartNight: true }) EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        if (NightAndDayManager.Instance is { isStartNight: true }) return;
+        // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
+        (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
     /// <summary>Whoever presses once too often to close a window does not want the night; the Enter key rests longer.</summary>

@@ -105,7 +105,8 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     /// <summary>Its ground can be found, and its build slot shows what can be done here.</summary>
     public void ShowCollision()
     {
-        buildSlot?.SetActive();
+        // what grows by night, as a gift, asks for nothing before the morning
+        if (!isNight) buildSlot?.SetActive();
         foreach (var collision in collisions) collision.SetActive();
     }
 
