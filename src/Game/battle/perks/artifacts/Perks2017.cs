@@ -2,7 +2,7 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-[Perk(2017, Rare)]
+[Perk(2017, Rare), Perk(3021, Rare)]
 sealed class GoodShape(float attack, float health) : PerkBase
 {
     protected override void OnInit()

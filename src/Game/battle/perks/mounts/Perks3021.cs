@@ -2,16 +2,6 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-[Perk(3021, Rare)]
-sealed class DeepRoots(float attack, float health) : PerkBase
-{
-    protected override void OnInit()
-    {
-        Hold(RPGStatType.Attack, attack);
-        Hold(RPGStatType.Health, health);
-    }
-}
-
 /// <summary>Less hurts him. When his bark thickens, that counts instead.</summary>
 [Perk(3021, Unique)]
 sealed class Bark(float part) : PerkBase

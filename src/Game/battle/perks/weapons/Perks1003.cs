@@ -21,8 +21,9 @@ sealed class HoppingShots(int hops, float attack, float change) : PerkBase
     });
 }
 
-[Perk(1003, Unique)]
-sealed class StickyInk(float slower, float seconds) : PerkBase
+/// <summary>Whoever is hit walks slower. How often and how much harder the wand of 1007 pops, it asks its other perks itself.</summary>
+[Perk(1003, Unique), Perk(1007, Rare)]
+sealed class SlowingHits(float slower, float seconds) : PerkBase
 {
     protected override void OnInit()
     {
