@@ -293,8 +293,8 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(("00100", 2), (Seen(), told));
     }
 
-    [Fact]
-    public void However_many_rewards_there_are_their_button_is_free_and_a_press_beside_them_closes()
+    [Theory, InlineData(false), InlineData(true)]
+    public void However_many_rewards_there_are_their_button_is_free_and_a_press_anywhere_closes(bool onPrize)
     {
         Start();
         UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. Enumerable.Range(1, 30).Select(gold => new Reward(MoneyType.Gold, gold))], null)).Forget();
@@ -305,9 +305,9 @@ public sealed class WindowTests : IDisposable
         window.scroll.Show(icons[^1]);
         Host.Run(.1f);
         Assert.True(window.scroll.OnWindow.Contains(icons[^1].OnWindow.Centre));
-        var gap = (icons[^2].OnWindow.Centre + icons[^1].OnWindow.Centre) / 2;
-        Input.Push(new(InputKind.PointerDown, gap));
-        Input.Push(new(InputKind.PointerUp, gap));
+        var place = onPrize ? icons[^1].OnWindow.Centre : (icons[^2].OnWindow.Centre + icons[^1].OnWindow.Centre) / 2;
+        Input.Push(new(InputKind.PointerDown, place));
+        Input.Push(new(InputKind.PointerUp, place));
         Host.Run(1);
         Assert.True(UILoader.IsNoModalShowed());
     }

@@ -42,6 +42,23 @@ public sealed class DrawTests
         Assert.NotNull(Items.OnGachaFree(GachaType.Normal));
     }
 
+    [Fact]
+    public void Nobody_pays_for_one_while_a_free_one_waits()
+    {
+        Begin(gems: 100);
+        UILoader.ShowModal(ModalKey.Draws).Forget();
+        Host.Run(1);
+        var plain = Scenes.FindAll<Gacha1Controller>().First(panel => panel.type1 == GachaType.Normal);
+        foreach (var gems in (int[])[100, 70])
+        {
+            plain.one.Press();
+            Host.Run(1);
+            Assert.Equal((0, 0, gems), Purse);
+            UILoader.PopModal(ModalKey.Gacha).Forget();
+            Host.Run(1);
+        }
+    }
+
     [Theory]
     [InlineData(GachaMode.Item, GachaType.Normal)]
     [InlineData(GachaMode.Item, GachaType.Premium)]

@@ -82,19 +82,21 @@ public sealed class ResearchTests
     }
 
     [Fact]
-    public void A_double_click_begins_research_and_pays_no_gems_for_its_end()
+    public void Pressing_again_where_research_began_pays_no_gems_for_its_end()
     {
         Begin();
         MoneyService.SetOne(MoneyType.Gem, 5);
         UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
         Host.Run(1);
         var window = Scenes.Find<ScreenBuildingResearch>()!;
-        window.start.Press();
-        Host.Run(.25f);
-        window.skip.Press();
-        Host.Run(.25f);
+        var place = window.start.OnWindow.Centre;
+        foreach (var pause in (float[])[.25f, 2])
+        {
+            Input.Push(new(InputKind.PointerDown, place));
+            Input.Push(new(InputKind.PointerUp, place));
+            Host.Run(pause);
+        }
         Assert.Equal((5, true), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
-        Host.Run(.5f);
         window.skip.Press();
         Host.Run(.25f);
         Assert.Equal((4, false), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));

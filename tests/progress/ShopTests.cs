@@ -225,6 +225,17 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Chips_are_sold_when_there_is_a_wheel_for_them()
+    {
+        Begin();
+        static bool HasChips(PackFamily family) => family.Wares.Any(pack => family.GetRewards(pack).Any(reward => reward.resId == (int)MoneyType.Chip));
+        // the gift at the top of the stairs was promised
+        Assert.Equal((false, true), (HasChips(PackFamilies.DailyDeals), HasChips(PackFamilies.Stairs)));
+        FeatureService.SetUnlockFeature(FeatureType.LuckyWheel, 0, true);
+        Assert.True(HasChips(PackFamilies.DailyDeals));
+    }
+
+    [Fact]
     public void Without_handshakes_the_shop_shows_only_what_can_be_had()
     {
         Home.Begin();

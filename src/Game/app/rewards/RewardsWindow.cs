@@ -12,7 +12,9 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     protected void Show(Resource thing, int rarity)
     {
-        Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object).SetData(thing, rarity: rarity);
+        if (Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object) is not { } icon) return;
+        icon.SetData(thing, rarity: rarity);
+        icon.SetCallBack(btnBack!.Click);
         // upright there is room for more rows
         if (!Wide.IsNow) panel!.height = Math.Clamp(panel.height + rewardAnchor.Box.Size.Y - scroll.Box.Size.Y, panel.height, highest);
     }

@@ -63,6 +63,9 @@ public class IconView : Button
         upgrades.text = count > 0 ? $"+{count}" : "";
     }
 
+    /// <summary>Writes the amount in letters of that size: whoever shows icons smaller keeps it readable by this.</summary>
+    public void SetLetters(float size) => (value.size, value.height) = (size, size * 1.12f);
+
     public void ShowInfo()
     {
         if (callBackOnClick != null) callBackOnClick();

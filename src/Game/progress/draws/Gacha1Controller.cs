@@ -26,7 +26,8 @@ public sealed class Gacha1Controller : Panel
         base.OnCreate();
         info.Clicked = () => UILoader.ShowModal(ModalKey.RateInfo, ShowRateProperty.Of(System, type1)).Forget();
         today.Clicked = Today;
-        one.Clicked = () => Pay(1);
+        // nobody pays for what he can have for nothing
+        one.Clicked = () => { if (System.IsNotifiCanGachaFree(type1)) Today(); else Pay(1); };
         ten.Clicked = () => Pay(10 * System.MultipleTime);
     }
 

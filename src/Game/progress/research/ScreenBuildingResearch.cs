@@ -7,8 +7,10 @@ public sealed class ScreenBuildingResearch : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ResearchTreeView tree = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
-    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Image drawing = null!, hourglass = null!;
     [Field(Required = true)] public Text name = null!, words = null!, time = null!;
+    /// <summary>Stands where the button to begin was: a second press there pays for nothing.</summary>
+    [Field(Required = true)] public Bar running = null!;
     [Field(Required = true)] public Button skip = null!, start = null!, auto = null!, faster = null!, troop = null!;
     /// <summary>Begins with what can be opened, rather than with what makes stronger.</summary>
     [Field] public bool opens;
@@ -16,28 +18,18 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>How many rows fill a page, and how many coming steps of a line are shown at most.</summary>
     const int fullPage = 6, mostAhead = 2;
 
-    /// <summary>Seconds in which a second press still means the button that was there before: nobody pays gems by a double click.</summary>
-    const double twice = .7;
-
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
-
-    double begun = -twice;
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
-        skip.Clicked = () => { if (Chosen is { } node && Time.UnscaledNow > begun + twice) BuildingResearchTreeService.SkipResearch(node); };
-        start.Clicked = () =>
-        {
-            if (Chosen is not { } node) return;
-            begun = Time.UnscaledNow;
-            BuildingResearchTreeService.StartResearch(node);
-        };
+        skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
+        start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
         auto.Clicked = () =>
         {
             if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.IsAutoResearch = !BuildingResearchTreeService.IsAutoResearch;
@@ -129,7 +121,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
         faster.Object.SetActive(FeatureService.HasHandshakes && status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
-        skip.Object.SetActive(status == NodeViewStatus.Unlocking);
+        var isRunning = status == NodeViewStatus.Unlocking;
+        foreach (var part in (Element[])[skip, running]) part.Object.SetActive(isRunning);
+        foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning);
         if (price != null) (start.price, start.coin) = (U.FormatAmount(price.costNumber), price.GetResource().ResourceKey);
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         time.text = status switch
@@ -137,10 +131,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
             NodeViewStatus.Lock when !ResearchTree.HasStage(node) => string.Format(Texts.Get("building_research", "needs_stage"), WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
             NodeViewStatus.Lock => string.Format(Texts.Get("building_research", "needs_node"), BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
             NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeRequire(node)),
-            NodeViewStatus.Unlocking => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeLeft(node)),
             _ => Texts.Get("building_research", "known"),
         };
-        if (status == NodeViewStatus.Unlocking) skip.price = $"{BuildingResearchTreeService.GetSkipPrice(node)}";
+        if (!isRunning) return;
+        skip.price = $"{BuildingResearchTreeService.GetSkipPrice(node)}";
+        ResearcherTeamViewItem.ShowTime(running, node);
     }
 
     protected override void OnSecond()
@@ -183,8 +178,13 @@ public sealed class ResearcherTeamViewItem : Button
     public void ShowTime()
     {
         var data = BuildingResearchTreeService.GetResearcherTeamPlayerData(team);
-        if (BuildingResearchTreeService.GetNodeConfig(data) is not { } node) return;
+        if (BuildingResearchTreeService.GetNodeConfig(data) is { } node) ShowTime(sliderTimeRunning, node);
+    }
+
+    /// <summary>How much of the work on a node is done, and how long the rest takes.</summary>
+    public static void ShowTime(Bar bar, BuildingResearchConfig node)
+    {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
-        (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
+        (bar.value, bar.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
     }
 }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Rewards side by side, in two lines where that makes them larger: many of them are smaller, but their amounts can still be read.</summary>
 public sealed class RewardsRow : Grid
 {
-    const float cell = 196, most = .745f, label = 28, countTime = .4f;
+    const float cell = 196, most = .745f, letters = 37, countTime = .4f;
 
     /// <summary>Width and height that all of them have together.</summary>
     [Field] public float room = 800, high = 146;
@@ -25,7 +25,7 @@ public sealed class RewardsRow : Grid
         columns = Math.Max(1, two > one ? half : rewards.Count);
         var size = Math.Max(one, two);
         Object.LocalScale = new(size);
-        foreach (var icon in Icons) icon.value.size = label * most / size;
+        foreach (var icon in Icons) icon.SetLetters(letters / size);
     }
 
     float Size(int across, int lines) => Math.Min(most, Math.Min((room + gap) / (across * (cell + gap)), (high + gap) / (lines * (cell + gap))));

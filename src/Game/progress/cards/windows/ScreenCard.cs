@@ -24,7 +24,7 @@ public sealed class ScreenCard : ModalCommon
             EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
         {
-            if (CardService.UpgradeAllCard() > 0) UILoader.ShowNotificationWithIcon(Texts.Get("card", "all_card_upgrade_successful"), "star");
+            if (CardService.UpgradeAllCard() is > 0 and var stars) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("card", "all_card_upgrade_successful"), stars), "star");
         });
         first.Clicked = () => tabs.UpdateView(draws);
         tabs.Changed = _ =>

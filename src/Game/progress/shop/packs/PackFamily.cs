@@ -70,7 +70,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
-    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => Usefulness.IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Open.Contains(way.purchaseType)))];
+    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Open.Contains(way.purchaseType)))];
+
+    protected virtual bool IsOfUse(PackTemplateConfig pack) => Usefulness.IsOfUse(pack);
 
     /// <summary>He has all of it, and no day brings more.</summary>
     public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);

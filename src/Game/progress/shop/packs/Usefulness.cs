@@ -10,6 +10,7 @@ static class Usefulness
             MoneyType.PetEgg, MoneyType.PetFood, MoneyType.PetPassiveStone, MoneyType.PetPassiveLockStone, MoneyType.RandomPetCommon, MoneyType.RandomPetRare,
             MoneyType.RandomPetEpic, MoneyType.RandomPetUnique, MoneyType.RandomPetLegendary, MoneyType.RandomPetDivine,
         ],
+        [FeatureType.LuckyWheel] = [MoneyType.Chip],
         [FeatureType.Guild] = [MoneyType.GuildBossTicket, MoneyType.GuildCoin, MoneyType.GuildExp, MoneyType.GuildPoint],
         [FeatureType.DailyChallenge] = [MoneyType.DailyChallengeCoin, MoneyType.DailyChallengeTicket],
         [FeatureType.AdventureMode] = [MoneyType.AdventureTicket],
