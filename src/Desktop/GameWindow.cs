@@ -53,7 +53,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         var cache = new PaintCache(Path.Combine(Home.Cache, "pictures"));
         painter = new(cache);
         gallery = new(GraphicsDevice, painter);
-        letters = new(Path.Combine(Assets.Root, "Fonts"));
+        letters = new();
         renderer = new(GraphicsDevice, gallery, letters);
         Engine.Screen.Painter = gallery.Prepare;
         if (options.Shot == null) sound = new();

@@ -138,6 +138,11 @@ public sealed class InterfaceTests : IDisposable
         Assert.False(text.Squeezed);
     }
 
+    /// <summary>Where the font of plain text lacks a letter, the one that is drawn instead is measured.</summary>
+    [Fact]
+    public void Letters_with_two_marks_are_as_wide_as_without() =>
+        Assert.All((FontFace[])[FontFace.Body, FontFace.Title], font => Assert.Equal(Fonts.Measure(font, 1, "môt qua gây"), Fonts.Measure(font, 1, "một quả gấy"), .2f));
+
     [Fact]
     public void Colour_tags_colour_but_what_players_typed_stays_as_it_is()
     {

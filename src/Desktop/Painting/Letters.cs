@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>One letter of a font: its white body, or the ink line that lies below a whole line of text.</summary>
+/// <summary>One letter of a font, or several on top of each other: its white body, or the ink line that lies below a whole line of text.</summary>
 sealed class Letter(SKTypeface face, string text, float outline) : Drawing
 {
     const float Drop = .06f;
@@ -14,7 +14,12 @@ sealed class Letter(SKTypeface face, string text, float outline) : Drawing
     {
         const int Size = 256;
         using var font = new SKFont(face, Size);
-        font.MeasureText(text, out var bounds);
+        var bounds = SKRect.Empty;
+        foreach (var part in text.EnumerateRunes())
+        {
+            font.MeasureText(part.ToString(), out var one);
+            bounds = bounds.IsEmpty ? one : SKRect.Union(bounds, one);
+        }
         if (bounds.IsEmpty) return default;
         var line = outline / 2;
         return Rect.Between(new Vector2(bounds.Left, bounds.Top) / Size - new Vector2(line),
@@ -42,9 +47,11 @@ sealed class Letter(SKTypeface face, string text, float outline) : Drawing
         if (outline > 0)
         {
             (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (ink, SKPaintStyle.Stroke, outline * scale, SKStrokeJoin.Round);
-            canvas.DrawText(text, 0, Drop * scale, SKTextAlign.Left, font, paint);
+            Draw(Drop * scale);
         }
-        canvas.DrawText(text, 0, 0, SKTextAlign.Left, font, paint);
+        Draw(0);
+
+        void Draw(float y) { foreach (var part in text.EnumerateRunes()) canvas.DrawText(part.ToString(), 0, y, SKTextAlign.Left, font, paint); }
     }
 }
 
@@ -53,17 +60,19 @@ sealed class Letters : IDisposable
 {
     public readonly record struct Shape(Letter Body, float Advance, SKTypeface Face);
 
-    readonly SKTypeface[] faces;
+    /// <summary>The font of titles has the dot of these above them.</summary>
+    static readonly Dictionary<string, string> mended = new() { ["ậ"] = "âạ", ["ộ"] = "ôọ" };
+
+    readonly Dictionary<string, SKTypeface> faces = [];
     readonly Dictionary<(FontFace, Rune), Shape> shapes = [];
     readonly Dictionary<(FontFace, Rune, int), Letter> inked = [];
 
-    public Letters(string folder) => faces = [Load(folder, "CherryBomb-Regular.otf"), Load(folder, "Dosis-ExtraBold.otf")];
-
-    static SKTypeface Load(string folder, string file)
+    SKTypeface Load(string file)
     {
-        if (SKTypeface.FromFile(Path.Combine(folder, file)) is { } face) return face;
-        Log.Error($"The font {Path.Combine(folder, file)} is missing or broken; texts look plain");
-        return SKTypeface.Default;
+        if (faces.TryGetValue(file, out var face)) return face;
+        if (SKTypeface.FromFile(file) is { } found) return faces[file] = found;
+        Log.Error($"The font {file} is missing or broken; texts look plain");
+        return faces[file] = SKTypeface.Default;
     }
 
     public Shape this[FontFace font, Rune rune]
@@ -71,13 +80,14 @@ sealed class Letters : IDisposable
         get
         {
             if (shapes.TryGetValue((font, rune), out var shape)) return shape;
-            var (text, face) = (rune.ToString(), faces[(int)font]);
-            if (!Has(face, rune))
-                face = faces.FirstOrDefault(f => Has(f, rune)) ?? SKFontManager.Default.MatchCharacter(rune.Value) ?? face;
+            var files = Fonts.Files(font).Select(Load);
+            var (text, face) = (rune.ToString(), files.FirstOrDefault(f => Has(f, rune)) ?? SKFontManager.Default.MatchCharacter(rune.Value) ?? files.First());
             using var measure = new SKFont(face, 1000) { LinearMetrics = true };
-            return shapes[(font, rune)] = new(new Letter(face, text, 0), measure.MeasureText(text) / 1000, face);
+            return shapes[(font, rune)] = new(new Letter(face, Parts(font, text), 0), measure.MeasureText(text) / 1000, face);
         }
     }
+
+    static string Parts(FontFace font, string letter) => font == FontFace.Title ? mended.GetValueOrDefault(letter, letter) : letter;
 
     static bool Has(SKTypeface face, Rune rune)
     {
@@ -88,12 +98,12 @@ sealed class Letters : IDisposable
     public Letter Ink(FontFace font, Rune rune, float outline)
     {
         var key = (font, rune, (int)MathF.Round(outline * 1000));
-        if (!inked.TryGetValue(key, out var letter)) inked[key] = letter = new Letter(this[font, rune].Face, rune.ToString(), outline);
+        if (!inked.TryGetValue(key, out var letter)) inked[key] = letter = new Letter(this[font, rune].Face, Parts(font, rune.ToString()), outline);
         return letter;
     }
 
     public void Dispose()
     {
-        foreach (var face in faces) face.Dispose();
+        foreach (var face in faces.Values) face.Dispose();
     }
 }

@@ -3,27 +3,34 @@ using System.Text;
 
 namespace Lanternhold.Engine;
 
-/// <summary>The advance widths of an OpenType font. Of its tables it reads head, hhea, hmtx and cmap.</summary>
+/// <summary>The advance widths of an OpenType font, and of others for the letters that it lacks. Of their tables it reads head, hhea, hmtx and cmap.</summary>
 sealed class FontMetrics
 {
-    readonly byte[] file;
     readonly float[] widths = new float[char.MaxValue + 1];
+    byte[] file = [];
 
-    public FontMetrics(byte[] file)
+    public FontMetrics(IEnumerable<byte[]> files)
     {
-        this.file = file;
+        Array.Fill(widths, float.NaN);
+        foreach (var next in files) Read(next);
+        for (var letter = 0; letter < widths.Length; letter++) if (float.IsNaN(widths[letter])) widths[letter] = Foreign((char)letter);
+    }
+
+    void Read(byte[] next)
+    {
+        file = next;
         var (head, hhea, hmtx, cmap) = (Table("head"), Table("hhea"), Table("hmtx"), Table("cmap"));
         float em = Word(head + 18);
         int measured = Word(hhea + 34);
         var glyphs = Glyphs(cmap);
         for (var letter = 0; letter < widths.Length; letter++)
-            widths[letter] = glyphs[letter] > 0 ? Word(hmtx + 4 * Math.Min(glyphs[letter], measured - 1)) / em : Foreign((char)letter);
+            if (glyphs[letter] > 0 && float.IsNaN(widths[letter])) widths[letter] = Word(hmtx + 4 * Math.Min(glyphs[letter], measured - 1)) / em;
     }
 
     /// <summary>Width of a letter in a font of size 1.</summary>
     public float Advance(char letter) => widths[letter];
 
-    /// <summary>Letters that it lacks come from a font of the system: those of the far east and pictures are about as wide as high.</summary>
+    /// <summary>Letters that all lack come from a font of the system: those of the far east and pictures are about as wide as high.</summary>
     static float Foreign(char letter) => char.IsLowSurrogate(letter) || char.IsControl(letter) ? 0 : letter >= 0x1100 ? 1 : .6f;
 
     int Word(int at) => BinaryPrimitives.ReadUInt16BigEndian(file.AsSpan(at));

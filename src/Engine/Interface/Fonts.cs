@@ -8,8 +8,10 @@ public static class Fonts
 {
     static readonly FontMetrics?[] faces = new FontMetrics?[2];
 
-    /// <summary>The file of a font.</summary>
-    public static string File(FontFace font) => Path.Combine(Assets.Root, "Fonts", font == FontFace.Title ? "CherryBomb-Regular.otf" : "Dosis-ExtraBold.otf");
+    static readonly string[] files = ["CherryBomb-Regular.otf", "Dosis-ExtraBold.otf", "Dosis-Vietnamese.ttf"];
+
+    /// <summary>The file of a font, then those that have the letters which it lacks.</summary>
+    public static IEnumerable<string> Files(FontFace font) => (font == FontFace.Title ? files : files.Skip(1).Append(files[0])).Select(file => Path.Combine(Assets.Root, "Fonts", file));
 
     public static float Measure(FontFace font, float size, ReadOnlySpan<char> text)
     {
@@ -19,5 +21,5 @@ public static class Fonts
         return width * size;
     }
 
-    internal static FontMetrics Face(FontFace font) => faces[(int)font] ??= new FontMetrics(System.IO.File.ReadAllBytes(File(font)));
+    internal static FontMetrics Face(FontFace font) => faces[(int)font] ??= new FontMetrics(Files(font).Select(File.ReadAllBytes));
 }

@@ -11,6 +11,9 @@ public sealed class Lettering
     const float LineHeight = 1.14f;
     const string EndTag = "</color>";
 
+    /// <summary>A number keeps its sign, and a French question its mark.</summary>
+    static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
+
     /// <summary>A stretch of letters in one colour.</summary>
     readonly record struct Piece(string Text, float X, float Y, Tint? Colour);
 
@@ -46,8 +49,7 @@ public sealed class Lettering
         var wanted = (text, style, box, align, plain);
         if (made.Text != null && made == wanted) return;
         made = wanted;
-        // a number keeps its sign
-        text = text.Replace(" %", "\u00A0%");
+        foreach (var (apart, together) in signs) text = text.Replace(apart, together);
         var colours = plain ? null : CutTags(ref text);
         var face = Fonts.Face(style.Font);
         // where each letter begins, in a font of size 1
