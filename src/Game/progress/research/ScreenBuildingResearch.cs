@@ -58,6 +58,10 @@ public sealed class ScreenBuildingResearch : ModalCommon
     }
 
     /// <summary>A press on a team shows what it is at. One that is free is shown something to do, and one that is not there yet can be had.</summary>
+    /// <summary>Nobody is told of a team that he can't have yet.</summary>
+    static bool IsOffered(int team) =>
+        team < BuildingResearchTreeService.TeamCount || FeatureService.HasHandshakes || BuildingResearchTreeService.GetResearcherTeamPlayerData(team) is { IsRunning: true };
+
     void ResearcherTeamQuickStart(int team)
     {
         var isBusy = BuildingResearchTreeService.GetResearcherTeamPlayerData(team) is { IsRunning: true };
@@ -93,7 +97,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     protected override void UpdateView()
     {
-        researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.MostTeams)], (team, number) =>
+        researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.MostTeams).Where(IsOffered)], (team, number) =>
         {
             team.SetData(number);
             team.Clicked = () => ResearcherTeamQuickStart(number);
