@@ -6,6 +6,9 @@ public static class Introductions
     /// <summary>So long nothing has happened before a window comes: it never stops a ride.</summary>
     const float pause = 1;
 
+    /// <summary>So long it also waits for the mouse to rest, which may be on its way to press something.</summary>
+    const float restless = 8;
+
     /// <summary>The first day begins behind the loading screen; it is told later.</summary>
     static readonly Listeners battle = new() { { EventName.GamePlay.AfterInitGamePlayDelaySecond, NewDay }, { EventName.GamePlay.NextWave, NewDay } };
 
@@ -35,9 +38,13 @@ public static class Introductions
     /// <summary>Waits until nothing has happened for a while; false when the day has ended, and it is too late for words.</summary>
     static async Task<bool> IsCalm()
     {
-        for (var calm = 0f; calm < pause; calm = UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0)
+        var (calm, pointer) = (0f, Input.Pointer);
+        for (var waited = 0f; calm < pause; waited += Time.Step)
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            var rests = Presses.Count == 0 && (Input.Pointer == pointer || waited > restless);
+            calm = rests && UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0;
+            pointer = Input.Pointer;
             if (NightAndDayManager.Instance is not { isStartNight: false } || ModeService.IsShowBattleResult) return false;
         }
         return true;

@@ -132,6 +132,13 @@ public sealed class SpawningTests
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         foreach (var boss in (int[])[100001, 100002])
         {
+            // the mouse is on its way to something
+            for (var x = 0; x < 20; x++)
+            {
+                Input.Push(new(InputKind.PointerMove, new(300 + x, 500)));
+                battle.Run(.1f);
+                Assert.Null(UILoader.TopModal);
+            }
             battle.Run(2);
             Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
             UILoader.PopModal().Forget();
