@@ -24,8 +24,8 @@ public class BuildSlot : Component
     [Field(Required = true)] public RangeView ring = null!;
     [Field(Required = true)] public BuildGains gains = null!;
 
-    /// <summary>A press so near to that height above the ground means this place.</summary>
-    [Field] public float reach = .8f, middle;
+    /// <summary>A press so near to that height above the ground means this place: more than a thumb's breadth, since beside it the hero would ride off.</summary>
+    [Field] public float reach = 1.15f, middle;
 
     public BuildingDataContainer? data { get; private set; }
 
