@@ -154,6 +154,25 @@ public sealed class SpawningTests
     }
 
     [Fact]
+    public void A_press_beside_an_introduction_reaches_what_lies_below()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(3.5f);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, -9);
+        battle.Run(1);
+        UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
+        battle.Run(1);
+        var sign = Camera.ToWindow(keep);
+        Assert.True(sign.Y < UILoader.TopModal!.panel!.OnWindow.Top);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, sign));
+        battle.Run(.5f);
+        Assert.True(Joystick.IsRiding);
+    }
+
+    [Fact]
     public void Ten_waves_leave_no_more_behind_than_one()
     {
         using var battle = Night(new EnemyData { enemyId = 11001, enemyLevel = 1, spawnNumber = 5, spawnLocation = 1 }, new EnemyData { enemyId = 11006, enemyLevel = 1, spawnNumber = 1, spawnLocation = 1 });
