@@ -182,6 +182,19 @@ public class BuildingViewTests
     }
 
     [Fact]
+    public void Who_has_built_the_keep_with_its_sheet_is_not_asked_for_its_next_level()
+    {
+        using var battle = Battle.Start(101003, castle: false);
+        battle.Run(4);
+        EconomyInGameService.AddCoin(30);
+        View(31001).buildSlot!.Shown!.Press();
+        battle.Run(3);
+        UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single().buildBtn.Press();
+        battle.Run(3);
+        Assert.Equal((1, null), (BattleManager.mainBuilding!.Level, UILoader.TopModal));
+    }
+
+    [Fact]
     public void A_pressed_sign_brings_the_hero_from_everywhere()
     {
         using var battle = Battle.Start(land: true);

@@ -5,8 +5,8 @@ public sealed class BuildSlotContainer : Component
 {
     const float plot = 1;
 
-    /// <summary>From the sign of the next level to where he does not stand on it.</summary>
-    static readonly Vector2 aside = new(0, -1.1f);
+    /// <summary>From the sign of the next level to where he does not touch it: it would ask him at once.</summary>
+    static readonly Vector2 aside = new(0, -1.6f);
 
     BuildingDataContainer? building;
 
