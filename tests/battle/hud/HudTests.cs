@@ -245,6 +245,20 @@ public sealed class HudTests
         Assert.False(countdown.IsActive);
     }
 
+    [Theory, InlineData(-14, true), InlineData(-3, false)]
+    public void Who_loses_soldiers_far_out_hears_of_the_map_that_keeps_them_near(float y, bool isTold)
+    {
+        using var battle = Battle.Start(player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Build(31001, 3);
+        battle.Build(32002, 2);
+        battle.GoNight();
+        var soldier = BattleManager.allyList[0];
+        soldier.UnitTransform.Position = new(0, y);
+        for (var i = 0; i < 4; i++) EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, soldier);
+        var told = Enumerable.Range(0, 4).Select(static _ => LastNight.Advice()).ToList();
+        Assert.Equal(isTold, told.Contains(string.Format(Texts.Get("battle", "advice_troops"), 4)));
+    }
+
     [Fact]
     public void The_newest_boss_has_the_bar()
     {
