@@ -116,6 +116,20 @@ public sealed class HudTests
         Assert.Equal(1, tower.Level);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Beside_the_stick_a_mouse_leads_the_hero_to_its_place_and_a_thumb_moves_the_stick_there(bool isMouse)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var stick = Scenes.FindAll<HomeJoystick>().Single().stick;
+        var beside = stick.OnWindow.Max + new Vector2(20, -20 - stick.OnWindow.Size.Y);
+        if (isMouse) Press(beside, InputKind.PointerMove);
+        Press(beside);
+        battle.Run(.5f);
+        Assert.Equal((isMouse, isMouse, !isMouse), (Joystick.IsPointing, Joystick.IsRiding, stick.OnWindow.Contains(beside)));
+        Press(beside, InputKind.PointerUp);
+    }
+
     [Fact]
     public void A_click_on_the_ground_turns_the_hero_and_sends_him_nowhere()
     {
