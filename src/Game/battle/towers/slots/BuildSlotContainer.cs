@@ -5,10 +5,10 @@ public sealed class BuildSlotContainer : Component
 {
     const float plot = 1;
 
-    /// <summary>From the sign of the next level to where he does not stand on it.</summary>
-    static readonly Vector2 aside = new(0, -1.4f);
-
     BuildingDataContainer? building;
+
+    /// <summary>From the sign of the next level to where the hero does not stand on it.</summary>
+    [Field] public Vector2 aside = new(0, -1.4f);
 
     [Field(Required = true)] public BuildSlotDefault slotDefault = null!;
     [Field(Required = true)] public BuildSlot slotForLevel = null!;
