@@ -22,6 +22,11 @@ public static class Input
     /// <summary>Where the mouse or the first finger was last seen; null before that.</summary>
     public static Vector2? Pointer { get; private set; }
 
+    /// <summary>That one is a mouse: it also moves while it is not pressed.</summary>
+    public static bool IsMouse { get; private set; }
+
+    static bool isPressed;
+
     public static void Push(InputEvent happening) => waiting.Add(happening);
 
     /// <summary>False while input is switched off or the player writes.</summary>
@@ -49,7 +54,7 @@ public static class Input
         waiting.Clear();
         foreach (var happening in now)
         {
-            if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown, Pointer: 0 }) Pointer = happening.Position;
+            if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             if (!Ui.TakesInput) continue;
@@ -59,6 +64,15 @@ public static class Input
         now.Clear();
     }
 
+    static void Follow(in InputEvent first)
+    {
+        // a finger comes from nowhere
+        if (first.Kind == InputKind.PointerDown) IsMouse &= first.Position == Pointer;
+        else if (first.Kind == InputKind.PointerMove) IsMouse |= !isPressed;
+        isPressed = first.Kind == InputKind.PointerDown || isPressed && first.Kind == InputKind.PointerMove;
+        if (first.Kind != InputKind.PointerUp) Pointer = first.Position;
+    }
+
     /// <summary>Tells the world about something that the player did not do himself.</summary>
     internal static void Pass(InputEvent happening) => Happened?.Invoke(happening);
 
@@ -66,6 +80,6 @@ public static class Input
     {
         waiting.Clear();
         held.Clear();
-        Pointer = null;
+        (Pointer, IsMouse, isPressed) = (null, false, false);
     }
 }

@@ -3,8 +3,11 @@ namespace Lanternhold;
 /// <summary>By day, a battle introduces whom the player will meet for the first time in the coming night, and announces each boss.</summary>
 public static class Introductions
 {
-    /// <summary>So long nothing has happened before a window comes: it never stops a ride.</summary>
-    const float pause = 1;
+    /// <summary>So long nothing has happened before a window comes: it never stops a ride. Right after the morning's favor nothing has begun yet.</summary>
+    const float pause = 1.5f, afterFavor = .15f;
+
+    /// <summary>So long it also waits for the mouse to rest, which may be on its way to press something.</summary>
+    const float restless = 8;
 
     /// <summary>The first day begins behind the loading screen; it is told later.</summary>
     static readonly Listeners battle = new() { { EventName.GamePlay.AfterInitGamePlayDelaySecond, NewDay }, { EventName.GamePlay.NextWave, NewDay } };
@@ -35,9 +38,15 @@ public static class Introductions
     /// <summary>Waits until nothing has happened for a while; false when the day has ended, and it is too late for words.</summary>
     static async Task<bool> IsCalm()
     {
-        for (var calm = 0f; calm < pause; calm = UILoader.IsNoModalShowed() && !Joystick.IsRiding ? calm + Time.Step : 0)
+        var (calm, pointer, isMorning) = (0f, Input.Pointer, false);
+        for (var waited = 0f; calm < (isMorning ? afterFavor : pause); waited += Time.Step)
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            var isBusy = Presses.Count > 0 || Joystick.IsRiding;
+            isMorning = UILoader.IsShowModal(ModalKey.PickFavor) || isMorning && !isBusy;
+            var rests = isMorning || Input.Pointer == pointer || waited > restless;
+            calm = rests && !isBusy && UILoader.IsNoModalShowed() ? calm + Time.Step : 0;
+            pointer = Input.Pointer;
             if (NightAndDayManager.Instance is not { isStartNight: false } || ModeService.IsShowBattleResult) return false;
         }
         return true;

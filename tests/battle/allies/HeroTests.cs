@@ -54,6 +54,32 @@ public sealed class HeroTests
         Assert.Equal(MapEdge.Inside(new(0, -100), .2f + MapEdge.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
     }
 
+    [Fact]
+    public void He_rides_around_the_keep_unless_it_is_what_the_player_points_at()
+    {
+        using var battle = Battle.Start();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        Vector2 Ride(float seconds) { battle.Run(seconds); return Hero.UnitTransform.Position - keep; }
+        void Begin() => Hero.UnitTransform.Position = keep + new Vector2(.3f, -1.8f);
+        Begin();
+        Joystick.Stick = new(0, 1);
+        // a moment at its sign, to build
+        Assert.InRange(Ride(.8f).Y, -.5f, 0);
+        Assert.True(Ride(2.5f).Y > 3);
+        Joystick.Stick = default;
+
+        Begin();
+        battle.Run(2);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(keep + new Vector2(0, 6))));
+        Assert.True(Ride(3.5f).Y > 3);
+        Input.Push(new(InputKind.PointerUp));
+
+        Begin();
+        battle.Run(2);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(keep + new Vector2(0, .5f))));
+        Assert.InRange(Ride(3).Y, -.5f, 0);
+    }
+
     [Theory, InlineData(.5f), InlineData(1), InlineData(2), InlineData(4)]
     public void He_strikes_at_once_and_then_at_his_speed(float speed)
     {

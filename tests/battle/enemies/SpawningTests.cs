@@ -132,6 +132,13 @@ public sealed class SpawningTests
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         foreach (var boss in (int[])[100001, 100002])
         {
+            // the mouse is on its way to something
+            for (var x = 0; x < 20; x++)
+            {
+                Input.Push(new(InputKind.PointerMove, new(300 + x, 500)));
+                battle.Run(.1f);
+                Assert.Null(UILoader.TopModal);
+            }
             battle.Run(2);
             Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
             UILoader.PopModal().Forget();
@@ -144,6 +151,25 @@ public sealed class SpawningTests
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         battle.Run(3);
         Assert.Null(UILoader.TopModal);
+    }
+
+    [Fact]
+    public void A_press_beside_an_introduction_reaches_what_lies_below()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(3.5f);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, -9);
+        battle.Run(1);
+        UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
+        battle.Run(1);
+        var sign = Camera.ToWindow(keep);
+        Assert.True(sign.Y < UILoader.TopModal!.panel!.OnWindow.Top);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, sign));
+        battle.Run(.5f);
+        Assert.True(Joystick.IsRiding);
     }
 
     [Fact]

@@ -116,6 +116,20 @@ public sealed class HudTests
         Assert.Equal(1, tower.Level);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Beside_the_stick_a_mouse_leads_the_hero_to_its_place_and_a_thumb_moves_the_stick_there(bool isMouse)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var stick = Scenes.FindAll<HomeJoystick>().Single().stick;
+        var beside = stick.OnWindow.Max + new Vector2(20, -20 - stick.OnWindow.Size.Y);
+        if (isMouse) Press(beside, InputKind.PointerMove);
+        Press(beside);
+        battle.Run(.5f);
+        Assert.Equal((isMouse, isMouse, !isMouse), (Joystick.IsPointing, Joystick.IsRiding, stick.OnWindow.Contains(beside)));
+        Press(beside, InputKind.PointerUp);
+    }
+
     [Fact]
     public void A_click_on_the_ground_turns_the_hero_and_sends_him_nowhere()
     {
@@ -243,6 +257,20 @@ public sealed class HudTests
         battle.Run(1.2f);
         Assert.Equal(["Revive", "HeroRevive"], heard);
         Assert.False(countdown.IsActive);
+    }
+
+    [Theory, InlineData(-14, true), InlineData(-3, false)]
+    public void Who_loses_soldiers_far_out_hears_of_the_map_that_keeps_them_near(float y, bool isTold)
+    {
+        using var battle = Battle.Start(player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Build(31001, 3);
+        battle.Build(32002, 2);
+        battle.GoNight();
+        var soldier = BattleManager.allyList[0];
+        soldier.UnitTransform.Position = new(0, y);
+        for (var i = 0; i < 4; i++) EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, soldier);
+        var told = Enumerable.Range(0, 4).Select(static _ => LastNight.Advice()).ToList();
+        Assert.Equal(isTold, told.Contains(string.Format(Texts.Get("battle", "advice_troops"), 4)));
     }
 
     [Fact]

@@ -43,9 +43,11 @@ public class SmallMapTests
 
         Drag(post);
         Assert.True(Vector2.Distance(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition) < .7f);
+        Assert.Single(Scenes.FindAll<BeamView>());
         map.OnPressPop().Forget();
         battle.Run(8);
         Assert.Equal(1, Time.Scale);
+        Assert.Empty(Scenes.FindAll<BeamView>());
         Assert.True(Farthest(hall, post) < 3, $"{Farthest(hall, post)}");
 
         // they guard the place by night, and their building sends the others there

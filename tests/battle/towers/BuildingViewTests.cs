@@ -181,6 +181,21 @@ public class BuildingViewTests
         Assert.Equal((0, 1, null), (house.unitBattleInterface.Level, tower.unitBattleInterface.Level, UILoader.TopModal));
     }
 
+    [Theory, InlineData(31001), InlineData(33001)]
+    public void Who_has_built_with_the_sheet_is_not_asked_for_the_next_level_nor_for_the_neighbour(int id)
+    {
+        using var battle = Battle.Start(105004, castle: id != 31001);
+        battle.Run(4);
+        EconomyInGameService.AddCoin(100);
+        if (id != 31001) battle.Build(31001, 3);
+        var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
+        building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Press();
+        battle.Run(5);
+        UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single().buildBtn.Press();
+        battle.Run(3);
+        Assert.Equal((1, null), (building.Level, UILoader.TopModal));
+    }
+
     [Fact]
     public void A_pressed_sign_brings_the_hero_from_everywhere()
     {

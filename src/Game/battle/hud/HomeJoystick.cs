@@ -14,8 +14,8 @@ public sealed class HomeJoystick : Component
     public override void OnCreate()
     {
         var touch = Get<Element>()!.Touch;
-        // who presses a sign beside the stick means the sign, and may hold on to it
-        touch.Wants = pixel => HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !BuildingPresses.IsSign(pixel);
+        // who presses a sign beside the stick means the sign, and may hold on to it; a mouse means the place itself
+        touch.Wants = pixel => HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !Input.IsMouse && !BuildingPresses.IsSign(pixel);
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;

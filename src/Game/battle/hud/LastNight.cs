@@ -13,10 +13,14 @@ public static class LastNight
     /// <summary>What earlier defeats were told, so that it changes.</summary>
     static readonly HashSet<string> told = [];
 
-    static int silver;
+    /// <summary>Soldiers who fell so far from the keep, and how many are worth a word.</summary>
+    const float farOut = 8;
+    const int many = 4;
+
+    static int silver, lostOutside;
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -35,7 +39,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
-        hasCast = false;
+        (hasCast, lostOutside) = (false, 0);
         silver = BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
@@ -47,6 +51,13 @@ public static class LastNight
     }
 
     static void Hurt(TakeDamageBaseDelivery hit) { if (hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage; }
+
+    /// <summary>Who was sent there is where the player wants him; without the small map nobody can be sent.</summary>
+    static void Fell(TroopsDataContainer troop)
+    {
+        if (Scenes.Find<WaveMarkers>() is { map.IsActive: true } && troop is { BuildingSpawnUniqueId: not 0, move.IsMiniMapLuring: false } && BattleManager.mainBuilding is { } keep
+            && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
+    }
 
     static void Hear(UnitBattleInterface unit, Listeners own)
     {
@@ -77,6 +88,7 @@ public static class LastNight
         var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
         if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));
         if (!hasCast) yield return Say("advice_skill");
+        if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
         if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
 
         static (string, string) Say(string key, params object[] what) => (key, string.Format(Texts.Get("battle", key), what));

@@ -36,10 +36,11 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
     }
 
     /// <summary>What it shows in the world goes with it.</summary>
-    internal void Forget()
+    public override void OnDestroy()
     {
         line?.Destroy();
         place?.Destroy();
+        base.OnDestroy();
     }
 
     void Drag(PointerEvent finger)

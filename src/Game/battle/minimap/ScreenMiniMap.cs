@@ -40,7 +40,6 @@ public sealed class ScreenMiniMap : ModalCommon
     /// <summary>However it ends, the battle is seen and goes on as before.</summary>
     public override void OnDestroy()
     {
-        foreach (var item in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) item.Forget();
         if (hud.Exists()) hud.opacity = 1;
         if (CameraFollow.Instance is { } camera)
         {

@@ -8,13 +8,20 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>He finds his way between trees.</summary>
     const float Slim = .12f;
 
-    /// <summary>So far he goes aside for what stands in his way.</summary>
-    const float Broad = 1.4f;
+    /// <summary>So far he goes aside for what stands in his way: around the keep, not along a whole fence.</summary>
+    const float Broad = 3.5f;
+
+    /// <summary>Seconds that he pushes against a house before he rides around it, where he can build.</summary>
+    const float Patience = .6f;
 
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
 
+    readonly List<Collider> found = [];
     Listeners? game, own;
+    Vector2 way;
+    int side;
+    float stays;
     bool isStart, isNight, isPaused, isTutorial, isStopFight;
 
     public override void OnInit()
@@ -58,7 +65,7 @@ public sealed class HeroMove : ICharacterMove
         var target = !isGhost && (isNight || isTutorial) ? unit.GetTargetToAttack() : null;
         if (target != null) unit.Observer.Attack(target);
         // keys reach him below a window too
-        var way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
+        way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
         // he looks where he rides, and at his enemy when he stands
         var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
         if (look != 0) unit.Observer.Emit(UnitEventName.Rotate, look < 0);
@@ -74,40 +81,48 @@ public sealed class HeroMove : ICharacterMove
         if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }
 
-    /// <summary>Trees slow him down, but do not stop him: he tries a little to the side, and then more.</summary>
-    static Vector2 Around(Vector2 from, Vector2 stride)
-    {
-        var best = from;
-        foreach (var turn in (ReadOnlySpan<float>)[0, 40, -40, 75, -75])
-        {
-            var to = Physics.Slide(from, from + Exact.Turn(stride, turn), Slim, Land);
-            if (Vector2.DistanceSquared(from, to) > .36f * stride.LengthSquared()) return to;
-            if (turn == 0) best = to;
-        }
-        return best;
-    }
+    /// <summary>He stays outside of buildings, and of trees and ponds.</summary>
+    Vector2 Step(Vector2 from, Vector2 stride) => Physics.Slide(from, Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
 
-    /// <summary>Past a tower or a house he rides along its nearer side. Before something broad, or where he can build, he stays.</summary>
-    Vector2 Past(Vector2 from, Vector2 stride)
-    {
-        if (BattleManager.buildSlotSeek != null) return from;
-        var aside = new Vector2(-stride.Y, stride.X) / stride.Length();
-        for (var far = Broad / 4; far <= Broad; far += Broad / 4)
-            foreach (var side in (ReadOnlySpan<float>)[far, -far])
-            {
-                var beside = from + aside * side;
-                if (IsRoom(beside, stride)) return Physics.Slide(from, from + aside * (MathF.Sign(side) * stride.Length()), radius, Buildings);
-            }
-        return from;
-    }
-
-    bool IsRoom(Vector2 from, Vector2 stride) => Vector2.DistanceSquared(from, Physics.Slide(from, from + stride, radius, Buildings)) > .36f * stride.LengthSquared();
+    static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();
 
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        var to = Physics.Slide(from, Around(from, stride), radius, Buildings);
-        if (Vector2.DistanceSquared(from, to) < .01f * stride.LengthSquared()) to = Past(from, stride);
+        var to = Step(from, stride);
+        if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
+        else to = Around(from, stride, to);
         Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
+    }
+
+    /// <summary>
+    /// Along what stands in his way he rides nearly as quickly as elsewhere, and around it by the nearer side.
+    /// Where he can build he first stays a moment, and before a house that the player points at for as long as he does.
+    /// </summary>
+    Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
+    {
+        if (IsWanted() || BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
+        if (side == 0) side = Side(from, stride, to - from);
+        if (side == 0) return to;
+        foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
+            if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return next;
+        return to;
+    }
+
+    /// <summary>The player points at the house itself.</summary>
+    bool IsWanted() => Joystick.IsPointing && Physics.OverlapPoint(Object.Position + way, Buildings, found) > 0 && found.Exists(static house => !house.isTrigger);
+
+    /// <summary>By which he rides around what is before him: 1 is his left; 0 when it is too broad.</summary>
+    int Side(Vector2 from, Vector2 stride, Vector2 slid)
+    {
+        const float look = .35f;
+        var aside = (stride.X * slid.Y - stride.Y * slid.X) / stride.LengthSquared();
+        if (MathF.Abs(aside) > .1f) return MathF.Sign(aside);
+        var ahead = stride * (look / stride.Length());
+        var left = new Vector2(-ahead.Y, ahead.X);
+        for (var far = 1; far * look <= Broad; far++)
+            foreach (var side in (ReadOnlySpan<int>)[1, -1])
+                if (Step(from, left * (side * far)) is var beside && IsGettingOn(beside, Step(beside, ahead), ahead)) return side;
+        return 0;
     }
 }

@@ -22,6 +22,7 @@ public static class Joystick
     static double since;
 
     static readonly List<Vector2> route = [];
+    static bool makesRoom;
     static (float Distance, double At) nearest;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
@@ -54,9 +55,13 @@ public static class Joystick
         route.Clear();
     }
 
+    /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
+    public static bool IsMakingRoom => makesRoom && route.Count > 0;
+
     /// <summary>Sends him there, until the player leads him himself.</summary>
-    public static void RideTo(Vector2 place)
+    public static void RideTo(Vector2 place, bool makesRoom = false)
     {
+        Joystick.makesRoom = makesRoom;
         if (BattleManager.mainHero is not { } hero || PathGrid.Current is not { } ground) return;
         ground.Route(hero.UnitTransform.Position, place, route);
         nearest = (float.MaxValue, Time.Now);

@@ -3,8 +3,10 @@ namespace Lanternhold;
 /// <summary>The name of a building, and what its next level brings: a picture and a number each. Seen while the hero stands at its build slot.</summary>
 public sealed class BuildGains : Component
 {
-    const float apart = 1.3f;
+    /// <summary>A picture with the room to its number, the room between two gains and at the panel's edges, and its least width.</summary>
+    const float picture = .48f, gap = .28f, edge = .3f, least = 3.8f;
 
+    [Field(Required = true)] public PictureView panel = null!;
     [Field(Required = true)] public WordsView title = null!;
     [Field(Required = true)] public List<PictureView> pictures = [];
     [Field(Required = true)] public List<WordsView> numbers = [];
@@ -14,14 +16,27 @@ public sealed class BuildGains : Component
         title.text = Texts.Get("building", $"building_name_{building.UnitId}");
         var gains = BuildingGain.Of(building);
         var count = Math.Min(gains.Count, numbers.Count);
-        for (var i = 0; i < count; i++) (pictures[i].picture, numbers[i].text) = (gains[i].Picture, gains[i].Text);
+        var whole = -gap;
         for (var i = 0; i < numbers.Count; i++)
         {
             numbers[i].Object.SetActive(i < count);
-            numbers[i].Object.LocalPosition.X = (i - (count - 1) / 2f) * apart + .2f;
+            if (i >= count) continue;
+            (pictures[i].picture, numbers[i].text) = (gains[i].Picture, gains[i].Text);
+            whole += picture + Width(numbers[i]) + gap;
         }
+        var left = -whole / 2;
+        for (var i = 0; i < count; i++)
+        {
+            var half = Width(numbers[i]) / 2;
+            numbers[i].Object.LocalPosition.X = left + picture + half;
+            pictures[i].Object.LocalPosition.X = -half - picture / 2;
+            left += picture + 2 * half + gap;
+        }
+        panel.size.X = Math.Max(least, Math.Max(whole, Width(title)) + 2 * edge) / panel.Object.LocalScale.X;
         Object.SetActive(true);
     }
+
+    static float Width(WordsView words) => Fonts.Measure(words.font, words.size, words.text);
 
     public void Hide() => Object.SetActive(false);
 }

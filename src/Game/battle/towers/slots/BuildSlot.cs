@@ -24,8 +24,8 @@ public class BuildSlot : Component
     [Field(Required = true)] public RangeView ring = null!;
     [Field(Required = true)] public BuildGains gains = null!;
 
-    /// <summary>A press so near to that height above the ground means this place.</summary>
-    [Field] public float reach = .8f, middle;
+    /// <summary>A press so near to that height above the ground means this place: more than a thumb's breadth, since beside it the hero would ride off.</summary>
+    [Field] public float reach = 1.15f, middle;
 
     public BuildingDataContainer? data { get; private set; }
 
@@ -61,7 +61,7 @@ public class BuildSlot : Component
         UpdateText();
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
         if (!isHere || !UILoader.IsNoModalShowed()) return;
-        if (Joystick.IsRiding) { isComing = true; return; }
+        if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
         // the finger that has just built a step does not ask for the next
         if (BuildingPresses.IsUsed) { isComing = false; return; }
         if (BuildingPresses.Sign == this && (!BuildingPresses.IsHeld || BuildingUpgradeView.Instance?.Hold(this) == true)) return;
@@ -120,7 +120,7 @@ public class BuildSlot : Component
         if (!IsHero(other)) return;
         isHere = true;
         if (!CanShow()) return;
-        (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding);
+        (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding && !Joystick.IsMakingRoom);
         UpdateText();
         Light(true);
     }

@@ -5,10 +5,10 @@ public sealed class BuildSlotContainer : Component
 {
     const float plot = 1;
 
-    /// <summary>From the sign of the next level to where he does not stand on it.</summary>
-    static readonly Vector2 aside = new(0, -1.1f);
-
     BuildingDataContainer? building;
+
+    /// <summary>From the sign of the next level to where the hero does not stand on it.</summary>
+    [Field] public Vector2 aside = new(0, -1.4f);
 
     [Field(Required = true)] public BuildSlotDefault slotDefault = null!;
     [Field(Required = true)] public BuildSlot slotForLevel = null!;
@@ -38,7 +38,7 @@ public sealed class BuildSlotContainer : Component
     public void StepAside()
     {
         if (!BattleManager.IsNight && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
-            Joystick.RideTo(slotForLevel.Object.Position + aside);
+            Joystick.RideTo(slotForLevel.Object.Position + aside, makesRoom: true);
     }
 
     /// <summary>The one that shows, if any.</summary>
