@@ -73,6 +73,6 @@ public sealed class PetPreview : Group
     {
         var asked = pet!;
         UILoader.ShowModal(ModalKey.ConfirmWithReward, new ConfirmWithRewardProperty(Texts.Get("pet", "confirm_reverse_title"), Texts.Get("pet", "confirm_reverse_content"),
-            [.. PetLevelUpgradeService.GetListRewardReverse(asked)], () => PetLevelUpgradeService.Reverse(asked))).Forget("Whether a pet starts over");
+            [.. PetLevelUpgradeService.GetListRewardReverse(asked)], () => PetLevelUpgradeService.Reverse(asked)) { isHarmful = true }).Forget("Whether a pet starts over");
     }
 }
