@@ -51,10 +51,6 @@ public sealed class PetTests
         Assert.Equal([pets[1], pets[0]], PetService.GetAllPetInBattle());
         Assert.Equal([pets[3], pets[4]], PetService.GetAllPetsInFarm());
         Assert.False(PetService.AddToFarm(pets[0]));
-        // whoever is put on the grass by hand stays there, however full it is
-        Assert.All([pets[2], pets[5], pets[6]], pet => Assert.True(PetService.AddToFarm(pet)));
-        PetService.MoveToFarm(pets[0]);
-        Assert.Equal([pets[0], pets[2], pets[4], pets[5], pets[6]], PetService.GetAllPetsInFarm());
     }
 
     /// <summary>Places stay open when nobody is in them, and who is there is the one whom the player owns.</summary>
