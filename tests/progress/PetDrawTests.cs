@@ -49,6 +49,31 @@ public sealed class PetDrawTests
     }
 
     [Fact]
+    public void Habits_that_are_worse_wait_for_an_answer_also_over_a_restart()
+    {
+        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+        void Restart()
+        {
+            Host.End();
+            Host.Start();
+            Preferences.Open(folder);
+        }
+        string Learned() => string.Join(' ', PetService.GetPetData(60006)!.passive.Select(passive => passive.rarity));
+        Restart();
+        PetService.AddPet(60006, Rarity.Rare);
+        MoneyService.SetOne(MoneyType.PetPassiveStone, 1);
+        foreach (var (place, rarity) in new[] { (0, Rarity.Common), (1, Rarity.Divine) }) PetService.AddPassive(60006, place, PetPassiveService.GetRandomPassive(rarity));
+        var rolled = PetPassiveService.OnGachaResource(60006)!.passives.Select(passive => passive.value[0]).ToArray();
+
+        // the stone is gone, and so what it bought is still there
+        Restart();
+        Assert.Equal((0, "Common Divine"), (MoneyService.GetMoney(MoneyType.PetPassiveStone).number, Learned()));
+        Assert.Equal(rolled, PetPassiveService.Asked!.passives.Select(passive => passive.value[0]));
+        PetPassiveService.Leave();
+        Assert.Equal((null, "Common Divine"), (PetPassiveService.Asked, Learned()));
+    }
+
+    [Fact]
     public void Training_brings_places_to_all_pets()
     {
         var pet = Begin(stones: 15);

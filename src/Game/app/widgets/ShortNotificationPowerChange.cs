@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Tells that a power changed: counts from the old value to the new one, with an arrow up or down. The template is "Prefabs/short_noti_power_change".</summary>
+/// <summary>
+/// Tells that a power changed: counts from the old value to the new one, with an arrow up or down. One is seen at a time: what goes on growing adds up.
+/// The template is "Prefabs/short_noti_power_change".
+/// </summary>
 public sealed class ShortNotificationPowerChange : Group
 {
     const float rise = 250, before = 1, counting = .5f, after = 1, fading = .5f;
@@ -8,12 +11,29 @@ public sealed class ShortNotificationPowerChange : Group
     [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
     [Field(Required = true)] public Image arrow = null!;
 
-    public void Show(float currentValue, float oldValue) => Run(currentValue, oldValue).Forget("A change of power");
+    static ShortNotificationPowerChange? shown;
 
-    async Task Run(float current, float old)
+    float from, to;
+
+    public void Show(float currentValue, float oldValue)
+    {
+        var last = shown;
+        (shown, from, to) = (this, oldValue, currentValue);
+        if (last != null && last.to > last.from == to > from) from = last.from;
+        last?.Object.SetActive(false);
+        Run(to, from, rises: last == null).Forget("A change of power");
+    }
+
+    public override void OnDisable()
+    {
+        if (shown == this) shown = null;
+        base.OnDisable();
+    }
+
+    async Task Run(float current, float old, bool rises)
     {
         var up = current > old;
-        (opacity, Object.LocalPosition) = (1, Vector2.Zero);
+        (opacity, Object.LocalPosition) = (1, new(0, rises ? 0 : -rise));
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);
         Count(0);

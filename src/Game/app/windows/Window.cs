@@ -37,6 +37,8 @@ public class Window : Group, IPressPopHandler
     [Field] public Element? panel;
     [Field] public Element? ribbon;
     [Field] public Veil? veil;
+    /// <summary>A press beside its panel closes it, as its cross does.</summary>
+    [Field] public bool closesBeside;
     /// <summary>Its parts appear one after the other. Until they may, none is seen.</summary>
     [Field] public Element? container;
     [Field] public Motion motion;
@@ -49,8 +51,12 @@ public class Window : Group, IPressPopHandler
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 
+    /// <summary>So long after it arrived a press beside it is still the second one of those that opened it.</summary>
+    const float doublePress = .3f;
+
     readonly Listeners heard = new();
     bool isStale;
+    double arrived = double.MaxValue;
     long second = long.MinValue;
 
     public Window() => stretch = 0;
@@ -64,6 +70,7 @@ public class Window : Group, IPressPopHandler
         heard.Begin(EventManager);
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
+        if (closesBeside) veil?.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };
         OnPrepareSet();
     }
 
@@ -146,6 +153,7 @@ public class Window : Group, IPressPopHandler
     internal virtual async Task Appear()
     {
         await WindowMotion.Appear(this);
+        arrived = Time.UnscaledNow;
         if (this.Exists()) OnFinishAnimation();
     }
 

@@ -86,7 +86,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     async Task Reveal(int mine)
     {
-        (words.opacity, ways.opacity) = (0, 0);
+        // those of the draw before may still be on their way in
+        foreach (var element in (Element[])[words, ways])
+        {
+            Tween.KillAll(element);
+            element.opacity = 0;
+        }
         all.Object.SetActive(true);
         if (Property is { gachaMode: GachaMode.Pet, gachaType: GachaType.Premium })
         {

@@ -8,7 +8,8 @@ sealed class PetFeature : Feature
 
     public PetFeature() : base(FeatureType.Pet)
     {
-        (Window, News) = (ModalKey.PetList, () => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0));
+        // the way to the eggs leads through here
+        (Window, News) = (ModalKey.PetList, () => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0) + GachaService.Of(GachaMode.Pet).CountWaiting());
         Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));

@@ -32,11 +32,11 @@ public static partial class PetService
         EventManager.Emit(EventName.Pet.EquipPet, petData);
     }
 
-    /// <summary>From beside the hero to the farm. When that is full, which the player is told, it stays.</summary>
+    /// <summary>From beside the hero to the farm. When that is full, whoever has been there longest goes in: the player has just put this one there.</summary>
     public static void MoveToFarm(PetData petData)
     {
-        if (IsMaxShowedPet()) UILoader.ShowNotification(Texts.Get("pet", "full_slot_pet"));
-        else UnequipPet(petData);
+        if (IsMaxShowedPet()) RemoveFromFarm(GetPetData(playerPet.petInFarm[0])!);
+        UnequipPet(petData);
     }
 
     public static void UnequipPet(PetData petData)

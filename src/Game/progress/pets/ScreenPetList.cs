@@ -25,6 +25,7 @@ public sealed class ScreenPetList : ModalCommon
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.PetLevelUpgrade.UpgradeItemSuccess, EventName.PetLevelUpgrade.ReverseItemSuccess, EventName.Pet.EquipPet, EventName.Pet.UnequipPet);
         Hear(EventName.Pet.AddPet, List);
+        Hear(EventName.PetLevelUpgrade.UpgradeItemSuccess, petPreview.Eat);
         rarityItemDropdown.Options = [.. EnumService.Values<Rarity>().Where(rarity => rarity > Rarity.Common).Select(rarity => new Option(PetListService.GetLocalizePetRarity(rarity))), new(Texts.Get("inventory", "filter_rarity_all"), "paw")];
         rarityItemDropdown.value = rarityItemDropdown.Options.Length - 1;
         sortItemDropdown.Options = [.. EnumService.Values<SortPetType>().Select(order => new Option(Texts.Get("inventory", $"sort_{order}".ToLowerInvariant()), "sort"))];

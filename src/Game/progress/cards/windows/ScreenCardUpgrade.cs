@@ -44,10 +44,20 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
     void Take()
     {
         if (makesRoom) makesRoom = false;
-        else if (CardService.GetCard(Id) is { isEquipInventory: true }) CardService.UnEquip(Id);
-        else if (CardService.GetIndex() is { } place) CardService.Equip(place, Id);
+        else if (CardService.GetCard(Id) is { isEquipInventory: true })
+        {
+            CardService.UnEquip(Id);
+            OnPressPop().Forget("A card that stays here");
+        }
+        else if (CardService.GetIndex() is { } place) PutInto(place);
         else makesRoom = true;
         UpdateView();
+    }
+
+    void PutInto(int place)
+    {
+        CardService.Equip(place, Id);
+        OnPressPop().Forget("A card that comes along");
     }
 
     async Task GoDraw()
@@ -80,6 +90,6 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
         facts.Object.SetActive(!makesRoom);
         full.Object.SetActive(makesRoom);
         hand.Object.SetActive(makesRoom);
-        if (makesRoom) hand.SetData(place => CardService.Equip(place, Id));
+        if (makesRoom) hand.SetData(PutInto);
     }
 }

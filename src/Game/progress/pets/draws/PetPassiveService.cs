@@ -10,10 +10,14 @@ public sealed class PlayerGachaPetPassive : PlayerRecord
     [Key("2"), Range(0, 1e6)] public int exp;
     [Key("3"), Range(1, 1000)] public int level = 1;
 
+    /// <summary>Habits that a pet learns only if the player says so, and which pet. They are paid, and wait for his answer, also until the next start.</summary>
+    [Key("4")] public int askedPet;
+    [Key("5")] public List<PetPassiveData> asked = [];
+
     public override void OnBegin() => EventManager.Listen(EventName.Pet.AddPet, _ => PetPassiveService.CheckAddRandomPassive());
 }
 
-/// <summary>Habits that were rolled for a pet, in the places of those that are not locked.</summary>
+/// <summary>Habits that were rolled for a pet, in the places of those that are not locked. They are worse when they are worth less, or the best of the old ones was better.</summary>
 public sealed record PassiveRoll(int petId, List<PetPassiveData> passives, bool isWorse);
 
 /// <summary>The habits of pets. All pets have as many; they are rolled for stones, and get better with each roll of any pet.</summary>
@@ -52,28 +56,39 @@ public static class PetPassiveService
     public static bool IsNotiPetFreeRerollPassive() => PetService.IsUnlockPet() && PetService.GetAllPetInBattle().Exists(IsAbleToRerollPassive);
 
     /// <summary>
-    /// Rolls new habits for a pet, but for those that are locked. It learns them at once, unless they are worth less than the old ones:
-    /// then the old ones stay until <see cref="Take"/> is called. Null when the player can't pay; he is told what is missing.
+    /// Rolls new habits for a pet, but for those that are locked. It learns them at once, unless they are worse than the old ones:
+    /// then they wait as <see cref="Asked"/>. Null when the player can't pay; he is told what is missing.
     /// </summary>
     public static PassiveRoll? OnGachaResource(int petId)
     {
         if (PetService.GetPetData(petId) is not { } pet || !MoneyService.IsEnoughManyMoney(GetRequires(pet), showPopup: true)) return null;
         MoneyService.SubManyMoney(GetRequires(pet), "shop_gacha_pet_passive");
         var rolled = Enumerable.Range(0, GetSlotNumber()).Select(place => pet.GetPassive(place) is { isLock: true } kept ? kept : Roll()).ToList();
-        var roll = new PassiveRoll(petId, rolled, GetPower(rolled) < GetPower(pet.passive));
+        var roll = new PassiveRoll(petId, rolled, GetPower(rolled) < GetPower(pet.passive) || GetBest(rolled) < GetBest(pet.passive));
         var record = Player.Change<PlayerGachaPetPassive>();
         (record.level, record.exp) = Levels.Grow(record.level, record.exp, 1);
-        if (!roll.isWorse) Take(roll);
+        if (roll.isWorse) (record.askedPet, record.asked) = (petId, rolled);
+        else Take(roll);
         CheckAddRandomPassive();
         PublisherService.NotifyListener(SubjectType.RollBonusPassive);
         EventManager.Emit(EventName.Pet.UpdatePassiveView);
         return roll;
     }
 
+    /// <summary>The last roll, when it was worse: it waits for <see cref="Take"/> or <see cref="Leave"/>.</summary>
+    public static PassiveRoll? Asked => playerPassive is { asked.Count: > 0 } record && PetService.GetPetData(record.askedPet) != null ? new(record.askedPet, record.asked, true) : null;
+
     /// <summary>The pet learns what was rolled.</summary>
     public static void Take(PassiveRoll roll)
     {
         for (var place = 0; place < roll.passives.Count; place++) if (!roll.passives[place].isLock) PetService.AddPassive(roll.petId, place, roll.passives[place]);
+        Leave();
+    }
+
+    /// <summary>The pet stays as it is.</summary>
+    public static void Leave()
+    {
+        if (playerPassive.asked.Count > 0) Player.Change<PlayerGachaPetPassive>().asked = [];
         EventManager.Emit(EventName.Pet.UpdatePassiveView);
     }
 
@@ -104,6 +119,8 @@ public static class PetPassiveService
     // ---- what they are
 
     static float GetPower(List<PetPassiveData> passives) => passives.Sum(passive => PetPassiveCollection.Of(passive)?.GetPower(passive.value.FirstOrDefault()) ?? 0);
+
+    static Rarity GetBest(List<PetPassiveData> passives) => passives.Where(passive => !passive.isLock).Select(passive => passive.rarity).DefaultIfEmpty().Max();
 
     /// <summary>"Attack + 2.35 %", the value in a colour of its own.</summary>
     public static string GetPassiveLocalize(PetPassiveData passive, string colour)

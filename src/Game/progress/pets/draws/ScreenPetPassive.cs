@@ -11,6 +11,9 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
     [Field(Required = true)] public Element habits = null!, requires = null!;
     [Field(Required = true)] public Bar levelSlider = null!;
     [Field(Required = true)] public Button rerollButton = null!, previousButton = null!, nextButton = null!, rates = null!;
+    /// <summary>Shown while new habits wait that are worse. The button that takes them is far from where the player has just pressed.</summary>
+    [Field(Required = true)] public Element ask = null!, training = null!;
+    [Field(Required = true)] public Button keep = null!, take = null!;
 
     List<PetData> allPets = [];
     int currentIndex;
@@ -24,7 +27,9 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
         oldPower = HeroStatViewService.GetHeroPower();
         previousButton.Clicked = () => Step(-1);
         nextButton.Clicked = () => Step(1);
-        rerollButton.Clicked = RerollPassive;
+        rerollButton.Clicked = () => PetPassiveService.OnGachaResource(Pet.petId);
+        keep.Clicked = PetPassiveService.Leave;
+        take.Clicked = () => PetPassiveService.Take(PetPassiveService.Asked!);
         rates.Clicked = () => UILoader.ShowModal(ModalKey.RateInfo, new ShowRateProperty("pet_passive", PetPassiveService.GetInfoList, PetPassiveService.GetLevel(),
             PetPassiveService.Levels.GetLevelMin(), PetPassiveService.Levels.GetLevelMax())).Forget();
         allPets = PetService.GetAllPets();
@@ -33,7 +38,8 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
 
     protected override void OnPropertySet()
     {
-        currentIndex = Math.Max(0, allPets.FindIndex(pet => pet.petId == Property.petId));
+        var first = PetPassiveService.Asked?.petId ?? Property.petId;
+        currentIndex = Math.Max(0, allPets.FindIndex(pet => pet.petId == first));
         UpdateView();
     }
 
@@ -47,9 +53,12 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
     {
         if (allPets.Count == 0) return;
         (figure.rig, name.text) = ($"unit-{Pet.petId}", PetService.GetLocalizeSetName(Pet.petId));
-        foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(allPets.Count > 1);
+        var asked = PetPassiveService.Asked;
+        foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(allPets.Count > 1 && asked == null);
+        foreach (var part in (Element[])[ask, keep]) part.Object.SetActive(asked != null);
+        foreach (var part in (Element[])[training, requires, rerollButton]) part.Object.SetActive(asked == null);
         var (levels, level) = (PetPassiveService.Levels, PetPassiveService.GetLevel());
-        habits.Fill<PetPassiveItemView, int>("Prefabs/pet_passive_item", [.. Enumerable.Range(0, levels.dataGroups[^1].slotUnlock)], (view, slot) => view.SetData(Pet, slot));
+        habits.Fill<PetPassiveItemView, int>("Prefabs/pet_passive_item", [.. Enumerable.Range(0, levels.dataGroups[^1].slotUnlock)], (view, slot) => view.SetData(Pet, slot, asked?.passives.ElementAtOrDefault(slot)));
         requires.Fill<MoneyBarRequireView, Resource>("Prefabs/pet_need", [.. PetPassiveService.GetRequires(Pet).Where(price => price.number > 0)], (view, price) =>
         {
             view.isShowWithCurrent = true;
@@ -59,18 +68,6 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
         levelText.text = string.Format(Texts.Get("pet", "training"), level);
         (levelSlider.value, levelSlider.text) = level < levels.GetLevelMax() && levels.GetExpRequire(level) is var needed
             ? ((float)PetPassiveService.GetExp() / needed, $"{PetPassiveService.GetExp()}/{needed}") : (1, Texts.Get("pet", "max_level"));
-    }
-
-    /// <summary>What would be a loss is asked first; the old habits stay until the answer.</summary>
-    void RerollPassive()
-    {
-        if (PetPassiveService.OnGachaResource(Pet.petId) is not { isWorse: true } roll) return;
-        var news = string.Join("\n", roll.passives.Where(passive => !passive.isLock).Select(passive =>
-            $"{RateInfoView.Name(passive.rarity)}: {PetPassiveService.GetPassiveLocalize(passive, PetPassiveItemView.Value)}"));
-        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("pet", "worse_title"), $"{Texts.Get("pet", "worse")}\n{news}", () => PetPassiveService.Take(roll))
-        {
-            yesText = Texts.Get("pet", "worse_take"), noText = Texts.Get("pet", "worse_keep"), isHarmful = true,
-        }).Forget();
     }
 
     public override async Task OnPressPop()
@@ -86,20 +83,29 @@ public sealed class PetPassiveItemView : Panel
     public const string Value = "#2A5F1E";
     const float below = -10, inMiddle = -35;
 
+    PetData? pet;
+    PetPassiveData? shown;
+
     [Field(Required = true)] public Panel tag = null!;
-    [Field(Required = true)] public Text rarity = null!, passiveDescription = null!;
+    [Field(Required = true)] public Text rarity = null!, passiveDescription = null!, before = null!;
     [Field(Required = true)] public Element lockObject = null!;
     [Field(Required = true)] public Button lockToggle = null!;
 
     /// <summary>It only shows whether the habit is locked.</summary>
     [Field] public bool viewOnly;
 
-    public void SetData(PetData pet, int slot)
+    /// <param name="asked">What the pet could learn here instead.</param>
+    public void SetData(PetData pet, int slot, PetPassiveData? asked = null)
     {
-        var (isOpen, passive) = (slot < PetPassiveService.GetSlotNumber(), pet.GetPassive(slot));
+        var (isOpen, old) = (slot < PetPassiveService.GetSlotNumber(), pet.GetPassive(slot));
+        var isAsked = asked is { isLock: false } && old != null;
+        var passive = isAsked ? asked : old;
+        if (this.pet == pet && shown != null && shown != passive) Object.Swell(1.06f, .3f);
+        (this.pet, shown) = (pet, passive);
+        before.text = isAsked ? $"{Texts.Get("pet", "instead_of")} {PetPassiveService.GetPassiveLocalize(old!, Value)}" : "";
         lockObject.Object.SetActive(!isOpen);
         tag.Object.SetActive(isOpen && passive != null);
-        lockToggle.Object.SetActive(isOpen && passive != null && (!viewOnly || passive.isLock));
+        lockToggle.Object.SetActive(isOpen && passive != null && !isAsked && (!viewOnly || passive.isLock));
         opacity = isOpen ? 1 : .7f;
         passiveDescription.text = !isOpen ? $"{Texts.Get("pet", "unlock_passive_slot_at")} {PetPassiveService.GetUnlockLevel(slot + 1)}"
             : passive == null ? Texts.Get("pet", "null_passive") : PetPassiveService.GetPassiveLocalize(passive, Value);

@@ -25,5 +25,5 @@ public sealed class PetSlotContainer : Group
         desLevelUnlock.text = isOpen ? "" : string.Format(Texts.Get("pet", "des_unlock_at_level"), GachaPetService.GetLevelUnlockSlot(slotId));
     }
 
-    public void ShowNotiLock() => UILoader.ShowNotificationWithIcon($"{Texts.Get("pet", "unlock_at_level")} {GachaPetService.GetLevelUnlockSlot(slotId)}", "lock");
+    public void ShowNotiLock() => UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("pet", "unlock_at_level"), GachaPetService.GetLevelUnlockSlot(slotId)), "egg");
 }
