@@ -70,7 +70,7 @@ public class Window : Group, IPressPopHandler
         heard.Begin(EventManager);
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
-        if (closesBeside) veil?.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };
+        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };
         OnPrepareSet();
     }
 
