@@ -9,8 +9,8 @@ sealed class TemplateNode
     [ThreadStatic] static Stack<string>? reading;
 
     public required string Name { get; set; }
-    public required string File { get; init; }
-    public required int Line { get; init; }
+    public required string File { get; set; }
+    public required int Line { get; set; }
     public Dictionary<string, (string Text, string Place)> Attributes { get; private init; } = [];
     public List<TemplateNode> Children { get; private init; } = [];
 
@@ -88,7 +88,8 @@ sealed class TemplateNode
         }
         else
         {
-            if (own.Name != "Object") Name = own.Name;
+            // what is wrong with its kind is to be mended where that was said last
+            if (own.Name != "Object") (Name, File, Line) = (own.Name, own.File, own.Line);
             foreach (var (name, value) in own.Attributes) Attributes[name] = value;
         }
         foreach (var child in own.Children)
