@@ -37,7 +37,7 @@ abstract class OldTowers(StoryType type) : StoryBase(type)
     protected static void SetAwake(BuildingDataContainer old, bool isAwake)
     {
         old.Unit.Object.Get<Sleeper>()!.SetAwake(isAwake);
-        if (!isAwake) old.Unit.Object.Get<BuildingTowerView>()!.basicAtk.Enabled = false;
+        if (!isAwake) old.Unit.Object.Get<BuildingTowerView>()!.Rest();
     }
 }
 

@@ -15,6 +15,9 @@ public abstract class BuildingRangeDetect : Component
     Listeners? heard;
     float pause, time;
 
+    /// <summary>The trait with which a tower attacks like this.</summary>
+    [Field] public EnumBase.Trait trait;
+
     /// <summary>The slot of the building's rig from where it shoots.</summary>
     [Field(Names = typeof(RigSlot))] public string attackPoint = "";
 

@@ -1,24 +1,15 @@
 namespace Lanternhold;
 
-/// <summary>A tower has one kind of attack for each trait; by night that of its own trait is on.</summary>
+/// <summary>Each attack in its template says for which trait it is; by night that of its own trait is on, or the one for none.</summary>
 public sealed class BuildingTowerView : BuildingBaseUnitView
 {
-    [Field(Required = true)] public BuildingTowerBasicAttack basicAtk = null!;
-    [Field(Required = true)] public BuildingTowerFortress fortressAtk = null!;
-    [Field(Required = true)] public BuildingTowerBalista balista = null!;
-    [Field(Required = true)] public BuildingTowerHotOil hotOil = null!;
-    [Field(Required = true)] public BuildingTowerChurch church = null!;
+    BuildingRangeDetect[] attacks = [];
 
-    BuildingRangeDetect[] All => [basicAtk, fortressAtk, balista, hotOil, church];
-
-    BuildingRangeDetect AttackOf(EnumBase.Trait trait) => trait switch
+    public override void OnCreate()
     {
-        EnumBase.Trait.Fortress => fortressAtk,
-        EnumBase.Trait.Ballista => balista,
-        EnumBase.Trait.HotOil => hotOil,
-        EnumBase.Trait.Church => church,
-        _ => basicAtk,
-    };
+        base.OnCreate();
+        attacks = [.. Object.GetAll<BuildingRangeDetect>(inactive: true)];
+    }
 
     protected override void Hear(Listeners battle, Listeners own)
     {
@@ -29,7 +20,7 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
 
     protected override void OnAfterInit()
     {
-        foreach (var attack in All)
+        foreach (var attack in attacks)
         {
             attack.Enabled = false;
             attack.SetUnit(unitBattleInterface, levelView.animator);
@@ -40,15 +31,18 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     {
         Rest();
         if (Level == 0) return;
-        var attack = AttackOf(unitBattleInterface.Strait?.strait ?? EnumBase.Trait.None);
+        var attack = AttackWith(unitBattleInterface.Strait?.strait ?? EnumBase.Trait.None) ?? AttackWith(EnumBase.Trait.None)!;
         attack.Enabled = true;
         attack.SetBattle();
     }
 
+    BuildingRangeDetect? AttackWith(EnumBase.Trait trait) => Array.Find(attacks, attack => attack.trait == trait);
+
     protected override void OnFinishNight() => Rest();
     protected override void OnDie() => Rest();
 
-    void Rest() { foreach (var attack in All) attack.Enabled = false; }
+    /// <summary>Until the next night.</summary>
+    public void Rest() { foreach (var attack in attacks) attack.Enabled = false; }
 
     /// <summary>The player looks at a trait of the next level in the picker: shows how far it would reach.</summary>
     void PreviewRangeTowerTrait(EnumBase.Trait trait)
