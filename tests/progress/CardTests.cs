@@ -221,7 +221,7 @@ public sealed class CardTests
     public void All_of_them_together_last_some_nights()
     {
         using var battle = Battle.Start(103003, player: () => GiveAll([.. CardService.GetAllCard().Select(static card => card.id)]));
-        Assert.Equal(127, SourceService.GetSourceListWithType(SourceType.Card).Count);
+        Assert.Equal(CardService.GetAllCard().Count, SourceService.GetSourceListWithType(SourceType.Card).Count);
         foreach (var building in (int[])[32001, 33001, 34001]) battle.Build(building);
         for (var night = 0; night < 3; night++)
         {

@@ -12,24 +12,26 @@ public static class RigSlot;
 /// </summary>
 public static class Names
 {
-    static readonly Dictionary<Type, Func<string, bool>> kinds = new()
+    static readonly Dictionary<Type, (Func<string, bool> Exists, string Origin)> kinds = new()
     {
-        [typeof(Sound)] = name => Mixer.Names.Contains(name[(name.LastIndexOf('/') + 1)..], StringComparer.OrdinalIgnoreCase),
-        [typeof(TextStyle)] = name => Styles.Find("Text", name) != null,
+        [typeof(Sound)] = (name => Mixer.Names.Contains(name[(name.LastIndexOf('/') + 1)..], StringComparer.OrdinalIgnoreCase), ""),
+        [typeof(TextStyle)] = (name => Styles.Find("Text", name) != null, ""),
     };
 
     /// <summary>Makes a kind known that is no file of "assets": the class that stands for it, and who knows whether there is one of that name.</summary>
-    public static void Register(Type kind, Func<string, bool> exists) => kinds[kind] = exists;
+    /// <param name="origin">What makes it exist, where that is not plain to see, with {0} for the name: said of those that are missing.</param>
+    public static void Register(Type kind, Func<string, bool> exists, string origin = "") => kinds[kind] = (exists, origin);
 
     /// <param name="rig">Where clips and slots are looked for; without it in all rigs.</param>
     internal static bool Exists(Type kind, string name, string? rig = null)
         => kind == typeof(Clip) ? Shown(rig).Any(shown => shown.Clip(name) != null)
             : kind == typeof(RigSlot) ? Shown(rig).Any(shown => shown.Has(name))
-            : kinds.TryGetValue(kind, out var exists) ? exists(name) : Assets.Load(kind, name) != null;
+            : kinds.TryGetValue(kind, out var known) ? known.Exists(name) : Assets.Load(kind, name) != null;
 
     static IEnumerable<Rig> Shown(string? rig) => (rig is null or "" ? Rigs.Names : [rig]).Select(name => Rigs.Get(name)).OfType<Rig>();
 
-    internal static string Missing(Type kind, string name) => $"there is no {kind.Name} \"{name}\"";
+    internal static string Missing(Type kind, string name) =>
+        $"there is no {kind.Name} \"{name}\"" + (kinds.GetValueOrDefault(kind).Origin is { Length: > 0 } origin ? $": {string.Format(origin, name)}" : "");
 
     /// <summary>All in a record that names something missing: the path of the member, as JSON has it, and the reason.</summary>
     internal static IEnumerable<(string Path, string Reason)> MissingIn(object? record, string path = "$")

@@ -36,9 +36,19 @@ static class BuildingRows
                 var isPaid = i < rows.Length - 1 && !(i == 0 && building.idBuilding.Is(UnitTag.Farm));
                 if (isPaid && !Array.Exists(forms[place].statList, stat => stat.statType == BuildingStatTypeInCsv.BuildingCost))
                     yield return (row.level, $"form {place} has no BuildingCost: the next level would be free");
+                if (Wordless(forms[place]) is { } reason) yield return (row.level, $"form {place}: {reason}");
             }
             if (i > 0 && !row.isNewTrait && rows[i - 1].straitInfo.Length > 1 && !forms.Select(form => form.strait).SequenceEqual(rows[i - 1].straitInfo.Select(form => form.strait)))
                 yield return (row.level, "without isNewTrait a level goes on with the forms of the one before, in their order");
         }
+    }
+
+    static string? Wordless(StraitInfo form)
+    {
+        var (number, marked) = ((int)form.strait, form.statList.Count(static stat => stat.isLocalize));
+        if (number == 0) return null;
+        foreach (var key in (string[])[$"trait_name_{number}", $"trait_des_{number}"])
+            if (Texts.Find("trait", key) == null) return $"trait.csv lacks \"{key}\"";
+        return Texts.Find("trait", $"trait_des_{number}")!.Contains($"{{{marked}}}") ? $"its text asks for {{{marked}}}, but its row marks {marked} values with isLocalize" : null;
     }
 }

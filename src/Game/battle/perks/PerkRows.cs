@@ -37,7 +37,8 @@ static partial class PerkRows
         if (PerkFactory.NameOf(id, rarity) == null)
             foreach (var misfit in type == null ? ["no class plays it"] : Family.Misfits(values, type)) yield return misfit;
 
-        if (Texts.Find("item", $"item_4{id}_{rarity.ToString().ToLowerInvariant()}_des") is not { } text) yield return "it has no text";
+        var key = $"item_4{id}_{rarity.ToString().ToLowerInvariant()}_des";
+        if (Texts.Find("item", key) is not { } text) yield return $"it has no text: item.csv lacks \"{key}\"";
         else if (Placeholder().Matches(text).Select(static found => int.Parse(found.Groups[1].Value)).DefaultIfEmpty(-1).Max() is var last && last >= row.statConfigs.Length)
             yield return $"its text asks for {{{last}}}, but it has {row.statConfigs.Length} values";
     }
