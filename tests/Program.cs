@@ -11,14 +11,20 @@ static class Program
         else if (task is ["battle", var seed]) Replay.Tell(Replay.Play(ulong.Parse(seed)));
         else if (task is ["battle", var whole, var dice]) Replay.Tell(Replay.Campaign(int.Parse(whole), ulong.Parse(dice)));
         else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
-        else if (task is ["texts"]) Untranslated();
+        else if (task is ["content"]) CheckContent();
         else if (task is ["damage", var first, var count]) DamagedContent.Run(int.Parse(first), int.Parse(count));
         else Console.Error.WriteLine("Run the tests with ./test or dotnet test");
     }
 
-    /// <summary>Says which texts the other languages still lack: no fault, but somebody should write them.</summary>
-    static void Untranslated()
+    /// <summary>
+    /// What is wrong in "assets", as the tests say it, but within seconds. Then the texts that other languages still lack: no fault, but somebody
+    /// should write them.
+    /// </summary>
+    static void CheckContent()
     {
+        List<string> mistakes = [.. ContentTests.Mistakes(), .. GraphicsCheck.All()];
+        foreach (var mistake in mistakes) Console.WriteLine(mistake);
+        if (mistakes.Count > 0) Environment.ExitCode = 1;
         foreach (var language in ContentCheck.Untranslated().GroupBy(text => text.Language))
             Console.WriteLine($"{language.Count()} texts are missing in {language.Key}: {string.Join(", ", language.Select(text => $"{text.Table}/{text.Key}"))}");
     }

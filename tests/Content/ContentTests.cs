@@ -5,11 +5,16 @@ public class ContentTests
     [Fact]
     public void All_of_assets_fits()
     {
+        var mistakes = Mistakes();
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
+
+    internal static List<string> Mistakes()
+    {
         Host.Start();
         // the game's classes make themselves known when its first code runs
         System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Launch).Module.ModuleHandle);
-        var mistakes = ContentCheck.Run();
-        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+        return ContentCheck.Run();
     }
 
     [Fact]
