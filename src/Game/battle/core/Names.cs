@@ -9,38 +9,74 @@ public static partial class EventName
             TutBuildBuildingStartShowStrait = new("TutBuildBuildingStartShowStrait");
     }
 
+    /// <summary>What happens in a battle. Whoever has to come before or after others at dawn or nightfall uses the hours of <see cref="BattleDay"/> instead.</summary>
     public static partial class GamePlay
     {
+        // the beginning: before the map is laid; all is there; some seconds later, when the player has seen it
         public static readonly Event
-            ResumeData = new("ResumeData"), IncomeChanged = new("IncomeChanged"), IndicatorReset = new("IndicatorReset"),
-            ReInitWaveData = new("ReInitWaveData"), InitGamePlay = new("InitGamePlay"), AfterInitGamePlay = new("AfterInitGamePlay"),
-            AfterInitGamePlayDelaySecond = new("AfterInitGamePlayDelaySecond"),
-            StartDay = new("StartDay"), FinishDay = new("FinishDay"), StartNight = new("StartNight"), FinishNight = new("FinishNight"),
-            Win = new("Win"), Lose = new("Lose"), WinWave = new("WinWave"), StopFight = new("StopFight"), LoseInNight = new("LoseInNight"),
-            HeroRevive = new("HeroRevive"), HeroDie = new("HeroDie"), DisableLure = new("DisableLure"), BuildingMainDie = new("BuildingMainDie"),
-            OnLure = new("OnLure"), EndLure = new("EndLure"), Paused = new("Paused"), UnPaused = new("UnPaused"), PausedGame = new("PausedGame"),
-            UnPausedGame = new("UnPausedGame"), RevertData = new("RevertData"),
-            EnableBtnGoNight = new("EnableBtnGoNight");
-        public static readonly Event<float>
-            AddCoinWinWave = new("AddCoinWinWave"), DataCoinWinWave = new("DataCoinWinWave"), EnemySpawnNumber = new("EnemySpawnNumber");
-        public static readonly Event<int> IndicatorFinish = new("IndicatorFinish"), NextWave = new("NextWave");
+            InitGamePlay = new("InitGamePlay"), AfterInitGamePlay = new("AfterInitGamePlay"),
+            AfterInitGamePlayDelaySecond = new("AfterInitGamePlayDelaySecond"), ResumeData = new("ResumeData");
+
+        // a day ends when the player calls the night, which begins when it is dark; it ends in the light after the won wave, and the next day begins
+        public static readonly Event
+            StartDay = new("StartDay"), FinishDay = new("FinishDay"), StartNight = new("StartNight"), WinWave = new("WinWave"), FinishNight = new("FinishNight");
+        /// <summary>The number of the wave that the new day prepares for.</summary>
+        public static readonly Event<int> NextWave = new("NextWave");
+
+        // the end: nobody fights any more; the keep has fallen, and a step later; how the battle ended
+        public static readonly Event
+            StopFight = new("StopFight"), LoseInNight = new("LoseInNight"), BuildingMainDie = new("BuildingMainDie"), Win = new("Win"), Lose = new("Lose");
+
+        /// <summary>The player looks at something: the hero stands, and nobody gets orders.</summary>
+        public static readonly Event Paused = new("Paused"), UnPaused = new("UnPaused");
+        /// <summary>Time itself stands still.</summary>
+        public static readonly Event PausedGame = new("PausedGame"), UnPausedGame = new("UnPausedGame");
+
+        // the hero, and his call to the troops
+        public static readonly Event
+            HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive"), OnLure = new("OnLure"), EndLure = new("EndLure"), DisableLure = new("DisableLure");
+
+        /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>
+        public static readonly Event RevertData = new("RevertData"), IndicatorReset = new("IndicatorReset");
+
+        // silver: so many coins burst out of the keep after a won wave; so much comes next morning in all
+        public static readonly Event<float> AddCoinWinWave = new("AddCoinWinWave"), DataCoinWinWave = new("DataCoinWinWave");
+        public static readonly Event IncomeChanged = new("IncomeChanged"), EnableBtnGoNight = new("EnableBtnGoNight");
+
+        /// <summary>What a spawn point will send: whoever hears it can change the entries. It comes again when somebody asks with <see cref="ReInitWaveData"/>.</summary>
+        public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave");
+        public static readonly Event ReInitWaveData = new("ReInitWaveData");
+        /// <summary>The same, for those who only count.</summary>
+        public static readonly Event<EnemyData[]> CountEnemyDataWave = new("CountEnemyDataWave");
+        /// <summary>So many more come than were announced.</summary>
+        public static readonly Event<float> EnemySpawnNumber = new("EnemySpawnNumber");
         public static readonly Event<IndicatorDelivery> IndicatorShow = new("IndicatorShow");
-        public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave"), CountEnemyDataWave = new("CountEnemyDataWave");
-        public static readonly Event<UnitBattleInterface> AddUnit = new("AddUnit"), RemoveUnit = new("RemoveUnit");
-        public static readonly Event<TroopsDataContainer>
-            TroopsDie = new("TroopsDie"), TroopBeforeDie = new("TroopBeforeDie"), TroopsSpawn = new("TroopsSpawn"),
-            Card50069Buff = new("Card50069Buff");
-        public static readonly Event<TroopsDiePrepare> TroopsDiePrepare = new("TroopsDiePrepare");
-        public static readonly Event<UnitBattleInterface> BuildingDie = new("BuildingDie"), BuildingRevive = new("BuildingRevive");
-        public static readonly Event<EnemyDataContainer>
-            EnemyDie = new("EnemyDie"), EnemyBeforeDie = new("EnemyBeforeDie"),
-            EnemySpawn = new("EnemySpawn"), BossSpawn = new("BossSpawn");
-        public static readonly Event<SpawnUnitInBuildingDelivery> SpawnUnitInBuilding = new("SpawnUnitInBuilding");
-        public static readonly Event<UnitSpawnData> EnemyPreSpawn = new("EnemyPreSpawn");
+        public static readonly Event<int> IndicatorFinish = new("IndicatorFinish");
         public static readonly Event<Vector2> EnemySpawnPointStart = new("EnemySpawnPointStart");
-        public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss"), Struck = new("Struck");
+
+        /// <summary>Anybody takes part in the battle, or no longer does.</summary>
+        public static readonly Event<UnitBattleInterface> AddUnit = new("AddUnit"), RemoveUnit = new("RemoveUnit");
+
+        /// <summary>Before it has stats: what it carries can still be changed.</summary>
+        public static readonly Event<UnitSpawnData> EnemyPreSpawn = new("EnemyPreSpawn");
+        /// <summary>It has come; "Before": its effects are still on it, and it is still counted.</summary>
+        public static readonly Event<EnemyDataContainer>
+            EnemySpawn = new("EnemySpawn"), BossSpawn = new("BossSpawn"), EnemyBeforeDie = new("EnemyBeforeDie"), EnemyDie = new("EnemyDie");
+        /// <inheritdoc cref="EnemySpawn"/>
+        public static readonly Event<TroopsDataContainer>
+            TroopsSpawn = new("TroopsSpawn"), TroopBeforeDie = new("TroopBeforeDie"), TroopsDie = new("TroopsDie"), Card50069Buff = new("Card50069Buff");
+        /// <summary>Asks whether another troop may come for the fallen one.</summary>
+        public static readonly Event<TroopsDiePrepare> TroopsDiePrepare = new("TroopsDiePrepare");
         public static readonly Event<SummonQuestion> Card50069Check = new("Card50069Check");
+        public static readonly Event<SpawnUnitInBuildingDelivery> SpawnUnitInBuilding = new("SpawnUnitInBuilding");
+        public static readonly Event<UnitBattleInterface> BuildingDie = new("BuildingDie"), BuildingRevive = new("BuildingRevive");
+        /// <summary>The keep is being hit, or has not been for a while.</summary>
         public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
+
+        /// <summary>Before a boss loses health: the damage can still be changed.</summary>
+        public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");
+        /// <summary>Anybody's blow has landed.</summary>
+        public static readonly Event<TakeDamageBaseDelivery> Struck = new("Struck");
     }
 }
 

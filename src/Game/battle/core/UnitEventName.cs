@@ -56,16 +56,34 @@ public static partial class UnitEventName
         DoAttack = new("DoAttack"), DoAttack2 = new("DoAttack2"), StartAttack = new("StartAttack"), EndAttack = new("EndAttack"),
         StartAnimAttack = new("StartAnimAttack"), ExecuteSkill = new("ExecuteSkill"), DieEnd = new("DieEnd");
 
-    // hits
-    public static readonly Event<TakeDamageBaseDelivery>
-        PreAttack = new("PreAttack"), PreTakeDamage = new("PreTakeDamage"), IgnoreTakeDamage = new("IgnoreTakeDamage"), 
-        ReduceDamageBossCard50067 = new("ReduceDamageBossCard50067"), CalculateSuccessFinalDamage = new("CalculateSuccessFinalDamage"),
-        TakeDamageSuccess = new("TakeDamageSuccess"), TakeDamageSuccessByPerk = new("TakeDamageSuccessByPerk"), AttackTarget = new("AttackTarget"),
-        AttackTargetTakeDamageRaw = new("AttackTargetTakeDamageRaw"), BasicAttackTrigger = new("BasicAttackTrigger"),
-        ActiveSkill = new("ActiveSkill"), WasAttacked = new("WasAttacked"), AfterOnTakeDamage = new("AfterOnTakeDamage"),
-        OnTakeDamage = new("OnTakeDamage"), IgnoreSubHp = new("IgnoreSubHp");
-    public static readonly Event CritDmg = new("CritDmg"), Dodge = new("Dodge");
-    public static readonly Event<float> HealthChange = new("HealthChange"), HealthChangeNonRegen = new("HealthChangeNonRegen");
+    // hits, in their order. Not every kind of hit has all of them: see HitKinds. Up to OnTakeDamage the damage can still be changed
+
+    /// <summary>Asks the one who is hit, then the one who hits: they change or cancel what the delivery says.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> PreTakeDamage = new("PreTakeDamage"), PreAttack = new("PreAttack");
+    /// <summary>To the one who is hit: it was dodged; it was cancelled; it hits without harm.</summary>
+    public static readonly Event Dodge = new("Dodge");
+    /// <inheritdoc cref="Dodge"/>
+    public static readonly Event<TakeDamageBaseDelivery> IgnoreTakeDamage = new("IgnoreTakeDamage"), IgnoreSubHp = new("IgnoreSubHp");
+    /// <summary>To the one who hits: it is a critical one.</summary>
+    public static readonly Event CritDmg = new("CritDmg");
+    public static readonly Event<TakeDamageBaseDelivery> ReduceDamageBossCard50067 = new("ReduceDamageBossCard50067");
+    /// <summary>To both: the damage is reckoned.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> CalculateSuccessFinalDamage = new("CalculateSuccessFinalDamage");
+    /// <summary>To the one who is hit, right before he loses health: the last who soften it, such as shields, hear the second.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> AfterOnTakeDamage = new("AfterOnTakeDamage"), OnTakeDamage = new("OnTakeDamage");
+    /// <summary>To the one who was hit: he has lost the health. By the perk of an item he hears the second instead.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> TakeDamageSuccess = new("TakeDamageSuccess"), TakeDamageSuccessByPerk = new("TakeDamageSuccessByPerk");
+    /// <summary>To the one who was hit: he may turn on the attacker.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> WasAttacked = new("WasAttacked");
+    /// <summary>To the one who hit: any hit of his has landed; one that was no blow, such as burning ground.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> AttackTarget = new("AttackTarget"), AttackTargetTakeDamageRaw = new("AttackTargetTakeDamageRaw");
+    /// <summary>The same after <see cref="AttackTarget"/>, only for the usual blow, and only for the weapon's skill.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> BasicAttackTrigger = new("BasicAttackTrigger"), ActiveSkill = new("ActiveSkill");
+
+    /// <summary>Carries the part of his health that he has now.</summary>
+    public static readonly Event<float> HealthChange = new("HealthChange");
+    /// <summary>The hero was healed: carries the health that he still lacks. His slow recovery tells it, too, but with the part that he has, from 0 to 1.</summary>
+    public static readonly Event<float> HealthChangeNonRegen = new("HealthChangeNonRegen");
 
     // status effects
     public static readonly Event<EffectBase> RemoveEffect = new("RemoveEffect"), OnAddBurn = new("OnAddBurn");
