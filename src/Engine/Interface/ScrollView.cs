@@ -25,7 +25,7 @@ public class ScrollView : Element
     public Action? Moved;
 
     // how far the content has gone to the left and up
-    Vector2 way, speed, grabbed, pulled;
+    Vector2 way, last, speed, grabbed, pulled;
     bool dragged;
     Vector2? goal;
 
@@ -179,6 +179,4 @@ public class ScrollView : Element
         if (moved != Vector2.Clamp(moved, Vector2.Zero, range)) speed *= MathF.Exp(-20 * time);
         Way = moved;
     }
-
-    Vector2 last;
 }

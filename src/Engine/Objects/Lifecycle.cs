@@ -146,9 +146,6 @@ static class Lifecycle
             try { hook(c); } catch (Exception cause) { Failed(c, "application", cause); }
     }
 
-    /// <summary>How many components have a per-step hook, to find those that somebody forgot to return.</summary>
-    public static int HookCount => frame.Items.Count(c => c != null) + late.Items.Count(c => c != null) + fixedStep.Items.Count(c => c != null);
-
     static void Failed(Component c, string hook, Exception cause) => Log.Error($"The {hook} hook of {c} failed", cause);
 
     public static void Reset() { frame.Clear(); late.Clear(); fixedStep.Clear(); starting.Clear(); app.Clear(); }

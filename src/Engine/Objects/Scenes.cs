@@ -13,7 +13,6 @@ public static class Scenes
     public static string Active { get; private set; } = "";
 
     public static IReadOnlyList<SceneObject> Roots => roots;
-    public static IReadOnlyList<SceneObject> Persistent => persistent;
 
     public static IEnumerable<string> Names => makers.Keys;
 
@@ -36,8 +35,6 @@ public static class Scenes
     {
         if (roots.Remove(root)) persistent.Add(root);
     }
-
-    public static bool IsPersistent(SceneObject thing) => persistent.Contains(thing.Root);
 
     /// <summary>First active component of a class, persistent objects first.</summary>
     public static T? Find<T>() where T : class

@@ -38,9 +38,6 @@ public abstract class Collider : Component
 
     public bool Contains(Vector2 point) { Follow(); return Shapes.Touch(this, point, 0); }
 
-    /// <summary>Whether both shapes overlap right now, active or not.</summary>
-    public bool Touches(Collider other) { Follow(); other.Follow(); return Shapes.Touch(this, other); }
-
     /// <summary>As of the last <see cref="Follow"/>: the middle, and the radius of the circle about the shape.</summary>
     internal Vector2 centre;
     internal float reach;

@@ -52,9 +52,6 @@ public static partial class BattleManager
     public static float StartInit { get; private set; }
     public static string GetLastBattleId => $"{BattleId}_{StartInit}";
 
-    /// <summary>The number given last.</summary>
-    public static int LastUniqueId => _uniqueId;
-
     static BattleManager() => Host.AtEnd(Forget);
 
     internal sealed class Service() : BattleService(Init, Destroy);

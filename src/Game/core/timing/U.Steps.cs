@@ -11,26 +11,17 @@ public static partial class U
     /// <summary>Runs each step after the scene's, whatever scene is loaded.</summary>
     public static readonly StepList DontDestroyUpdate = new("the lasting steps", 2);
 
-    static readonly List<Action> nextSceneClear = [];
-
     static U()
     {
         Host.EachStep(() => { GameplayLifeCycleUpdate.RunAll(); DontDestroyUpdate.RunAll(); }, GameplayLifeCycleLateUpdate.RunAll);
         Host.AtEnd(OnDestroy);
     }
 
-    /// <summary>Calls the action once, when this scene ends.</summary>
-    public static void OnNextSceneClear(Action action) => nextSceneClear.Add(action);
-
-    /// <summary>Ends what belongs to the scene: its steps, its timers, and what asked to be told.</summary>
+    /// <summary>Ends what belongs to the scene: its steps and its timers.</summary>
     public static void NextSceneClear()
     {
         GameplayLifeCycleUpdate.Clear();
         GameplayLifeCycleLateUpdate.Clear();
-        var told = nextSceneClear.ToArray();
-        nextSceneClear.Clear();
-        foreach (var action in told)
-            try { action(); } catch (Exception cause) { Log.Error("A call at the end of the scene failed", cause); }
     }
 
     public static void OnDestroy()

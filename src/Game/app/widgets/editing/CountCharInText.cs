@@ -5,6 +5,8 @@ public sealed class CountCharInText : Text
 {
     [Field(Required = true)] public InputField inputField = null!;
 
+    (int, int) count = (-2, 0);
+
     public override void OnFrame()
     {
         var shown = inputField.limit == 0 ? (-1, 0) : (inputField.text.Length, inputField.limit);
@@ -12,6 +14,4 @@ public sealed class CountCharInText : Text
         count = shown;
         text = inputField.limit == 0 ? "" : $"{shown.Item1}/{shown.Item2}";
     }
-
-    (int, int) count = (-2, 0);
 }

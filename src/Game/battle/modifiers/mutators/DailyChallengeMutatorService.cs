@@ -3,11 +3,9 @@ namespace Lanternhold;
 /// <summary>Bad ideas that make a daily challenge harder and worth more: what a season offers, what the player has switched on, and what runs.</summary>
 public static class DailyChallengeMutatorService
 {
+    /// <summary>What the player has switched on. It stays for the result and for another try.</summary>
     static readonly List<(int Id, Rarity Tier)> currentMutators = [];
     static readonly List<DailyChallengeBase> running = [];
-
-    /// <summary>What the player has switched on. It stays for the result and for another try.</summary>
-    public static IReadOnlyList<(int Id, Rarity Tier)> CurrentMutators => currentMutators;
 
     static DailyChallengeCommonConfig Common => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() ?? new();
 
