@@ -5,6 +5,9 @@ public static class Launch
 {
     const string First = "SplashScene";
 
+    /// <summary>Each comes with a value; the help of the window tells what they do.</summary>
+    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only"];
+
     /// <summary>Begins a run, makes the scenes known and opens the first, or the one that was asked for.</summary>
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
     {
@@ -13,6 +16,7 @@ public static class Launch
         TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
         TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();
+        if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(name => !known.Contains(name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
         string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
         if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
