@@ -14,7 +14,12 @@ public class ContentTests
         Host.Start();
         // the game's classes make themselves known when its first code runs
         System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Launch).Module.ModuleHandle);
-        return ContentCheck.Run();
+        // what the code itself finds wrong when it first looks, such as two classes with one key
+        List<string> errors = [];
+        void Note(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
+        Log.Written += Note;
+        try { return [.. ContentCheck.Run(), .. errors]; }
+        finally { Log.Written -= Note; }
     }
 
     [Fact]

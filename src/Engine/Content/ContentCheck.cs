@@ -35,11 +35,19 @@ public static class ContentCheck
             {
                 var types = records.Where(r => Fits(r.Path, path)).Select(r => r.type).DefaultIfEmpty(typeof(JsonElement));
                 foreach (var type in types)
-                    Try(() =>
+                {
+                    var (file, wrong) = (new JsonFile(json), new List<string>());
+                    object? read;
+                    try { read = file.Read(type); }
+                    catch (ContentException cause)
                     {
-                        var file = new JsonFile(json);
-                        foreach (var (at, reason) in Names.MissingIn(file.Read(type))) mistakes.Add(file.Mistake(at, reason));
-                    });
+                        // the first one is known: those behind it are found in what is left without it
+                        wrong.Add(cause.Message);
+                        read = file.ReadRest(type, wrong);
+                    }
+                    mistakes.AddRange(wrong.Distinct());
+                    foreach (var (at, reason) in Names.MissingIn(read)) mistakes.Add(file.Mistake(at, reason));
+                }
             }
             if (path.Equals("Screen/styles", StringComparison.OrdinalIgnoreCase)) TemplateNode.Parse(Assets.File(path)!, mistakes);
             else if (Assets.File(path, ".xml") != null) Try(() => mistakes.AddRange(Template.Read(path)!.Check()));

@@ -94,8 +94,8 @@ public abstract class FavorBase : Boon, ICredited
 /// <summary>Finds the class of a favor, and hands it the values of its row.</summary>
 static class FavorFactory
 {
-    static readonly Lazy<Dictionary<(int, Rarity), Type>> classes = new(static () => new(
-        from type in Family.ClassesOf(typeof(FavorBase)) from own in type.GetCustomAttributes<FavorAttribute>() from rarity in own.Rarities select KeyValuePair.Create((own.Id, rarity), type)));
+    static readonly Lazy<Dictionary<(int, Rarity), Type>> classes = new(static () =>
+        Family.ByKeys<(int, Rarity), FavorBase>(static type => type.GetCustomAttributes<FavorAttribute>().SelectMany(static own => own.Rarities, static (own, rarity) => (own.Id, rarity))));
 
     /// <summary>None for those that only strengthen somebody.</summary>
     public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));

@@ -16,8 +16,8 @@ static class PerkFactory
     /// <summary>No perk has more values.</summary>
     const int letters = 11;
 
-    static readonly Lazy<Dictionary<(int, Rarity), Type>> classes = new(static () => new(
-        from type in Family.ClassesOf(typeof(PerkBase)) from own in type.GetCustomAttributes<PerkAttribute>() select KeyValuePair.Create((own.ItemId, own.Rarity), type)));
+    static readonly Lazy<Dictionary<(int, Rarity), Type>> classes = new(static () =>
+        Family.ByKeys<(int, Rarity), PerkBase>(static type => type.GetCustomAttributes<PerkAttribute>().Select(static own => (own.ItemId, own.Rarity))));
 
     static readonly Lazy<Dictionary<(int, Rarity), Event<PerkDataDelivery>>> names = new(static () => new(
         from name in typeof(UnitEventName).GetFields() from own in name.GetCustomAttributes<ToldAttribute>()

@@ -15,8 +15,8 @@ sealed class PetSkillAttribute(params int[] pets) : PetLogicAttribute("Skill", p
 /// <summary>Finds the classes of a pet's row, and hands them their values.</summary>
 static class PetSkillFactory
 {
-    static readonly Lazy<Dictionary<string, Type>> classes = new(static () => new(
-        from type in Family.ClassesOf(typeof(PetSkillLogic)) from id in type.GetCustomAttribute<PetLogicAttribute>()?.Ids ?? [] select KeyValuePair.Create(id, type)));
+    static readonly Lazy<Dictionary<string, Type>> classes = new(static () =>
+        Family.ByKeys<string, PetSkillLogic>(static type => type.GetCustomAttribute<PetLogicAttribute>()?.Ids ?? []));
 
     public static Type? ClassOf(string skillId) => classes.Value.GetValueOrDefault(skillId);
 

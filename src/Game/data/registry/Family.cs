@@ -40,15 +40,16 @@ static class Family
         type.GetCustomAttributes<AfterAttribute>().Where(after => !after.Others.Contains(type)).SelectMany(after => after.Others);
 
     /// <summary>Which class stands for which key. Of two classes with one key the first stays, and the log names both.</summary>
-    public static Dictionary<TKey, Type> ByKey<TKey, TData>(Func<TData, TKey> keyOf) where TKey : notnull
+    public static Dictionary<TKey, Type> ByKey<TKey, TData>(Func<TData, TKey> keyOf) where TKey : notnull =>
+        ByKeys<TKey, TData>(type => [keyOf((TData)Activator.CreateInstance(type)!)]);
+
+    /// <summary>The same for classes that bear their keys as attributes: one may have several, or none.</summary>
+    public static Dictionary<TKey, Type> ByKeys<TKey, TData>(Func<Type, IEnumerable<TKey>> keysOf) where TKey : notnull
     {
         var classes = new Dictionary<TKey, Type>();
         foreach (var type in ClassesOf(typeof(TData)))
-        {
-            var key = keyOf((TData)Activator.CreateInstance(type)!);
-            if (!classes.TryAdd(key, type))
-                Log.Error($"The same key: {key}\nRight: {classes[key].Name}\n!!!Wrong: {type.Name}");
-        }
+            foreach (var key in keysOf(type))
+                if (!classes.TryAdd(key, type)) Log.Error($"The same key: {key}\nRight: {classes[key].Name}\n!!!Wrong: {type.Name}");
         return classes;
     }
 

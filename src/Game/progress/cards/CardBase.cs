@@ -81,21 +81,24 @@ public abstract class CardBase : Boon
 /// <summary>Finds what a card does: its own class, or its lines among the plain ones.</summary>
 static class CardFactory
 {
-    static readonly Lazy<Dictionary<int, (Type Type, CardTarget Target)>> classes = new(static () => new(
-        from type in Family.ClassesOf(typeof(CardBase)) from own in type.GetCustomAttributes<CardAttribute>() select KeyValuePair.Create(own.Id, (type, own.Target))));
+    static readonly Lazy<Dictionary<int, Type>> classes = new(static () => Family.ByKeys<int, CardBase>(static type => type.GetCustomAttributes<CardAttribute>().Select(static own => own.Id)));
 
     public static IEnumerable<int> All => classes.Value.Keys.Concat(PlainCards.All);
-
-    /// <summary>Whom a card is for.</summary>
-    public static IEnumerable<CardTarget> TargetsOf(int id) => classes.Value.TryGetValue(id, out var own) ? [own.Target] : PlainCards.Of(id).Select(static gain => gain.Target);
 
     /// <summary>Begins to play it; nothing for a card that nobody plays.</summary>
     public static CardBase? Begin(CardInfoConfig config, int star)
     {
-        var (values, target) = (config.data.At(star), TargetsOf(config.id).FirstOrDefault());
-        var card = classes.Value.TryGetValue(config.id, out var own) ? Family.Make<CardBase>(own.Type, values) : PlainCards.Of(config.id) is { Length: > 0 } gains ? new PlainCard(gains, values) : null;
-        card?.InitData(config, star, target);
-        return card;
+        var values = config.data.At(star);
+        if (classes.Value.TryGetValue(config.id, out var type))
+        {
+            var card = Family.Make<CardBase>(type, values);
+            card.InitData(config, star, type.GetCustomAttributes<CardAttribute>().First(own => own.Id == config.id).Target);
+            return card;
+        }
+        if (PlainCards.Of(config.id) is not { Length: > 0 } gains) return null;
+        var plain = new PlainCard(gains, values);
+        plain.InitData(config, star, gains[0].Target);
+        return plain;
     }
 
     /// <summary>Finds rows that nobody plays, classes without a row, and values that do not fit.</summary>
@@ -113,7 +116,7 @@ static class CardFactory
         foreach (var card in all.dataGroups)
         {
             var (values, gains) = (card.data.At(1), PlainCards.Of(card.id));
-            var misfits = classes.Value.TryGetValue(card.id, out var own) ? Family.Misfits(values, own.Type)
+            var misfits = classes.Value.TryGetValue(card.id, out var type) ? Family.Misfits(values, type)
                 : gains.Length == 0 ? ["no class plays it"] : Family.Misfits(values, PlainCards.Taken(gains));
             foreach (var misfit in misfits) yield return (card.id, misfit);
         }
