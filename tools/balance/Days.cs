@@ -3,7 +3,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// Somebody who plays twenty minutes a day, from his first day on: what he has won, drawn, grown and owns; then how each stage went: what the worst night left of the castle, or how many battles it took.
 /// <code>dotnet run --project tools/balance -c Release -- days [days] [seed] [whose manner] [folder]</code>
-/// In the folder, which must be a new one, stays what he owned when he came to each map: <see cref="Owned"/> fights with it.
+/// In the folder, which must be a new one, stays what he owned when he came to each stage: <see cref="Owned"/> fights with it.
 /// </summary>
 static class Days
 {
@@ -71,8 +71,8 @@ static class Days
             + $" | {MoneyService.GetMoney(MoneyType.Gold).number:0} | {MoneyService.GetMoney(MoneyType.Gem).number:0}";
     }
 
-    /// <summary>Where it stays what he owned when he came to the map of a stage.</summary>
-    public static string Place(string folder, int stage) => Path.Combine(folder, $"{WorldMapService.GetDifficulty(stage)}-{WorldMapService.MapId(stage)}".ToLowerInvariant());
+    /// <summary>Where it stays what he owned when he came to a stage.</summary>
+    public static string Place(string folder, int stage) => Path.Combine(folder, $"{stage}");
 
     static void Keep(string save, string place)
     {

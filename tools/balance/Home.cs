@@ -126,7 +126,7 @@ static class Home
         while (PetService.GetAllPetInBattle().Find(PetPassiveService.IsAbleToRerollPassive) is { } pet && PetPassiveService.OnGachaResource(pet.petId) != null) { }
     }
 
-    /// <summary>Always the cheapest thing that makes him stronger; who is clumsy takes the first that has a badge.</summary>
+    /// <summary>Always the cheapest thing that makes him stronger; who is clumsy takes the first that has a badge. What is left buys keys and eggs at the market.</summary>
     static void Spend(Manner manner)
     {
         BuildingResearchTreeService.RefreshData();
@@ -140,5 +140,6 @@ static class Home
             if (worn != null && (node == null || manner == Manner.Clumsy || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought |= ItemService.UpgradeItem(worn);
             else if (node != null) bought |= BuildingResearchTreeService.StartResearch(node);
         }
+        if (Has(FeatureType.Shop)) foreach (var pack in PackFamilies.Market.Wares.Where(static pack => pack.GetResource() is { id: (int)MoneyType.Gold } price && MoneyService.IsEnoughMoney(price)).ToList()) PackFamilies.Market.Purchase(pack);
     }
 }

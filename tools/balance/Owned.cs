@@ -18,7 +18,7 @@ static class Owned
     {
         List<(string Name, Action<string> Bring)> ways = factors == ""
             ? [.. without.Select(way => (way.Name, (Action<string>)(save => Borrow(save, way.Perks, way.Records))))]
-            : [.. factors.Split(',').Select(factor => ($"x {factor}", (Action<string>)(save => { Borrow(save, true, []); Harder(float.Parse(factor) - 1); })))];
+            : [.. factors.Split(',').Select(factor => ($"x {factor}", (Action<string>)(save => { Borrow(save); Harder(float.Parse(factor) - 1); })))];
         var own = Strength.Fresh with { Name = "owned", Manner = Strength.Named(player).Manner };
         Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} |\n|---|{string.Concat(ways.Select(_ => "---|"))}");
         foreach (var stage in Balance.Stages(wish))
@@ -52,7 +52,7 @@ static class Owned
     static Dictionary<int, ItemPerkConfig[]> perks = [];
 
     /// <summary>A copy, so that the next battle begins with the same.</summary>
-    static void Borrow(string save, bool withPerks, string[] left)
+    public static void Borrow(string save, bool withPerks = true, params string[] left)
     {
         foreach (var file in Directory.GetFiles(copy)) File.Delete(file);
         File.Copy(Path.Combine(save, "preferences.json"), Path.Combine(copy, "preferences.json"));

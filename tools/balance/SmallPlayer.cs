@@ -195,7 +195,8 @@ sealed class SmallPlayer
             }
             Host.Step();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
-            if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth)) boss += Time.Delta;
+            // a scratch from afar is not yet a fight
+            if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;
             if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;
             seen = BattleManager.enemyList.Count;
             if (tell != null && Time.Frame % 600 == 0 && Time.Now - dusk > 65) tell($"  {Time.Now - dusk:0} s: {Left()}");
