@@ -24,6 +24,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     /// <summary>The end of the session and Ctrl+C close the window like its own button, so that all is saved.</summary>
     readonly PosixSignalRegistration[] signals;
     Painter? painter;
+    Splash? splash;
     Gallery? gallery;
     Letters? letters;
     Renderer? renderer;
@@ -58,7 +59,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Engine.Screen.Painter = gallery.Prepare;
         if (options.Shot == null) sound = new();
         Task.Run(cache.Tidy);
-        Splash.SetIcon(Window.Handle);
+        splash = new(painter);
+        splash.SetIcon(Window.Handle);
         Controls.FullScreenAsked = place.ToggleFullScreen;
         Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
@@ -172,7 +174,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         GraphicsDevice.Clear(Splash.Veil);
         if (!shown)
         {
-            Splash.Draw(GraphicsDevice);
+            splash!.Draw(GraphicsDevice);
             if (splashedAt == default) splashedAt = clock.Elapsed;
             splashed |= clock.Elapsed - splashedAt >= splashAgain;
             return;

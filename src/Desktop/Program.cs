@@ -12,6 +12,7 @@ try
     options = Options.Parse(args);
     log = new LogFile();
     _ = Task.Run(Lanternhold.PlayerRecord.Prepare);
+    Mixer.Prepare();
     using var window = new GameWindow(options);
     window.Run();
     return 0;

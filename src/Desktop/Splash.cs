@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lanternhold.Desktop;
 
 /// <summary>The lantern: icon of the window, and what it shows until the first picture of the game is painted.</summary>
-static class Splash
+sealed class Splash(Painter painter)
 {
     /// <summary>Most show the icon of a window very small.</summary>
     const string Icon = "app-icon-small", Drawing = "app-icon";
@@ -12,15 +12,15 @@ static class Splash
     /// <summary>The colour of the night, as behind the game's own start screen.</summary>
     public static readonly Color Veil = new(0x2A, 0x1B, 0x4A);
 
-    static Painting? Paint(string drawing, float pixels)
+    Painting? Paint(string drawing, float pixels)
     {
         if (Pictures.Get(drawing) is not { } picture) return null;
         var painting = new Painting(new PictureDrawing(picture), pixels / picture.Box.Width);
-        Painter.Paint(painting);
-        return painting;
+        painter.Fill(painting);
+        return painting.Failed ? null : painting;
     }
 
-    public static void SetIcon(nint window)
+    public void SetIcon(nint window)
     {
         if (Paint(Icon, 128)?.Cells[0] is not { } cell) return;
         // Icons want plain colours, not multiplied with their alpha.
@@ -31,10 +31,10 @@ static class Splash
         Sdl.SetIcon(window, pixels, cell.FullWidth);
     }
 
-    static Cell? lantern;
-    static float painted;
+    Cell? lantern;
+    float painted;
 
-    public static void Draw(GraphicsDevice device)
+    public void Draw(GraphicsDevice device)
     {
         var window = device.Viewport;
         var pixels = Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest);

@@ -13,6 +13,7 @@ public static class Launch
     {
         Host.Start((ulong)Environment.TickCount64);
         Preferences.Open();
+        if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
         TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
         TimeService.Zone = TimeZoneInfo.Local;
         RegisterScenes();

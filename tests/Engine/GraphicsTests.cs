@@ -3,6 +3,10 @@ namespace Lanternhold.Tests;
 public class GraphicsTests
 {
     [Fact]
+    public void Who_wears_something_unknown_is_still_seen() =>
+        Assert.Same(Rigs.Get("unit-41001+weapon-1001"), Rigs.Get("unit-41001+mount-nobody-has+weapon-1001"));
+
+    [Fact]
     public void All_drawings_rigs_effects_and_maps_fit_together()
     {
         var faults = string.Join("\n", GraphicsCheck.All());

@@ -112,6 +112,14 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void Texts_have_their_room_without_their_fonts()
+    {
+        using var assets = new AssetsFolder(("Fonts/Dosis-ExtraBold.otf", "OTTO and nothing more"));
+        Assert.Equal((12, 12), (Fonts.Measure(FontFace.Body, 10, "ab"), Fonts.Measure(FontFace.Title, 10, "ab")));
+        Assert.Contains(assets.Errors, error => error.Contains("Dosis-ExtraBold"));
+    }
+
+    [Fact]
     public void A_grid_puts_a_short_last_line_into_the_middle()
     {
         var grid = Make<Grid>(root, Anchor.Top, width: 320, height: 500);

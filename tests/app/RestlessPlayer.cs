@@ -40,6 +40,7 @@ sealed class RestlessPlayer
         finally
         {
             Host.End();
+            Screen.Resize(new(1080, 1920));
             Log.Written -= Hear;
             Directory.Delete(folder, recursive: true);
         }
@@ -75,6 +76,11 @@ sealed class RestlessPlayer
         {
             BackKeyManager.Press().Forget();
             return "Escape";
+        }
+        if (roll < 8)
+        {
+            Screen.Resize(new(mood.Next(270, 3000), mood.Next(270, 3000)));
+            return $"made the window {Screen.Size.X:0} x {Screen.Size.Y:0}";
         }
         if (SceneConstant.IsInBattleScene && UILoader.TopModal == null && roll < 60) return Fight(roll);
         if (SceneConstant.IsInHomeScene && UILoader.TopModal == null && roll < 15)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using PlayerHome = Lanternhold.Engine.Home;
 
 namespace Lanternhold.Tests;
 
@@ -120,6 +121,7 @@ public sealed class SavedGameTests : IDisposable
         MoneyService.AddOne(MoneyType.Gold, 7);
         Assert.False(DataPlayer.SetJson(all.Replace("\\\"2\\\":100.0", "\\\"2\\\":lots")));
         Assert.False(DataPlayer.SetJson(all.Replace("\"PlayerTime\":\"{", "\"PlayerTime\":\"null{")));
+        Assert.False(DataPlayer.SetJson(all.Replace("\"SaveVersion\":\"1\"", "\"SaveVersion\":\"2\"")));
         Assert.False(DataPlayer.SetJson(""));
         Assert.Equal(7, Gold);
         Assert.False(Preferences.Has("PlayerMail"));
@@ -127,6 +129,20 @@ public sealed class SavedGameTests : IDisposable
         Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));
         Assert.Equal((100, "letters of a newer version"), (Gold, Preferences.GetText("PlayerMail")));
         Assert.Equal(Json.Read<Dictionary<string, string>>(all), Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
+    }
+
+    [Fact]
+    public void What_a_newer_game_has_saved_is_left_to_it()
+    {
+        Host.End();
+        (var home, PlayerHome.Folder) = (PlayerHome.Folder, folder);
+        var (file, text) = (Path.Combine(PlayerHome.Saves, "preferences.json"), $$"""{"PlayerMoney": "bags of it", "SaveVersion": {{DataPlayer.Version + 1}}}""");
+        File.WriteAllText(file, text);
+        var refusal = Record.Exception(() => Launch.Start());
+        Host.End();
+        PlayerHome.Folder = home;
+        Assert.Contains(folder, Assert.IsType<NotSupportedException>(refusal).Message);
+        Assert.Equal(text, File.ReadAllText(file));
     }
 
     [Fact]

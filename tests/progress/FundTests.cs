@@ -55,6 +55,10 @@ public sealed class FundTests
         fund.StartTime();
         var end = fund.FinishTime;
         Assert.Equal(TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + 29 * TimeUtils.Day, end);
+        // begun while the clock was a year ahead
+        Player.Change<PlayerQuestGrowthFund>().finishTime += 365 * TimeUtils.Day;
+        fund.StartTime();
+        Assert.Equal(end, fund.FinishTime);
         ShakeHands(fund);
         MoneyService.SetOne(points, 140);
         Assert.Equal((4, 1), (fund.CountNews(), Of(MoneyType.PremiumCardSlot)));

@@ -270,11 +270,17 @@ public sealed class ShopTests
         var now = new DateTime(2026, 3, 1, 9, 0, 0);
         Player.Change<PlayerWorldMap>().stageMax = 101004;
         var seen = new List<string>();
-        for (var day = 0; day < 31; day++, now = now.AddDays(1))
+        void Come(DateTime time)
         {
-            TimeService.Source = () => Task.FromResult<DateTime?>(now);
+            TimeService.Source = () => Task.FromResult<DateTime?>(time);
             TimeService.Ask();
             Visitor.Come();
+        }
+        // a clock that was wrong for a moment keeps nobody away for years
+        Come(now.AddYears(10));
+        for (var day = 0; day < 31; day++, now = now.AddDays(1))
+        {
+            Come(now);
             var here = PackFamilies.All.OfType<Visitor>().Where(visitor => visitor.IsOffered).Select(visitor => visitor.Source).ToList();
             Assert.True(here.Count <= 1);
             seen.Add(here.FirstOrDefault("nobody"));

@@ -11,6 +11,9 @@ sealed class PaintCache(string folder)
     const string Version = "3";
     const long MostBytes = 200 << 20;
 
+    /// <summary>So much of the disk is left to others: a cache must not take the last of it, which the saved games need.</summary>
+    const long LeastFree = 100 << 20;
+
     bool broken;
 
     public string? KeyOf(Painting painting)
@@ -44,11 +47,13 @@ sealed class PaintCache(string folder)
         try
         {
             Directory.CreateDirectory(folder);
+            if (new DriveInfo(folder).AvailableFreeSpace < LeastFree) throw new IOException("the disk is nearly full");
             using (var file = new DeflateStream(File.Create(unfinished), CompressionLevel.Fastest))
                 foreach (var cell in painting.Cells) file.Write(cell.Pixels);
             File.Move(unfinished, path, overwrite: true);
         }
-        catch (Exception cause) when (cause is IOException or UnauthorizedAccessException)
+        // of a folder in the network the free space cannot be asked
+        catch (Exception cause) when (cause is IOException or UnauthorizedAccessException or ArgumentException)
         {
             if (!Interlocked.Exchange(ref broken, true)) Log.Warn($"Pictures are painted anew at each start, since {folder} can't be written: {cause.Message}");
         }

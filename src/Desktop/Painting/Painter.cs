@@ -25,40 +25,46 @@ sealed class Painter : IDisposable
     {
         foreach (var painting in waiting.GetConsumingEnumerable())
         {
-            try { Fill(painting); }
-            catch (Exception cause)
-            {
-                painting.Failed = true;
-                Log.Error($"{(painting.Drawing as PictureDrawing)?.Picture.Name ?? "A letter"} could not be painted: {cause.Message}");
-            }
+            Fill(painting);
             done.Enqueue(painting);
         }
     }
 
-    void Fill(Painting painting)
+    /// <summary>At once: finds it in the cache, or paints it. One that can't be painted has failed.</summary>
+    public void Fill(Painting painting)
     {
-        var key = cache.KeyOf(painting);
-        if (key != null && cache.Read(key, painting)) return;
-        Paint(painting);
-        if (key != null) cache.Write(key, painting);
+        try
+        {
+            var key = cache.KeyOf(painting);
+            if (key != null && cache.Read(key, painting)) return;
+            Paint(painting);
+            if (key != null) cache.Write(key, painting);
+        }
+        catch (Exception cause)
+        {
+            painting.Failed = true;
+            Log.Error($"{(painting.Drawing as PictureDrawing)?.Picture.Name ?? "A letter"} could not be painted: {cause.Message}");
+        }
     }
 
-    public static void Paint(Painting painting)
+    static unsafe void Paint(Painting painting)
     {
         foreach (var cell in painting.Cells)
         {
             var info = new SKImageInfo(cell.FullWidth, cell.FullHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var bitmap = new SKBitmap(info);
-            using var canvas = new SKCanvas(bitmap);
-            canvas.Clear(SKColors.Transparent);
-            // Outside of the box nothing shows, so that the border of an outer edge stays clear and softens it.
-            canvas.ClipRect(SKRect.Create(Cell.Border - cell.X, Cell.Border - cell.Y, painting.Size.X, painting.Size.Y));
-            canvas.Translate(Cell.Border - cell.X, Cell.Border - cell.Y);
-            canvas.Scale(painting.Size.X / (painting.Box.Width * painting.Scale), painting.Size.Y / (painting.Box.Height * painting.Scale));
-            canvas.Translate(-painting.Box.Left * painting.Scale, -painting.Box.Top * painting.Scale);
-            painting.Drawing.Paint(canvas, painting.Scale);
-            canvas.Flush();
-            cell.Pixels = bitmap.GetPixelSpan().ToArray();
+            cell.Pixels = new byte[info.BytesSize];
+            fixed (byte* pixels = cell.Pixels)
+            {
+                using var surface = SKSurface.Create(info, (nint)pixels);
+                var canvas = surface.Canvas;
+                // Outside of the box nothing shows, so that the border of an outer edge stays clear and softens it.
+                canvas.ClipRect(SKRect.Create(Cell.Border - cell.X, Cell.Border - cell.Y, painting.Size.X, painting.Size.Y));
+                canvas.Translate(Cell.Border - cell.X, Cell.Border - cell.Y);
+                canvas.Scale(painting.Size.X / (painting.Box.Width * painting.Scale), painting.Size.Y / (painting.Box.Height * painting.Scale));
+                canvas.Translate(-painting.Box.Left * painting.Scale, -painting.Box.Top * painting.Scale);
+                painting.Drawing.Paint(canvas, painting.Scale);
+                canvas.Flush();
+            }
         }
     }
 

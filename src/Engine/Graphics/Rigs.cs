@@ -18,7 +18,13 @@ public static class Rigs
     {
         if (known.TryGetValue((name, line), out var rig)) return rig;
         try { rig = Read(name, line); }
-        catch (Exception cause) when (cause is IOException or FormatException) { Log.Error(cause.Message); }
+        catch (Exception cause) when (cause is IOException or FormatException)
+        {
+            Log.Error(cause.Message);
+            // who wears something that is missing still has the rest
+            var rest = string.Join('+', name.Split('+').Where(layer => File.Exists(FileOf(layer))));
+            if (rest != name && rest != "") rig = Get(rest, line);
+        }
         return known[(name, line)] = rig;
     }
 

@@ -9,10 +9,13 @@ sealed class FontMetrics
     readonly float[] widths = new float[char.MaxValue + 1];
     byte[] file = [];
 
-    public FontMetrics(IEnumerable<byte[]> files)
+    public FontMetrics(IEnumerable<string> files)
     {
         Array.Fill(widths, float.NaN);
-        foreach (var next in files) Read(next);
+        foreach (var next in files)
+            try { Read(File.ReadAllBytes(next)); }
+            catch (Exception cause) when (cause is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or IndexOutOfRangeException)
+            { Log.Error($"The font {next} cannot be read, so that the room for texts is guessed: {cause.Message}"); }
         for (var letter = 0; letter < widths.Length; letter++) if (float.IsNaN(widths[letter])) widths[letter] = Foreign((char)letter);
     }
 

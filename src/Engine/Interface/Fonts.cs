@@ -10,6 +10,8 @@ public static class Fonts
 
     static readonly string[] files = ["CherryBomb-Regular.otf", "Dosis-ExtraBold.otf", "Dosis-Vietnamese.ttf"];
 
+    static Fonts() => Assets.AtForget(() => Array.Clear(faces));
+
     /// <summary>The file of a font, then those that have the letters which it lacks.</summary>
     public static IEnumerable<string> Files(FontFace font) => (font == FontFace.Title ? files : files.Skip(1).Append(files[0])).Select(file => Path.Combine(Assets.Root, "Fonts", file));
 
@@ -21,5 +23,5 @@ public static class Fonts
         return width * size;
     }
 
-    internal static FontMetrics Face(FontFace font) => faces[(int)font] ??= new FontMetrics(Files(font).Select(File.ReadAllBytes));
+    internal static FontMetrics Face(FontFace font) => faces[(int)font] ??= new FontMetrics(Files(font));
 }

@@ -28,6 +28,9 @@ public static class Mixer
     /// <summary>Whether a window listens. It says so before the game starts.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>Begins to read the sounds, beside the game; the window does so before it opens.</summary>
+    public static void Prepare() => _ = Library;
+
     /// <summary>Begins to render and to take orders.</summary>
     public static void Open()
     {

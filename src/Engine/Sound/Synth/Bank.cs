@@ -22,14 +22,16 @@ public sealed class Bank
                 else blocks.Add((line, []));
 
         // Instruments first: effects and songs play them. Effects last: they may be like one that stands further down.
-        foreach (var (head, body) in blocks.OrderBy(block => block.Head.Words[0] == "instrument" ? 0 : 1)) Try(() => Read(head, body));
-        foreach (string name in effects.Keys) Try(() => Effects[name] = ReadEffect(name));
+        foreach (var (head, body) in blocks.OrderBy(block => block.Head.Words[0] == "instrument" ? 0 : 1)) Try(head, () => Read(head, body));
+        foreach (var (name, (head, _)) in effects) Try(head, () => Effects[name] = ReadEffect(name));
     }
 
-    void Try(Action read)
+    void Try(Line head, Action read)
     {
         try { read(); }
         catch (FormatException mistake) { Errors.Add(mistake.Message); }
+        // whatever else is wrong with one sound, the others are heard
+        catch (Exception cause) { Errors.Add(head.Error(cause.Message).Message); }
     }
 
     void Read(Line head, List<Line> body)

@@ -43,6 +43,7 @@ public sealed class Effect
         }
         if (cues.Count == 0) throw head.Error("it has no lines");
         Seconds = Loop > 0 ? Loop : room * 1.2f + cues.Max(cue => cue.At + (cue.Times - 1) * cue.Every + cue.Layers.Max(layer => layer.Length(cue.Length)));
+        if (!(Seconds is > 0 and < 60)) throw head.Error($"it would sound for {Seconds} seconds");
     }
 
     /// <summary>Each seed is another take: the same sound with its pitch, timing and strokes a little different.</summary>

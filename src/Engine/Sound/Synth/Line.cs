@@ -42,8 +42,10 @@ public sealed class Line
     /// <summary>Refuses a misspelt key, which would otherwise be silence that nobody explains.</summary>
     public void Allow(string keys)
     {
+        if (values.Count == 0) return;
+        string[] known = keys.Split(' ');
         foreach (string key in values.Keys)
-            if (!keys.Split(' ').Contains(key)) throw Error($"unknown value '{key}', known are: {keys}");
+            if (!known.Contains(key)) throw Error($"unknown value '{key}', known are: {keys}");
     }
 
     public float Number(string key, float without, IReadOnlyDictionary<string, float>? names = null) =>

@@ -61,6 +61,7 @@ public sealed class Song
             else if (part != null && (line.Words[0] == "chords" || Tracks.Any(track => track.Name == line.Words[0])))
                 foreach (string bar in string.Join(' ', line.Words.Skip(1)).Split('|')) part.Add(line.Words[0], ReadBar(bar, line));
             else throw line.Error($"there is no track '{line.Words[0]}', or no part yet");
+        if (!Notes.Exists(note => note.Start >= LoopStart - 0.001) || Seconds > 3600 || EchoSeconds > 60) throw head.Error("it plays nothing, goes on with nothing, or never ends");
         Notes = [.. Notes.OrderBy(note => note.Start)];
     }
 
@@ -134,20 +135,30 @@ public sealed class Song
     {
         double length = beat.Length * unit, held = length * track.Hold;
         if (track.Hold > 1) held = Math.Min(held, Math.Max(length, change));   // a string may ring on, but not into the next chord
-        int last = Notes.FindLastIndex(note => note.Track == track), spread = 0;
+        int spread = 0;
         if (beat.At % 2 == 1) at += swing * unit;
-        if (beat.Word == "~") Notes[last] = Notes[last] with { Length = Notes[last].Length + held };
+        if (beat.Word == "~")
+        {
+            int last = Notes.Count - 1;
+            while (last >= 0 && Notes[last].Track != track) last--;
+            if (last < 0) throw beat.Line.Error($"there is no note before '{beat.Word}'");
+            Notes[last] = Notes[last] with { Length = Notes[last].Length + held };
+        }
         else if (beat.Word != "-")
-            foreach (int pitch in beat.Word.Split('+').SelectMany(word => Pitches(word, chord, track.From, beat.Line)))
-                Notes.Add(new Note(at + spread++ * track.Strum, held, pitch, force, track, beat.Word == "x"));
+            foreach (string word in beat.Word.Split('+'))
+                foreach (int pitch in Pitches(word, chord, track.From, beat.Line))
+                    Notes.Add(new Note(at + spread++ * track.Strum, held, pitch, force, track, beat.Word == "x"));
     }
 
     static int[] Pitches(string word, Chord chord, int from, Line line)
     {
-        int[] close = chord.Close(from);
         if (word == "x") return [from];
-        if (word == "v") return close;
-        if (word[0] == 'v' && int.TryParse(word[1..], out int member)) return [close[(member - 1) % close.Length] + (member - 1) / close.Length * 12];
+        if (word[0] == 'v')
+        {
+            int[] close = chord.Close(from);
+            if (word == "v") return close;
+            if (int.TryParse(word.AsSpan(1), out int member)) return [close[(member - 1) % close.Length] + (member - 1) / close.Length * 12];
+        }
         if (word is "1" or "3" or "5" or "8") return [chord.Low(word, from)];
         return Pitch.TryRead(word, out int note) ? [note] : throw line.Error($"'{word}' is no note");
     }

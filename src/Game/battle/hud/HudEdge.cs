@@ -9,9 +9,12 @@ static class HudEdge
     public static Vector2 Hold(Vector2 at, Vector2 half)
     {
         var all = Ui.Size;
-        var x = Math.Clamp(at.X, half.X + side, all.X - half.X - side);
+        var x = Between(at.X, half.X + side, all.X - half.X - side);
         var isOverThumbs = x - half.X < thumbWidth || x + half.X > all.X - thumbWidth;
         // above and below it stays on the road that it means
-        return new(x, Math.Clamp(at.Y, half.Y + above, all.Y - half.Y - (isOverThumbs ? thumbs : below)));
+        return new(x, Between(at.Y, half.Y + above, all.Y - half.Y - (isOverThumbs ? thumbs : below)));
     }
+
+    /// <summary>In a window too narrow or too flat for all of that, the middle of what is left.</summary>
+    static float Between(float at, float from, float to) => from < to ? Math.Clamp(at, from, to) : (from + to) / 2;
 }

@@ -71,6 +71,9 @@ public static class DataPlayer
             catch (Exception cause) { Log.Error($"{record.Key} failed", cause); }
     }
 
+    /// <summary>A later form is not read here: what has become something else would be taken for damage.</summary>
+    public static bool IsOfNewerGame => Preferences.GetInt(versionKey) > Version;
+
     /// <summary>Whether this version has a record for the key.</summary>
     public static bool Has(DataPlayerType key) => classes.Value.ContainsKey(key);
 
@@ -183,6 +186,7 @@ public static class DataPlayer
         {
             foreach (var (name, text) in Json.Read<Dictionary<string, string?>>(json) ?? throw new FormatException("it is empty"))
             {
+                if (name == versionKey && int.TryParse(text, out var version) && version > Version) throw new FormatException("it was made by a newer game");
                 if (string.IsNullOrWhiteSpace(text) || name == versionKey) continue;
                 var key = Enum.TryParse<DataPlayerType>(name, out var type) ? type.ToString() : name;
                 if (records.Find(record => record.Key == key) is { } record) known.Add((record, Parse(record, text), record.Copy()));

@@ -13,8 +13,11 @@ public sealed class QuestFund() : PointFund("quest", MoneyType.QuestGrowthFundPo
     /// <summary>Begins thirty days, today being the first of them, if errands are open and none are running.</summary>
     public void StartTime()
     {
-        if (FinishTime > 0 || !TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Quest)) return;
-        Player.Change<PlayerQuestGrowthFund>().finishTime = TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + (days - 1) * TimeUtils.Day;
+        if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Quest)) return;
+        var end = TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + (days - 1) * TimeUtils.Day;
+        // those that end later began while the machine's clock was ahead
+        if (FinishTime > 0 && FinishTime <= end) return;
+        Player.Change<PlayerQuestGrowthFund>().finishTime = end;
     }
 
     protected override void OnPurchased()

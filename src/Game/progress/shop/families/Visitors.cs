@@ -44,7 +44,8 @@ public sealed class Visitor(string source, OfferType offer, OfferType condition,
     {
         if (ConditionService.Of(condition) is not { } row || !ConditionService.IsUnlocked(condition)) return;
         if (bought().finishTime > 0 && row.loop && bought().finishTime + row.cooldown <= now) bought().Reset();
-        if (bought().finishTime > 0) return;
+        // one who leaves later came while the machine's clock was ahead
+        if (bought().finishTime is > 0 and var leaves && leaves <= now + row.duration) return;
         bought().finishTime = now + row.duration;
         bought().Save();
     }
