@@ -97,20 +97,49 @@ public sealed class HeroTests
     }
 
     [Fact]
-    public void He_rides_to_the_mouse_that_is_held_but_not_to_a_tap()
+    public void He_rides_to_the_mouse_that_is_held()
     {
         using var battle = Battle.Start();
-        var (start, pointer) = (Hero.UnitTransform.Position, Camera.ToWindow(new(4, -7)));
-        Input.Push(new(InputKind.PointerDown, pointer));
-        battle.Run(.1f);
-        Input.Push(new(InputKind.PointerUp, pointer));
-        battle.Run(.5f);
-        Assert.Equal(start, Hero.UnitTransform.Position);
-        Input.Push(new(InputKind.PointerDown, pointer));
+        var start = Hero.UnitTransform.Position;
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(new(4, -7))));
         battle.Run(.5f);
         // the camera comes along, and with it the place below the mouse
         var (way, wanted) = (Hero.UnitTransform.Position - start, new Vector2(4, -7) - start);
         Assert.True(way.Length() > .5f && Vector2.Dot(way.Direction(), wanted.Direction()) > .98f);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_short_press_sends_him_there_until_another_or_the_player_himself(bool isNight)
+    {
+        using var battle = isNight ? Night() : Battle.Start();
+        battle.Run(1);
+
+        void Press(Vector2 place)
+        {
+            var pointer = Camera.ToWindow(place);
+            Input.Push(new(InputKind.PointerDown, pointer));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, pointer));
+            battle.Run(.1f);
+        }
+
+        Press(new(4, -7));
+        battle.Run(.3f);
+        Press(new(-4, -7));
+        battle.Run(5);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, new(-4, -7)), 0, .5f);
+        Press(new(4, -7));
+        Joystick.Stick = new(-1, 0);
+        battle.Run(.2f);
+        Joystick.Stick = default;
+        var stands = Hero.UnitTransform.Position;
+        battle.Run(.5f);
+        Assert.Equal(stands, Hero.UnitTransform.Position);
+        if (!isNight) return;
+        // before the keep, not into it
+        Press(BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 1.5f));
+        battle.Run(5);
+        Assert.InRange(BattleManager.mainBuilding.UnitTransform.Position.Y - Hero.UnitTransform.Position.Y, .3f, 3);
     }
 
     [Fact]

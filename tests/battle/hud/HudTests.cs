@@ -131,24 +131,6 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_click_on_the_ground_turns_the_hero_and_sends_him_nowhere()
-    {
-        using var battle = Battle.Start();
-        battle.Run(1);
-        var hero = BattleManager.mainHero!;
-        var (from, looks) = (hero.UnitTransform.Position, new List<bool>());
-        hero.Observer.Listen(UnitEventName.Rotate, looks.Add);
-        foreach (var x in (ReadOnlySpan<float>)[-1.5f, 1.5f])
-        {
-            Press(Camera.ToWindow(from + new Vector2(x, -1.5f)));
-            Press(Camera.ToWindow(from + new Vector2(x, -1.5f)), InputKind.PointerUp);
-            battle.Run(.5f);
-        }
-        Assert.Equal([true, false], looks);
-        Assert.Equal(from, hero.UnitTransform.Position);
-    }
-
-    [Fact]
     public void What_to_do_is_read_then_makes_way_for_buildings_and_goes_when_it_is_done()
     {
         using var battle = Battle.Start();

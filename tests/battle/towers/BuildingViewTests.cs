@@ -165,6 +165,27 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_has_held_on_long_enough_may_let_go_and_stops_it_by_riding_off(bool ridesOff, int level)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = View(34001).unitBattleInterface;
+        var (silver, sign) = (EconomyInGameService.coinInGamePlay, Camera.ToWindow(tower.UnitTransform.Position));
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -3);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(1.4f);
+        Input.Push(new(InputKind.PointerUp, sign));
+        battle.Run(.4f);
+        if (ridesOff) Joystick.Stick = new(0, -1);
+        battle.Run(1);
+        Joystick.Stick = default;
+        battle.Run(3);
+        Assert.Equal((level, silver - 4 * level, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
+    }
+
     [Fact]
     public void Holding_on_to_a_sign_pays_also_while_the_sheet_of_another_is_open()
     {

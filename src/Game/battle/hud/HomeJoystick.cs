@@ -10,6 +10,7 @@ public sealed class HomeJoystick : Component
     [Field] public float resting = .75f;
 
     Vector2 from;
+    double since;
 
     public override void OnCreate()
     {
@@ -19,8 +20,7 @@ public sealed class HomeJoystick : Component
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;
-        // a short press means what lies below
-        touch.Click += static finger => WorldPointer.Released?.Invoke(new(finger.Pointer, finger.Position, default, IsTap: true));
+        touch.Click += PassOn;
         Rest();
     }
 
@@ -30,9 +30,17 @@ public sealed class HomeJoystick : Component
     {
         if (HoldContainer.currentMovePoiterId >= 0) return;
         HoldContainer.currentMovePoiterId = finger.Pointer;
-        from = finger.Position;
+        (from, since) = (finger.Position, Time.UnscaledNow);
         stick.WindowPosition += from - stick.OnWindow.Centre;
         stick.opacity = 1;
+    }
+
+    /// <summary>A short press means what lies below. A thumb that only rested there, or the mouse on the stick, sends nobody off.</summary>
+    void PassOn(PointerEvent finger)
+    {
+        var press = new WorldPress(finger.Pointer, finger.Position, default, IsTap: true);
+        if (!Input.IsMouse && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
+        WorldPointer.Released?.Invoke(press);
     }
 
     void Drag(PointerEvent finger)

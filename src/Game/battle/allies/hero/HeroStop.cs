@@ -22,8 +22,12 @@ public abstract class HeroStop : Component
     void Press(WorldPress press)
     {
         if (!press.IsTap || !UILoader.IsNoModalShowed() || !IsMeant(Camera.ToWorld(press.Position))) return;
-        if (isHere) isComing = true;
-        else Joystick.RideTo(Object.Position);
+        if (!isHere) Joystick.RideTo(Object.Position);
+        else
+        {
+            isComing = true;
+            Joystick.Stay();
+        }
     }
 
     public override void OnFrame()

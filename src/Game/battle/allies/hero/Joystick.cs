@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Which way the player sends the hero: with the stick on the screen, with arrows or WASD, or by holding the mouse or a finger on the ground.
-/// He also rides by himself to a place that was pressed, such as a sign.
+/// He also rides by himself to a place that was pressed.
 /// </summary>
 public static class Joystick
 {
@@ -24,6 +24,7 @@ public static class Joystick
     static readonly List<Vector2> route = [];
     static bool makesRoom;
     static (float Distance, double At) nearest;
+    static long answered;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
     public static Vector2 Stick { get; set; }
@@ -61,11 +62,21 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        Joystick.makesRoom = makesRoom;
+        (Joystick.makesRoom, answered) = (makesRoom, Time.Frame);
         if (BattleManager.mainHero is not { } hero || PathGrid.Current is not { } ground) return;
         ground.Route(hero.UnitTransform.Position, place, route);
         nearest = (float.MaxValue, Time.Now);
     }
+
+    /// <summary>He is where the press wants him.</summary>
+    public static void Stay()
+    {
+        route.Clear();
+        answered = Time.Frame;
+    }
+
+    /// <summary>Somebody has taken the press of this step, and said where he is to be.</summary>
+    public static bool IsAnswered => answered == Time.Frame;
 
     /// <summary>The hero follows a finger that lies on the ground.</summary>
     public static bool IsPointing => press != null;
@@ -74,7 +85,10 @@ public static class Joystick
     public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
 
     /// <summary>The player wants him to go, though a window may still hold him.</summary>
-    public static bool IsAsked => route.Count > 0 || BattleManager.mainHero is { } hero && Led(hero.UnitTransform.Position) != Vector2.Zero;
+    public static bool IsAsked => route.Count > 0 || IsLed;
+
+    /// <summary>The player leads him himself.</summary>
+    public static bool IsLed => BattleManager.mainHero is { } hero && Led(hero.UnitTransform.Position) != Vector2.Zero;
 
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero)

@@ -36,14 +36,14 @@ public sealed class BuildingUpgradeView : Grid
         base.OnDestroy();
     }
 
-    /// <summary>Silver flows into the next level of a building for as long as the player holds on to its sign. Not where there is a choice, or too little silver.</summary>
+    /// <summary>Silver flows into the next level of a building for as long as the player holds on to its sign.</summary>
     public bool Hold(BuildSlot sign)
     {
         if (this.sign == sign) return true;
+        if (!CanPay(sign)) return false;
         var building = sign.data!;
-        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
-        if (price == 0 || EconomyInGameService.coinInGamePlay < price || BuildingService.Choices(building) is not [var only] || BuildingService.IsLocked(building, only)) return false;
-        Show(price, Build).Forget($"Silver for {building}");
+        var only = BuildingService.Choices(building)[0];
+        Show(Price(building), Build).Forget($"Silver for {building}");
         this.sign = sign;
         return true;
 
@@ -53,6 +53,13 @@ public sealed class BuildingUpgradeView : Grid
             if (BuildingService.Build(building, only, isPaid: true) != BuildResult.Built) GiveBack();
         }
     }
+
+    static int Price(BuildingDataContainer building) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+
+    /// <summary>Silver can flow here, or does so already. Not where there is a choice, or too little of it.</summary>
+    public static bool CanPay(BuildSlot sign) => Instance?.sign == sign
+        || sign.data is { } building && Price(building) is > 0 and var price && EconomyInGameService.coinInGamePlay >= price
+        && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
     public override void OnLateFrame()
     {

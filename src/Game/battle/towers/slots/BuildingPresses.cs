@@ -3,23 +3,27 @@ namespace Lanternhold;
 /// <summary>
 /// What a press on the map means: the sign that is nearest, what a building pays, or the building itself. That stands for its sign;
 /// one that has none now tells its name, and why it cannot grow. Who holds on to a sign pays right there.
-/// One on free ground sends nobody anywhere, but the hero glances there.
+/// One that means nothing else sends the hero there.
 /// </summary>
 public sealed class BuildingPresses : Component
 {
     /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
     const float halfWidth = .65f, plot = 1.7f;
 
-    /// <summary>For which words are to be read, and after which a press is held.</summary>
-    const float words = 3, hold = .3f;
+    /// <summary>For which words are to be read.</summary>
+    const float words = 3;
+
+    /// <summary>Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing.</summary>
+    public const float Hold = .3f, Meant = 1.2f;
 
     static double since;
     static Vector2? free;
+    static bool goesOn;
 
     /// <summary>The finger still lies there after it has built something.</summary>
     public static bool IsUsed { get; private set; }
 
-    /// <summary>On which the finger lies, until it moves away.</summary>
+    /// <summary>On which the finger lies, until it moves away; or lay for so long that it is built without it.</summary>
     public static BuildSlot? Sign { get; private set; }
 
     /// <summary>The finger stays, so it is no tap.</summary>
@@ -44,10 +48,10 @@ public sealed class BuildingPresses : Component
         Forget();
     }
 
-    static void Forget() => (Sign, IsHeld, IsUsed, free) = (null, false, false, null);
+    static void Forget() => (Sign, IsHeld, IsUsed, goesOn, free) = (null, false, false, false, null);
 
     /// <summary>The press has built something. It means nothing more, also if the finger stays.</summary>
-    public static void UseUp() => (Sign, IsUsed) = (null, true);
+    public static void UseUp() => (Sign, IsUsed, goesOn) = (null, !goesOn, false);
 
     static void Begin(WorldPress press)
     {
@@ -62,14 +66,20 @@ public sealed class BuildingPresses : Component
     /// <summary>The hero rides to a sign that is held. What happens there, the sign knows.</summary>
     public override void OnFrame()
     {
-        if (free is { } ground) Glance(ground);
-        if (Sign == null || IsHeld || Time.UnscaledNow < since + hold) return;
+        if (free is { } place) Ride(place);
+        if (goesOn && (Joystick.IsLed || !Joystick.IsAsked && BattleManager.buildSlotSeek != Sign)) Forget();
+        if (Sign == null || IsHeld || Time.UnscaledNow < since + Hold) return;
         IsHeld = true;
         Joystick.RideTo(Sign.Object.Position);
     }
 
     static void End(WorldPress press)
     {
+        if (press.IsTap && IsHeld && Sign != null && Time.UnscaledNow >= since + Meant && BuildingUpgradeView.CanPay(Sign))
+        {
+            goesOn = true;
+            return;
+        }
         var isOver = IsUsed;
         Forget();
         if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
@@ -84,17 +94,19 @@ public sealed class BuildingPresses : Component
             if (building.buildSlot?.Shown is { } own) own.Press();
             else if (building.unitBattleInterface.Level > 0) Tell(building);
         }
-        // a longer one has led him there
-        else if (Time.UnscaledNow < since + hold) free = at;
+        // a longer one has led him there, and one beside a window closes that
+        else if (Time.UnscaledNow < since + Hold && UILoader.IsNoModalShowed()) free = at;
     }
 
-    /// <summary>Nobody else has taken the press meanwhile.</summary>
-    static void Glance(Vector2 at)
+    /// <summary>To the ground that was pressed, or that before a house, unless somebody else has taken the press.</summary>
+    static void Ride(Vector2 at)
     {
         free = null;
-        if (Joystick.IsAsked || !UILoader.IsNoModalShowed() || BattleManager.mainHero is not { } hero) return;
+        if (Joystick.IsAnswered) return;
+        if (BuildingAt(at) is { } house) at = house.Object.Position;
+        for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         PoolService.Spawn("GamePlay/Misc/pressed", at);
-        hero.Observer.Emit(UnitEventName.Rotate, at.X < hero.UnitTransform.Position.X);
+        Joystick.RideTo(at);
     }
 
     // ---- what lies there
