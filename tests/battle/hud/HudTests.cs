@@ -40,7 +40,12 @@ public sealed class HudTests
         Assert.Equal(1, nights);
         Assert.False(IsShown("button_go_night"));
         Assert.True(IsShown("button_action"));
-        Assert.True(Scenes.FindAll<HoldContainer>().Single().skillHighLight.IsActive);
+        // the skill sleeps until somebody is near
+        var light = Scenes.FindAll<HoldContainer>().Single().skillHighLight;
+        Assert.False(light.IsActive);
+        battle.Enemy(at: BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -2));
+        battle.Run(.1f);
+        Assert.True(light.IsActive);
     }
 
     [Fact]
@@ -78,6 +83,7 @@ public sealed class HudTests
         Click("button_action");
         Assert.Single(aims);
         EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        battle.Enemy(at: hero.UnitTransform.Position);
         Click("button_action");
         Assert.Equal([aims[0], Vector2.Zero], aims);
 
@@ -150,6 +156,7 @@ public sealed class HudTests
 
         battle.GoNight();
         Assert.True(plate.IsActive);
+        battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position);
         Click("button_action");
         Assert.False(plate.IsActive);
     }
@@ -179,17 +186,42 @@ public sealed class HudTests
         void Space() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space }); Host.Step(); }
         ProgressThread? wait = null;
         BattleManager.mainHero.Observer.Listen(UnitEventName.ActiveSkillSuccess, cast => wait = cast.cooldownThread);
+        // into the empty night it costs nothing
+        Space();
+        battle.Run(.5f);
+        Assert.Equal(0, casts);
+        battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         battle.Run(1);
         Space();
         Assert.Equal(1, casts);
         while (wait!.GetTimeRemaining() > .3f) battle.Run(.1f);
+        battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         Assert.Equal(1, casts);
         battle.Run(.5f);
         Assert.Equal(2, casts);
         battle.Run(1);
         Assert.Equal(2, casts);
+    }
+
+    [Fact]
+    public void The_Enter_key_asks_before_it_leaves_silver_for_the_night()
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        void Enter() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter }); battle.Run(.7f); }
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(.6f);
+        // once too often
+        Enter();
+        Enter();
+        Assert.Equal((false, Texts.Get("battle", "silver_left")), (BattleManager.IsNight, Scenes.FindAll<ShortNotificationView>().Single().notiText.text));
+        Enter();
+        battle.Run(4);
+        Assert.True(BattleManager.IsNight);
     }
 
     [Fact]

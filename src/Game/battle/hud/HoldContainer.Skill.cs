@@ -19,7 +19,10 @@ public sealed partial class HoldContainer
     /// <summary>Seconds by which a press may come too early.</summary>
     const float Early = .4f;
 
-    double asked = double.MinValue;
+    /// <summary>Beyond his own reach, and at the least: farther off nobody is struck, and the button sleeps. Seconds until it falls asleep.</summary>
+    const float Stride = 1.5f, Near = 4, Drowsy = .8f;
+
+    double asked = double.MinValue, sawSomebody = double.MinValue;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
@@ -41,20 +44,29 @@ public sealed partial class HoldContainer
         if (!CastSoon()) btnSkill.Object.Shake(.25f, new(10, 6, 0));
     }
 
-    /// <summary>Casts where the hero is. A press that comes a blink too early counts as soon as it can.</summary>
+    /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
     bool CastSoon()
     {
         if (!CanCast && cooldownThread?.GetTimeRemaining() is not <= Early) return false;
         asked = Time.UnscaledNow;
         CastAsked();
-        return true;
+        return IsSomebodyNear();
     }
 
     void CastAsked()
     {
-        if (Time.UnscaledNow > asked + Early || !CanCast) return;
+        if (Time.UnscaledNow > asked + Early || !CanCast || !IsSomebodyNear()) return;
         asked = double.MinValue;
         OnCastSkill(Vector2.Zero);
+    }
+
+    bool IsSomebodyNear()
+    {
+        if (hero == null) return false;
+        var (at, reach) = (hero.UnitTransform.Position, MathF.Max(Near, hero.GetStat(RPGStatType.AttackRange) + Stride));
+        foreach (var enemy in BattleManager.enemyList)
+            if (Vector2.DistanceSquared(enemy.UnitTransform.Position, at) < reach * reach) return true;
+        return false;
     }
 
     /// <summary>The hero comes with the map, after the window.</summary>
@@ -93,7 +105,10 @@ public sealed partial class HoldContainer
     /// <summary>The player sees from the corner of his eye that he has it again, and else how long it takes.</summary>
     void ShowReady()
     {
-        var isReady = cooldownThread == null && !BattleManager.IsDie(hero);
+        if (IsSomebodyNear()) sawSomebody = Time.Now;
+        var isAwake = Time.Now < sawSomebody + Drowsy;
+        btnSkill.opacity = isAwake || cooldownThread != null ? 1 : .55f;
+        var isReady = isAwake && cooldownThread == null && !BattleManager.IsDie(hero);
         if (isReady != skillHighLight.Object.ActiveSelf)
         {
             skillHighLight.Object.SetActive(isReady);
@@ -121,7 +136,12 @@ public sealed partial class HoldContainer
         else OnCastSkill(Camera.ToWorld(finger.Position));
     }
 
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space }) CastSoon(); }
+    void OnKey(InputEvent e)
+    {
+        if (e.Kind != InputKind.KeyDown) return;
+        if (e.Key == Key.Space) CastSoon();
+        else if (e.Key == Key.Enter) PressEnter();
+    }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
     bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();

@@ -13,8 +13,11 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
+    /// <summary>Seconds for which the button, and the Enter key, rest when a window has closed; and for which the key's question stands.</summary>
+    const float rest = .5f, restOfKey = 1, question = 4;
+
     Listeners? windows;
-    double restsUntil, beckons;
+    double closedAt = double.MinValue, askedAt = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
@@ -31,8 +34,9 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
-        goNight.Clicked = () => { if (Time.UnscaledNow >= restsUntil) GoNight(); };
-        (windows = new() { { EventName.Ui.PopModalHomeCheck, RestEnter } }).Begin(EventManager);
+        // whoever presses once too often to close a window does not want the night
+        goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest) GoNight(); };
+        (windows = new() { { EventName.Ui.PopModalHomeCheck, () => closedAt = Time.UnscaledNow } }).Begin(EventManager);
         goNight.Object.SetActive(false);
         CreateSkill();
     }
@@ -68,18 +72,19 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>Whoever presses once too often to close a window does not want the night; the Enter key rests longer.</summary>
-    void RestEnter()
+    /// <summary>It calls the night too, but asks first while there is silver to build with.</summary>
+    void PressEnter()
     {
-        restsUntil = Time.UnscaledNow + .5;
-        Rest().Forget("The Enter key");
-    }
-
-    async Task Rest()
-    {
-        goNight.main = false;
-        await Wait.Seconds(1, Clock.Unscaled, WhileAlive);
-        goNight.main = true;
+        var now = Time.UnscaledNow;
+        if (!goNight.CanReact || !UILoader.IsNoModalShowed() || now < closedAt + restOfKey || now < askedAt + rest) return;
+        if (now < askedAt + question || !BuildingService.IsAnythingToBuild())
+        {
+            goNight.Press();
+            return;
+        }
+        askedAt = now;
+        goNight.Object.Swell(1.08f, .3f);
+        UILoader.ShowNotification(Texts.Get("battle", "silver_left"));
     }
 
     void StartNight()
