@@ -8,6 +8,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Row cards = null!;
     /// <summary>What the player has already: some go well together.</summary>
     [Field(Required = true)] public Grid own = null!;
+    [Field(Required = true)] public Panel plate = null!;
     [Field(Required = true)] public Button other = null!;
 
     bool isPicked;
@@ -16,12 +17,23 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
-        own.Fill<Image, ISource>("Prefabs/own_favor", SourceService.GetSourceListWithType(SourceType.Favor), static (icon, favor) =>
+        var favors = SourceService.GetSourceListWithType(SourceType.Favor);
+        plate.Object.SetActive(favors.Count > 0);
+        own.Fill<Image, ISource>("Prefabs/own_favor", favors, static (icon, favor) =>
         {
             icon.picture = favor.GetIconPath();
             icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
         });
         UpdateView();
+    }
+
+    /// <summary>The window may change its shape meanwhile.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        var (count, across) = (own.Object.Children.Count, Wide.IsNow ? 2 : 9);
+        own.columns = across;
+        (plate.width, plate.height) = (Math.Max(Wide.IsNow ? 240 : 320, Math.Min(across, count) * 100 + 40), (count + across - 1) / across * 100 + 78);
     }
 
     protected override void UpdateView()
