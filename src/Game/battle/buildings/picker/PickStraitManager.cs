@@ -41,13 +41,23 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
         // nearly one measure for all: the higher ones look higher, and no low one looks like a toy
-        var looks = choices.Object.GetAll<PickStraitNewView>().Select(static column => column.look).ToList();
+        var columns = choices.Object.GetAll<PickStraitNewView>();
+        var looks = columns.ConvertAll(static column => column.look);
         foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
+        Even(columns.ConvertAll(static column => column.nameTxt));
+        Even(columns.ConvertAll(static column => column.desLocalize));
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
         Settle();
+    }
+
+    /// <summary>Beside each other they are read in one size.</summary>
+    static void Even(List<Text> texts)
+    {
+        var least = texts.Select(static text => text.ShownSize).DefaultIfEmpty().Min();
+        foreach (var text in texts) text.size = least;
     }
 
     /// <summary>Goes where it covers neither the hero nor the way into the night. The view stays: signs are where they were.</summary>
