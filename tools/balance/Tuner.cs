@@ -81,7 +81,8 @@ sealed class Tuner
                 var entry = stage.dataRounds[wave].enemies[i];
                 if (U.IsBoss(entry.enemyId)) continue;
                 entry.spawnNumber = Math.Max(1, (int)MathF.Round(written[wave][i] * crowd[wave] * (wave == last && wreckers.Contains(entry.enemyId) ? rush : 1)));
-                if (!entry.isElite) entry.spawnDelay = MathF.Round(Math.Clamp((wave == last ? arrival : 19) / entry.spawnNumber, .3f, 5), 1);
+                // the first few of an easy stage come together: nobody likes to wait for each of them
+                if (!entry.isElite) entry.spawnDelay = MathF.Round(Math.Clamp((wave == last ? arrival : wave == 0 && stage.stageId < 1000000 ? 9 : 19) / entry.spawnNumber, .3f, 5), 1);
             }
     }
 
