@@ -132,6 +132,7 @@ public sealed class ResearchTests
         Have(ResearchPack.EliteResearcher);
         Assert.InRange(left - BuildingResearchTreeService.GetTimeLeft(Node(1004)), whole / 4, whole / 4 + 3);
         var end = BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher);
+        Pass(TimeUtils.Day);
         Have(ResearchPack.EliteResearcher);
         Assert.Equal(end + 30 * TimeUtils.Day, BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher));
 

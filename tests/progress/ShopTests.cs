@@ -44,6 +44,24 @@ public sealed class ShopTests
         Assert.Equal("", after[^1].Name);
     }
 
+    [Fact]
+    public void A_card_for_a_month_is_prolonged_once_a_day()
+    {
+        Begin();
+        var now = new DateTime(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+        var had = new List<bool>();
+        foreach (var hours in (int[])[0, 1, 24])
+        {
+            TimeService.Source = () => Task.FromResult<DateTime?>(now.AddHours(hours));
+            TimeService.Ask();
+            var before = Gems;
+            PackFamilies.Cards.Purchase(PackFamilies.Cards.Packs[0]);
+            Agree();
+            had.Add(Gems > before);
+        }
+        Assert.Equal([true, false, true], had);
+    }
+
     [Theory]
     [InlineData(PurchaseType.Free, 0)]
     [InlineData(PurchaseType.Ads, 0)]

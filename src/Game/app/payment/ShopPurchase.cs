@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// What would be a purchase is a handshake: Pim asks, the player shakes hands, and has it. No money is asked for anywhere.
 /// For everything that depends on purchases, such as gifts for the first one, it is one.
+/// What costs nothing can't be had without end: each product once a day.
 /// </summary>
 public static class ShopPurchase
 {
@@ -10,15 +11,27 @@ public static class ShopPurchase
     public static void Buy(string productId, Action onSuccess)
     {
         if (!WaysToPay.Open.Contains(PurchaseType.IAP)) return;
+        if (HasToday(productId))
+        {
+            UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");
+            return;
+        }
         UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {productId}");
 
         void Shake()
         {
             onSuccess();
-            Player.Change<PlayerShop>().purchaseIap++;
+            var shop = Player.Change<PlayerShop>();
+            shop.purchaseIap++;
+            if (shop.today != Today) (shop.today, shop.products) = (Today, []);
+            if (productId != "") shop.products.Add(productId);
             EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
         }
     }
+
+    static long Today => TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime());
+
+    static bool HasToday(string productId) => Player.Get<PlayerShop>() is var shop && shop.today == Today && shop.products.Contains(productId);
 }
 
 [Kept(DataPlayerType.PlayerShop)]
@@ -29,4 +42,8 @@ public sealed class PlayerShop : PlayerRecord
 
     /// <summary>Windows with an offer that have opened by themselves.</summary>
     [Key("7")] public HashSet<string> shownOffers = [];
+
+    /// <summary>The end of the day of the last handshake, and what it and the others of that day were for.</summary>
+    [Key("8")] public long today;
+    [Key("9")] public HashSet<string> products = [];
 }
