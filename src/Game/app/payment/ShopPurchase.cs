@@ -24,7 +24,7 @@ public static class ShopPurchase
             var shop = Player.Change<PlayerShop>();
             shop.purchaseIap++;
             if (shop.today != Today) (shop.today, shop.products) = (Today, []);
-            if (productId != "") shop.products.Add(productId);
+            if (!string.IsNullOrWhiteSpace(productId)) shop.products.Add(productId);
             EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
         }
     }
