@@ -79,11 +79,13 @@ public sealed class RentTests
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         for (var cards = 1; cards <= 2; cards++)
         {
+            // one a day
+            Time.Suspended((cards - 1) * TimeUtils.Day);
             IdleCard.Purchase();
             ShopTests.Agree();
             Assert.Equal((2.2f, 12 * TimeUtils.Hour, true, cards), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), Of(MoneyType.SkipTicket)));
         }
-        Assert.InRange(IdleCard.TimeLeft, 60 * TimeUtils.Day - 60, 60 * TimeUtils.Day);
+        Assert.InRange(IdleCard.TimeLeft, 59 * TimeUtils.Day - 60, 59 * TimeUtils.Day);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.True(MoneyService.ClaimDailyReward());
         Assert.Equal(3, Of(MoneyType.SkipTicket));
