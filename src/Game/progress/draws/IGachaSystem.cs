@@ -199,9 +199,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     static Reward Pick(IReadOnlyList<(Reward Reward, float Weight)> pool) => pool[U.GachaIndex([.. pool.Select(thing => thing.Weight)]).Index].Reward.GetCopy();
 
     /// <summary>One thing of a rarity by chance, of one kind of items if asked; null when there is none yet.</summary>
-    public Reward? Pick(Rarity rarity, ItemType? kind = null)
-    {
-        var things = GetRewards(rarity).Where(thing => kind == null || ItemService.ItemTypeEnum(thing.Reward.resId) == kind).ToList();
-        return things.Count == 0 ? null : Pick(things);
-    }
+    public Reward? Pick(Rarity rarity, ItemType? kind = null) => GetContents(rarity, kind) is { Count: > 0 } things ? Pick(things) : null;
+
+    /// <summary>What may be in a box.</summary>
+    protected virtual IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => GetRewards(rarity);
 }
