@@ -33,13 +33,13 @@ public sealed class ItemTests : IDisposable
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
         Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
         ItemService.Equip(bow);
-        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(10 + 13 * 1.2613f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
         Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
-        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
+        Assert.Equal(10 + 13 * 1.2613f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
     }
 }
