@@ -43,7 +43,7 @@ public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> c
     }
 
     /// <summary>What comes every day is shown as such, and not once more for the first one.</summary>
-    public override Reward[] GetShown(PackTemplateConfig pack) => pack.Rewards;
+    public override Reward[] GetShown(PackTemplateConfig pack) => IsRunning(pack) ? Array.FindAll(pack.Rewards, IsBenefit) : pack.Rewards;
 
     /// <summary>It can be had for longer, unless it is for good.</summary>
     protected override bool IsOwned(PackTemplateConfig pack) => duration(pack) == 0 && base.IsOwned(pack);
