@@ -29,8 +29,8 @@ public sealed class DrawTests
     public void One_draw_a_day_is_free_then_one_for_a_film_and_keys_pay_before_glowstones()
     {
         Begin(plain: 10, gems: 300);
-        // two free ones, a film and ten keys
-        Assert.Equal(13, Items.CountWaiting());
+        // two free ones, a film and the keys
+        Assert.Equal(4, Items.CountWaiting());
         var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.drawn).reward;
         Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
         Assert.Null(Items.OnGachaFree(GachaType.Normal));

@@ -68,8 +68,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Draws that keys wait for. What is good for other things too, and pays by the dozen, waits for nothing.</summary>
     public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
 
-    /// <summary>How many draws wait that cost the player nothing else.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + CountKeys(type));
+    /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), GetAds(type).Left > 0, CountKeys(type) > 0 }.Count(static way => way));
 
     // ---- how likely it is
 
