@@ -167,6 +167,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         foreach (var reward in rewards)
         {
             var isFirst = !IsOwned(reward.resId);
+            // the first piece of a pet is the pet
+            if (isFirst && reward.resType == ResourceType.PetFragment) reward.resType = ResourceType.Pet;
             var got = RewardsService.RecievedAReward(reward, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way));
             drawn.Add(new(reward, isFirst, got.Find(other => other.resType != reward.resType)));
         }

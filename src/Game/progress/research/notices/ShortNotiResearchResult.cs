@@ -94,6 +94,7 @@ public sealed class TextStatModified : Group
     public void Count(float part)
     {
         textStatValue.text = U.FormatStat(float.Lerp(old, now, part));
-        textModifyValue.text = part < 1 ? $"{(now > old ? "+" : "−")}{U.FormatStat(MathF.Abs(now - old) * (1 - part))}" : "";
+        var rest = U.FormatStat(MathF.Abs(now - old) * (1 - part));
+        textModifyValue.text = rest == "0" ? "" : $"{(now > old ? "+" : "−")}{rest}";
     }
 }
