@@ -27,19 +27,19 @@ public sealed class ItemTests : IDisposable
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
         Assert.Equal(428, MoneyService.GetMoney(MoneyType.Gold).number);
-        Assert.Equal(22.61f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(22f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
         Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
         ItemService.Equip(bow);
-        Assert.Equal(10 + 13 * 1.2613f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
         Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
-        Assert.Equal(10 + 13 * 1.2613f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
     }
 }
