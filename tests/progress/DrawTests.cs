@@ -14,12 +14,23 @@ public sealed class DrawTests
 
     static List<Reward>? Buy(GachaType type, int draws, IGachaSystem? system = null) => (system ?? Items).OnGachaResource(type, draws, (system ?? Items).GetPrice(type, draws))?.drawn.ConvertAll(one => one.reward);
 
+    [Theory]
+    [InlineData(MoneyType.RandomHeroRare, ItemType.Hero)]
+    [InlineData(MoneyType.RandomMountEpic, ItemType.Mount)]
+    public void A_box_holds_what_it_says_also_before_the_chests_do(MoneyType box, ItemType kind)
+    {
+        Host.Start();
+        var got = Assert.Single(RewardsService.RecieveManyRewards([new(box, 1)]));
+        Assert.Equal((ResourceType.Item, kind), (got.resType, ItemService.ItemTypeEnum(got.resId)));
+        Assert.Contains(ItemService.GetItemWithType(kind), item => item.id == got.resId && item.rarity == got.resRarity);
+    }
+
     [Fact]
     public void One_draw_a_day_is_free_then_one_for_a_film_and_keys_pay_before_glowstones()
     {
         Begin(plain: 10, gems: 300);
-        // two free ones, a film and ten keys
-        Assert.Equal(13, Items.CountWaiting());
+        // two free ones, a film and the keys
+        Assert.Equal(4, Items.CountWaiting());
         var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.drawn).reward;
         Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
         Assert.Null(Items.OnGachaFree(GachaType.Normal));

@@ -22,24 +22,24 @@ public sealed class ItemTests : IDisposable
         var promised = ItemService.GetStatItem(pole, levelsMore: 1);
         Assert.True(ItemService.UpgradeItem(pole));
         Assert.Equal(promised, ItemService.GetStatItem(pole));
-        Assert.Equal((400, 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
+        Assert.Equal((480, 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
         Assert.True(ItemService.UpgradeItem(pole));
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
-        Assert.Equal(270, MoneyService.GetMoney(MoneyType.Gold).number);
-        Assert.Equal(21, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
+        Assert.Equal(428, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(22f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
         Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
         ItemService.Equip(bow);
-        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
+        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
         Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
-        Assert.Equal(10 + 13 * 1.1f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .001f);
+        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
     }
 }

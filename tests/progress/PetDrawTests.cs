@@ -30,6 +30,15 @@ public sealed class PetDrawTests
     }
 
     [Fact]
+    public void Plain_draws_bring_somebody_new_or_a_piece_of_somebody_known()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.Gem, 3000);
+        foreach (var one in Pets.OnGachaResource(GachaType.Normal, 100, Pets.GetPrice(GachaType.Normal, 100))!.drawn)
+            Assert.Equal((one.isFirst ? ResourceType.Pet : ResourceType.PetFragment, true), (one.reward.resType, PetService.GetPetData(one.reward.resId) != null));
+    }
+
+    [Fact]
     public void New_habits_cost_a_stone_and_a_pin_for_each_that_stays()
     {
         var pet = Begin(stones: 2, pins: 1);

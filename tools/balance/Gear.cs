@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lanternhold.Tools;
 
 /// <summary>
@@ -44,6 +46,46 @@ static class Gear
                 seconds += battle.Nights.Sum(night => night.Seconds);
             }
             Console.WriteLine($"| {name} | {lost / seeds:0.00} | {friends / seeds} | {damage / seconds * 60:0} |");
+        }
+    }
+
+    /// <summary>
+    /// What each favor does for somebody who has it from the first day on, and no other: how many castles the Gloam would have wrecked, the silver that came in, and its own part of all damage.
+    /// <code>dotnet run --project tools/balance -c Release -- favors [stage] [seeds] [player] [rarities] [numbers]</code>
+    /// </summary>
+    public static void Favors(int stage, int seeds, string player, string rarities, string only)
+    {
+        Host.Start();
+        var rows = Assets.Load<FavorCollection>()!.dict.Where(pool => rarities.Contains($"{pool.Key}")).SelectMany(static pool => pool.Value.poolList, static (pool, id) => (Id: id, Rarity: (Rarity)pool.Key))
+            .Where(row => only == "" || only.Split(',').Contains($"{row.Id}")).ToList();
+        var before = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).LastOrDefault(other => other < stage, WorldMapService.firstStage);
+        Host.End();
+        Console.WriteLine("| favor | | castles lost | silver | its damage |\n|---|---|---|---|---|");
+        foreach (var (id, rarity) in rows.Prepend((0, default)))
+        {
+            var (lost, silver, own, all, name) = (0f, 0f, 0f, 0f, "nothing");
+            for (var seed = 1; seed <= seeds; seed++)
+            {
+                var battle = SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed, castle: 12, before: () =>
+                {
+                    WorldMapService.SetStagePlayingAfterWinning(before);
+                    EventGamePlayManager.Listen(EventName.GamePlay.AfterInitGamePlayDelaySecond, () =>
+                    {
+                        if (FavorService.GetFavorStatConfig(id, rarity) is { } row) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, row);
+                        // nothing lies on the table in the mornings to come
+                        for (var wave = 1; wave < 20; wave++) ResumeCampaignService.Favors.Add(new() { wave = wave });
+                    });
+                }, after: _ =>
+                {
+                    if (FavorService.GetFavorStatConfig(id, rarity) is { } row) name = $"{row.Name}: {Regex.Replace(row.GetLocalize("", FavorService.Scale), "<.*?>", "")}";
+                    all += StatisticInGameService.GetDealDamageStatistic().Sum(static record => record.Value.dealDamage);
+                    own += StatisticInGameService.GetDealDamageStatistic().Where(record => record.Key == $"favor_{id}").Sum(static record => record.Value.dealDamage);
+                });
+                if (battle.Fault != "") Console.Error.WriteLine($"{id} {rarity}, seed {seed}: {battle.Fault}");
+                lost += battle.Nights.Sum(static night => night.Lost);
+                silver += battle.Silver;
+            }
+            Console.WriteLine($"| {id} {rarity} | {name} | {lost / seeds:0.00} | {silver / seeds:0} | {own / all:0.0%} |");
         }
     }
 

@@ -10,6 +10,7 @@
 //   dotnet run --project tools/balance -c Release -- report [SEEDS] [STAGES]
 //   dotnet run --project tools/balance -c Release -- weapons [STAGE] [SEEDS] [PLAYER] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- perks [STAGE] [SEEDS] [PLAYER] [NUMBERS]
+//   dotnet run --project tools/balance -c Release -- favors [STAGE] [SEEDS] [PLAYER] [RARITIES] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
 using Lanternhold.Tools;
 
@@ -27,6 +28,7 @@ switch (Word(0, ""))
     case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
     case "weapons": Gear.Weapons(Number(1, 102003), Number(2, 4), Word(3, "fresh-stander"), Word(4, "")); break;
     case "perks": Gear.Perks(Number(1, 104003), Number(2, 1), Word(3, "behind"), Word(4, "")); break;
+    case "favors": Gear.Favors(Number(1, 104002), Number(2, 2), Word(3, "curve"), Word(4, "1234"), Word(5, "")); break;
     case "sets": Gear.Sets(Number(1, 102003), Number(2, 8), Word(3, "fresh-stander"), Word(4, "")); break;
     // the tasks of single processes
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;

@@ -50,6 +50,20 @@ public class FavorTests
         }
     }
 
+    [Fact]
+    public void The_last_day_offers_nothing_that_comes_in_the_morning()
+    {
+        using var battle = Start(101002);
+        while (!ModeService.IsMaxWave()) battle.WinNight();
+        for (var i = 0; i < 200; i++)
+        {
+            FavorService.RollFavor();
+            Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 114 or 126 or 127 or 233 or 238);
+            // nor does a name come twice
+            Assert.Distinct(FavorService.Offers.Select(static offer => offer.Name));
+        }
+    }
+
     /// <summary>What favors give at once: silver, buildings and their kinds, cannons.</summary>
     static (float, string, int) Hold() => (EconomyInGameService.coinInGamePlay,
         string.Join(' ', BuildingService.buildingDict.Values.GroupBy(building => building.UnitId).Select(kind => $"{kind.Key}: {kind.Sum(building => building.Level)}")), Scenes.FindAll<Cannon>().Count);

@@ -6,7 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class ShortNotificationPowerChange : Group
 {
-    const float rise = 250, before = 1, counting = .5f, after = 1, fading = .5f;
+    // the gain is to be read whole: it runs out quickly, when it has been seen
+    const float rise = 250, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
 
     [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
     [Field(Required = true)] public Image arrow = null!;
@@ -24,8 +25,18 @@ public sealed class ShortNotificationPowerChange : Group
         Run(to, from, rises: last == null).Forget("A change of power");
     }
 
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        UILoader.Asked += MakeRoom;
+    }
+
+    /// <summary>Whoever looks at something else has seen it.</summary>
+    void MakeRoom(string window, object? property) => Object.SetActive(false);
+
     public override void OnDisable()
     {
+        UILoader.Asked -= MakeRoom;
         if (shown == this) shown = null;
         base.OnDisable();
     }
@@ -37,8 +48,8 @@ public sealed class ShortNotificationPowerChange : Group
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);
         Count(0);
-        Object.MoveLocalTo(new(0, -rise), before).On(Clock.Unscaled);
-        await Wait.Seconds(before, Clock.Unscaled, WhileActive);
+        Object.MoveLocalTo(new(0, -rise), rising).On(Clock.Unscaled);
+        await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
         Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
         Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fading).On(Clock.Unscaled);

@@ -10,6 +10,21 @@ sealed class FavorAttribute(int id, params Rarity[] rarities) : Attribute
     public Rarity[] Rarities => rarities;
 }
 
+/// <summary>What must be there, or still come, for a favor to do anything.</summary>
+[Flags]
+enum Need { Mornings = 1, Troops = 2, Archers = 4, Bow = 8 }
+
+/// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+sealed class NeedsAttribute(Need need) : Attribute
+{
+    public bool AreMet =>
+        (!need.HasFlag(Need.Mornings) || !ModeService.IsMaxWave())
+        && (!need.HasFlag(Need.Troops) || BattleManager.allyList.Exists(Whom.IsTroop))
+        && (!need.HasFlag(Need.Archers) || BattleManager.allyList.Exists(Whom.IsArcher))
+        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon is { IsRange: true });
+}
+
 /// <summary>
 /// A favor at work, from its pick to the end of the battle. A member names its rows, takes their values in their order, and says only what it does:
 /// <code>[Favor(116, Rare, Epic)] sealed class SilverNow(int silver) : FavorBase { protected override void OnPick() => Pay(silver, Hero); }</code>
@@ -99,6 +114,9 @@ static class FavorFactory
 
     /// <summary>None for those that only strengthen somebody.</summary>
     public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));
+
+    /// <summary>It would do nothing here and now.</summary>
+    public static bool IsInVain(int id, Rarity rarity) => ClassOf(id, rarity)?.GetCustomAttribute<NeedsAttribute>() is { AreMet: false } || Strengthening.IsForNobody(id, rarity);
 
     public static IEnumerable<(int Id, Rarity Rarity)> All => classes.Value.Keys.Concat(Strengthening.All);
 

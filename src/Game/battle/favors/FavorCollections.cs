@@ -48,7 +48,9 @@ public sealed class FavorStatConfig
     public float[] Values(float scale) => [.. new[] { a, b, c, d, e, f, g }.Select((value, place) => scaleCampaignParams.ElementAtOrDefault(place) == 1 ? value * scale : value)];
 
     public string IconPath => $"Graphics/IconFavor/icon_favor_{FavorId}";
-    public string Name => Texts.Get("favor", $"favor_{FavorId}_name");
+
+    /// <summary>Where it does something else than its family, it has a name of its own.</summary>
+    public string Name => Texts.Find("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_name") ?? Texts.Get("favor", $"favor_{FavorId}_name");
 
     public string GetLocalize(string colour, float scale)
     {

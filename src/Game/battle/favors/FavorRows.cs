@@ -19,6 +19,9 @@ static class FavorRows
         foreach (var (id, rarity) in known) if (!rows.Exists(row => (row.id, row.rarityUnlock) == (id, rarity))) yield return (id, rarity, "it has a class, but no row");
         foreach (var (rarity, pool) in all.dict)
             foreach (var id in pool.poolList) if (all.GetFavorConfig(id, (Rarity)rarity) == null) yield return (id, (Rarity)rarity, "it is offered, but has no row");
+        // who has taken one knows the next by its name
+        foreach (var same in all.dict.SelectMany(static pool => pool.Value.poolList, (pool, id) => all.GetFavorConfig(id, (Rarity)pool.Key)).OfType<FavorStatConfig>().GroupBy(static row => row.Name))
+            if (same.FirstOrDefault(row => Does(row) != Does(same.First())) is { } other) yield return (other.FavorId, other.rarityUnlock, $"it is called \"{same.Key}\" like {same.First().FavorId}, {same.First().rarityUnlock}, but does something else");
         foreach (var (id, rarity, row) in rows)
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
@@ -28,6 +31,9 @@ static class FavorRows
                 if (value >= GameConstant.UNIT_TYPE_CONVERT && Texts.Find("unit", $"unit_{value}") == null && Texts.Find("building", $"building_name_{value}") == null) yield return (id, rarity, $"there is no unit {value}");
         }
     }
+
+    static string Does(FavorStatConfig row) =>
+        FavorFactory.ClassOf(row.FavorId, row.rarityUnlock)?.Name ?? string.Join(", ", (Strengthening.Of(row.FavorId, row.rarityUnlock) ?? []).Select(static gain => $"{gain.Stat} of {gain.Whom.Method}"));
 
     /// <summary>What the gains read, by its place in the row.</summary>
     static (string, bool)?[] Taken(Gain[] gains) =>

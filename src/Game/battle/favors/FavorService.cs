@@ -91,12 +91,12 @@ public static class FavorService
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>None twice at the same rarity. When a rarity has no other left, there is one card less.</summary>
+    /// <summary>None twice, nor the same at another rarity. When a rarity has no other left, there is one card less.</summary>
     static FavorStatConfig? Draw(FavorRandomSubConfig[] rates)
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
-        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.FavorId == id && offer.rarityUnlock == rarity) && !Strengthening.IsForNobody(id, rarity)) ?? []];
+        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.Name == GetFavorStatConfig(id, rarity)?.Name) && !FavorFactory.IsInVain(id, rarity)) ?? []];
         return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
     }
 

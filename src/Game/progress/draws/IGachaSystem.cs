@@ -68,8 +68,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Draws that keys wait for. What is good for other things too, and pays by the dozen, waits for nothing.</summary>
     public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
 
-    /// <summary>How many draws wait that cost the player nothing else.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => (IsNotifiCanGachaFree(type) ? 1 : 0) + GetAds(type).Left + CountKeys(type));
+    /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), GetAds(type).Left > 0, CountKeys(type) > 0 }.Count(static way => way));
 
     // ---- how likely it is
 
@@ -167,6 +167,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         foreach (var reward in rewards)
         {
             var isFirst = !IsOwned(reward.resId);
+            // the first piece of a pet is the pet
+            if (isFirst && reward.resType == ResourceType.PetFragment) reward.resType = ResourceType.Pet;
             var got = RewardsService.RecievedAReward(reward, way == free ? PurchaseType.Free : PurchaseType.Currency, source, SourceId(type, way));
             drawn.Add(new(reward, isFirst, got.Find(other => other.resType != reward.resType)));
         }
@@ -199,9 +201,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     static Reward Pick(IReadOnlyList<(Reward Reward, float Weight)> pool) => pool[U.GachaIndex([.. pool.Select(thing => thing.Weight)]).Index].Reward.GetCopy();
 
     /// <summary>One thing of a rarity by chance, of one kind of items if asked; null when there is none yet.</summary>
-    public Reward? Pick(Rarity rarity, ItemType? kind = null)
-    {
-        var things = GetRewards(rarity).Where(thing => kind == null || ItemService.ItemTypeEnum(thing.Reward.resId) == kind).ToList();
-        return things.Count == 0 ? null : Pick(things);
-    }
+    public Reward? Pick(Rarity rarity, ItemType? kind = null) => GetContents(rarity, kind) is { Count: > 0 } things ? Pick(things) : null;
+
+    /// <summary>What may be in a box.</summary>
+    protected virtual IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => GetRewards(rarity);
 }

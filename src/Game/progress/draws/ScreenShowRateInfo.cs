@@ -65,7 +65,7 @@ public sealed class RateInfoView : Group
     public void SetData(RateInfo line, string key = "")
     {
         tag.colours = IconView.FrameColours((int)line.rarity);
-        (rarity.text, rate.text) = (line.only != "" ? line.only : key == "" ? Name(line.rarity) : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), Percent(line));
+        (rarity.text, rate.text) = (line.only != "" ? line.only : key == "" ? Name(line.rarity) : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), line.only != "" ? Texts.Get("gacha", "comes_first") : Percent(line));
     }
 
     public static string Name(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");

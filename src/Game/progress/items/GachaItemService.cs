@@ -9,8 +9,13 @@ public sealed class GachaItemService : IGachaSystem
     protected override PlayerGacha Counts => Player.Get<PlayerGacha>();
     protected override Event News => EventName.Shop.GachaItem;
 
-    protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
-        [.. ItemService.GetAllId().Where(id => IsOpen(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
+    protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) => GetThings(rarity, IsOpen);
+
+    /// <summary>Who is given a box with a hat gets a hat, also before the chests have any.</summary>
+    protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
+
+    static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> wanted) =>
+        [.. ItemService.GetAllId().Where(id => wanted(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;

@@ -11,6 +11,9 @@ public sealed class ItemFacts : Group
     /// <summary>Only the numbers, where there is no room for words.</summary>
     [Field] public bool isShort;
 
+    /// <summary>It has just become more.</summary>
+    public void Swell() => gain.Object.Swell(1.35f, .5f);
+
     public void SetData(ItemResource item)
     {
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);

@@ -32,6 +32,12 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.GachaItem, EventName.ItemInventory.MergeAllSuccess, EventName.ItemFusion.FusionItemSuccess, EventName.ItemFusion.GradeDownSuccess,
             EventName.ItemFusion.LevelDownSuccess, EventName.ItemSet.EquipSet, EventName.ItemInventory.EquipItemWeapon, EventName.ItemInventory.UnEquipItemWeapon, EventName.ItemInventory.UpgradeItemSuccess);
+        Hear(EventName.ItemInventory.UpgradeItemSuccess, _ =>
+        {
+            facts.Swell();
+            hero.Object.Swell(1.12f, .4f);
+            if (current != null) Places[ItemService.Places.ToList().IndexOf(ItemService.ItemTypeEnum(current.id))].Object.Swell(1.25f, .4f);
+        });
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);

@@ -16,6 +16,11 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.ItemInventory.UpgradeItemSuccess, EventName.Resources.UpdateResource, EventName.ItemFusion.GradeDownSuccess, EventName.ItemFusion.LevelDownSuccess);
+        Hear(EventName.ItemInventory.UpgradeItemSuccess, _ =>
+        {
+            facts.Swell();
+            icon.Object.Swell(1.15f, .4f);
+        });
         wear.Clicked = () => Wear().Forget("Putting an item on");
         upgrade.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() => ItemService.UpgradeItem(Item));
     }

@@ -69,8 +69,12 @@ public static class HeroStatViewService
     }
 
     /// <summary>The same for those who have to wait before they tell it.</summary>
-    public static void NotifyPowerChange(long oldPower)
+    public static void NotifyPowerChange(long oldPower) => Tell(oldPower).Forget("A change of power");
+
+    static async Task Tell(long oldPower)
     {
+        // a prize is looked at first
+        if (UILoader.IsShowModal(ModalKey.Toast)) await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.Toast), SceneLoadAsync.WhileScene);
         if (GetHeroPower() is var now && now != oldPower) UILoader.ShowNotiPowerChange(now, oldPower);
     }
 }

@@ -187,11 +187,15 @@ public static class BuildingResearchTreeService
 /// <summary>At home it finishes research at its time, lets the next begin, and tells what has changed.</summary>
 public sealed class BuildingResearchCheck : Component
 {
+    /// <summary>Who has just come home first hears what is new there.</summary>
+    const float others = 2;
+
+    readonly double came = Time.UnscaledNow;
     long seen;
 
     public override void OnFrame()
     {
-        ResearchNotices.ShowNext();
+        if (Time.UnscaledNow > came + others) ResearchNotices.ShowNext();
         var now = TimeService.GetCurrentTime();
         if (now == seen) return;
         seen = now;

@@ -38,7 +38,7 @@ abstract class Parting(float damage, float radius) : Blast
 }
 
 [Favor(111, Rare)] sealed class HerosParting(float damage, float radius) : Parting(damage, radius) { protected override void OnInit() => OfHero(); }
-[Favor(111, Epic)] sealed class TroopsParting(float damage, float radius) : Parting(damage, radius) { protected override void OnInit() => OfTroops(); }
+[Favor(111, Epic), Needs(Need.Troops)] sealed class TroopsParting(float damage, float radius) : Parting(damage, radius) { protected override void OnInit() => OfTroops(); }
 
 [Favor(111, Unique)]
 sealed class EverybodysParting(float damage, float radius) : Parting(damage, radius)
@@ -51,7 +51,7 @@ sealed class EverybodysParting(float damage, float radius) : Parting(damage, rad
 }
 
 /// <summary>Louder with each pick.</summary>
-[Favor(224, Unique)]
+[Favor(224, Unique), Needs(Need.Troops)]
 sealed class LoudGoodbye(float damage, float radius) : Parting(damage, radius)
 {
     protected override bool IsStack => true;

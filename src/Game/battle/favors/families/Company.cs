@@ -57,7 +57,7 @@ sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Comp
 }
 
 /// <summary>Who falls at night comes back at once, as somebody else. That one does not.</summary>
-[Favor(129, Unique)]
+[Favor(129, Unique), Needs(Need.Troops)]
 sealed class SecondThoughts(int troop) : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, fallen =>
@@ -76,10 +76,10 @@ abstract class Beds : FavorBase
 }
 
 /// <summary>After each night.</summary>
-[Favor(110, Unique)]
+[Favor(110, Unique), Needs(Need.Troops | Need.Mornings)]
 sealed class BedsEachNight(int more) : Beds { protected override int More => more * Math.Max(0, Nights); }
 
-[Favor(239, Legendary)]
+[Favor(239, Legendary), Needs(Need.Troops)]
 sealed class FullBarracks(int more) : Beds
 {
     protected override int More => more;

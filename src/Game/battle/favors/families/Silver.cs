@@ -25,11 +25,11 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(pays).Select(building => (building, (float)silver));
 }
 
-[Favor(114, Rare)] sealed class RentOfHalls() : MorningRent(IsHall);
-[Favor(114, Epic)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
-[Favor(114, Unique)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
+[Favor(114, Rare), Needs(Need.Troops | Need.Mornings)] sealed class RentOfHalls() : MorningRent(IsHall);
+[Favor(114, Epic), Needs(Need.Mornings)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
+[Favor(114, Unique), Needs(Need.Mornings)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
 
-[Favor(126, Rare, Epic)]
+[Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings)]
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
     protected override void OnStartDay()
@@ -38,14 +38,14 @@ sealed class Breakfast(float chance, int silver) : FavorBase
     }
 }
 
-[Favor(126, Unique)]
+[Favor(126, Unique), Needs(Need.Troops | Need.Mornings)]
 sealed class PayDay(int silver, int troops) : DueMornings
 {
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(IsHall).Select(hall => (hall, (float)(silver * (hall.SquadSize / troops))));
 }
 
 /// <summary>The morning after its pick, and no other.</summary>
-[Favor(233, Legendary)]
+[Favor(233, Legendary), Needs(Need.Mornings)]
 sealed class RebuildFund(int silver) : FavorBase
 {
     protected override void OnFinishNight()
@@ -56,7 +56,7 @@ sealed class RebuildFund(int silver) : FavorBase
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>
-[Favor(113, Unique), Favor(238, Legendary)]
+[Favor(113, Unique), Favor(238, Legendary), Needs(Need.Mornings)]
 sealed class RentDay(float part) : FavorBase
 {
     readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };

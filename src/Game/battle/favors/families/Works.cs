@@ -42,13 +42,13 @@ sealed class FreeTowers(int count) : LimitedWorks(count)
     protected override List<BuildingDataContainer> Next => Plots(static plot => plot.UnitId == Tower);
 }
 
-[Favor(113, Rare, Epic)]
+[Favor(113, Rare, Epic), Needs(Need.Mornings)]
 sealed class FreeHouses(int count) : LimitedWorks(count)
 {
     protected override List<BuildingDataContainer> Next => Plots(static plot => plot.Is(UnitTag.House));
 }
 
-[Favor(127, Rare)]
+[Favor(127, Rare), Needs(Need.Mornings)]
 sealed class OneHouseGrows() : LimitedWorks(1)
 {
     protected override List<BuildingDataContainer> Next => Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house));
@@ -61,13 +61,13 @@ sealed class FreeBeginning() : LimitedWorks(int.MaxValue)
     protected override List<BuildingDataContainer> Next => Keep.Level > 1 ? [] : Plots(static plot => !plot.Is(UnitTag.Castle) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
 }
 
-[Favor(127, Epic)]
+[Favor(127, Epic), Needs(Need.Mornings)]
 sealed class HousesGrowOvernight(int count) : Works
 {
     protected override void OnStartDay() { foreach (var house in Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house)).Take(count)) Raise(house); }
 }
 
-[Favor(127, Unique)]
+[Favor(127, Unique), Needs(Need.Mornings)]
 sealed class AllGrowsOvernight(int count) : Works
 {
     protected override void OnStartDay() { foreach (var building in Raisable.Take(count)) Raise(building); }

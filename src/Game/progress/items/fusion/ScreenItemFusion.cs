@@ -135,6 +135,7 @@ public sealed class ScreenItemFusion : ModalCommon
         }
         (view.picture, view.colours, view.value.text, view.upgrades!.text) = ("slot-empty", "", "", "");
         view.crest?.Object.SetActive(false);
+        view.grade?.Object.SetActive(false);
         view.drawing.picture = eater == null ? "plus" : ItemFusionService.IsNewGrade(eater) ? ItemService.GetIconResourcePath(eater.id) : $"Graphics/IconFusions/{(int)ItemService.ItemTypeEnum(eater.id)}";
     }
 

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Rises over everything, counts from the old values to the new ones, and fades. The template is "Prefabs/short_noti_research_result".</summary>
 public sealed class ShortNotiResearchResult : Group
 {
-    const float rise = 250, rising = .4f, before = .6f, counting = .6f, after = 1.3f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
+    const float rise = 250, rising = .4f, before = 1.3f, counting = .3f, after = .9f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
 
     [Field(Required = true)] public Element results = null!, news = null!;
 
@@ -94,6 +94,7 @@ public sealed class TextStatModified : Group
     public void Count(float part)
     {
         textStatValue.text = U.FormatStat(float.Lerp(old, now, part));
-        textModifyValue.text = part < 1 ? $"{(now > old ? "+" : "−")}{U.FormatStat(MathF.Abs(now - old) * (1 - part))}" : "";
+        var rest = U.FormatStat(MathF.Abs(now - old) * (1 - part));
+        textModifyValue.text = rest == "0" ? "" : $"{(now > old ? "+" : "−")}{rest}";
     }
 }
