@@ -83,12 +83,12 @@ public sealed class RentTests
             Time.Suspended((cards - 1) * TimeUtils.Day);
             IdleCard.Purchase();
             ShopTests.Agree();
-            Assert.Equal((2.2f, 12 * TimeUtils.Hour, true, 1), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), Of(MoneyType.SkipTicket)));
+            Assert.Equal((2.2f, 12 * TimeUtils.Hour, true, cards), (IdleRewardService.RewardMultiply, IdleRewardService.IdleDurationTime, IdleRewardService.IsFreeDoubleReward(), Of(MoneyType.SkipTicket)));
         }
         Assert.InRange(IdleCard.TimeLeft, 59 * TimeUtils.Day - 60, 59 * TimeUtils.Day);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.True(MoneyService.ClaimDailyReward());
-        Assert.Equal(2, Of(MoneyType.SkipTicket));
+        Assert.Equal(3, Of(MoneyType.SkipTicket));
 
         Time.Suspended(60 * TimeUtils.Day);
         for (var day = 0; day < 2; day++) EventManager.Emit(EventName.Time.ResetDailyFeature);

@@ -190,16 +190,15 @@ public sealed class ShopTests
         Assert.Equal(15, Gems);
         Sleep(1);
         Assert.Equal(20, Gems);
-        // once more only makes it longer
         Take(PackFamilies.Cards);
-        Assert.Equal(20, Gems);
+        Assert.Equal(30, Gems);
         Sleep(58);
-        Assert.Equal(25, Gems);
+        Assert.Equal(35, Gems);
         Sleep(1);
         Sleep(1);
-        Assert.Equal((30, 0f), (Gems, MoneyService.GetMoney(MoneyType.DailyGem).number));
+        Assert.Equal((40, 0f), (Gems, MoneyService.GetMoney(MoneyType.DailyGem).number));
         Take(PackFamilies.Cards);
-        Assert.Equal(45, Gems);
+        Assert.Equal(55, Gems);
     }
 
     [Fact]

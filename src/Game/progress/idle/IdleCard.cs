@@ -59,7 +59,7 @@ public static class IdleCard
     static void HandOver()
     {
         EndIfOver();
-        var rewards = TimeLeft > 0 ? [] : Contents;
+        var rewards = TimeLeft > 0 ? Array.FindAll(Contents, IsTicket) : Contents;
         var saved = Player.Change<PlayerIdleCardPack>();
         saved.bonusIdleCardEndTime = TimeService.GetCurrentTime() + TimeLeft + (long)Config.duration;
         if (!saved.buyDict.TryGetValue(Pack!.id, out var bought)) saved.buyDict[Pack.id] = bought = [];

@@ -9,8 +9,7 @@ public abstract class PlayerLastingPack(Renews renews = Renews.Never) : PlayerPa
 
 /// <summary>
 /// A family whose packs last for a time, such as a card for a month. Their benefits are currencies that stay in the purse for so long;
-/// who wants to know whether he has one looks there. Those called "daily" also pay each day, the first one at once. Bought again while it runs, a pack lasts longer, and
-/// that is all: a handshake costs nothing, so it must not pay as often as somebody presses.
+/// who wants to know whether he has one looks there. Those called "daily" also pay each day, the first one at once. Bought again while it runs, a pack lasts longer.
 /// </summary>
 public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerLastingPack> bought, Func<PackTemplateConfig, long> duration)
     : PackFamily(source, offer, catalogue, bought)
@@ -39,11 +38,11 @@ public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> c
     public override Reward[] GetRewards(PackTemplateConfig pack)
     {
         var rewards = base.GetRewards(pack);
-        return IsRunning(pack) ? [] : RewardsService.FixDuplicateRewards([.. rewards, .. FirstDay(rewards)]);
+        return IsRunning(pack) ? [.. rewards.Where(reward => !IsBenefit(reward))] : RewardsService.FixDuplicateRewards([.. rewards, .. FirstDay(rewards)]);
     }
 
     /// <summary>What comes every day is shown as such, and not once more for the first one.</summary>
-    public override Reward[] GetShown(PackTemplateConfig pack) => IsRunning(pack) ? Array.FindAll(pack.Rewards, IsBenefit) : pack.Rewards;
+    public override Reward[] GetShown(PackTemplateConfig pack) => pack.Rewards;
 
     /// <summary>It can be had for longer, unless it is for good.</summary>
     protected override bool IsOwned(PackTemplateConfig pack) => duration(pack) == 0 && base.IsOwned(pack);
