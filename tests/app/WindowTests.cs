@@ -293,6 +293,24 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(("00100", 2), (Seen(), told));
     }
 
+    [Theory]
+    [InlineData(ModalKey.ScreenEnemyWaveInfo, .02f, true)]
+    [InlineData(ModalKey.ResourceInfo, .5f, true)]
+    [InlineData("screen_item_info", .02f, true)]
+    [InlineData(ModalKey.Confirm, .02f, false)]
+    [InlineData("screen_pause_ingame", .02f, false)]
+    public void A_press_beside_a_window_closes_it_but_a_question_and_a_pause_stay(string key, float at, bool goes)
+    {
+        Start();
+        WindowPreview.Open(key).Forget();
+        Host.Run(1.5f);
+        Assert.Equal(key, UILoader.TopModal?.Object.Name);
+        Input.Push(new(InputKind.PointerDown, Screen.Size * at));
+        Input.Push(new(InputKind.PointerUp, Screen.Size * at));
+        Host.Run(1);
+        Assert.Equal(goes, UILoader.IsNoModalShowed());
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void However_many_rewards_there_are_their_button_is_free_and_a_press_anywhere_closes(bool onPrize)
     {

@@ -18,7 +18,7 @@ public class UtilityTests
     [InlineData(-20000, RoundingType.Rounding, 1, "-20000")]
     public void Amounts_are_written_short(double value, RoundingType rounding, int decimals, string text) => Assert.Equal(text, U.FormatNumber(value, rounding, decimals));
 
-    [Theory, InlineData(1280, "1,280"), InlineData(99_999, "99,999"), InlineData(150_000, "150K")]
+    [Theory, InlineData(1280, "1,280"), InlineData(99_999, "99,999"), InlineData(150_000, "150K"), InlineData(3_250_000, "3.25M")]
     public void Windows_write_amounts_out_as_long_as_they_are_short(double amount, string text) => Assert.Equal(text, U.FormatAmount(amount));
 
     [Theory]

@@ -19,6 +19,31 @@ public sealed class LookoutTests
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
     }
 
+    /// <summary>The boss's head is clear of the ribbon, and his feet of the lower edge.</summary>
+    [Theory, InlineData(14), InlineData(-14)]
+    public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start();
+            var hero = BattleManager.mainHero!.UnitTransform;
+            hero.Position = new(0, MathF.Sign(away) * 4);
+            battle.GoNight();
+            var boss = battle.Enemy(at: hero.Position + new Vector2(0, away));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+            battle.Run(6);
+            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .16f, Screen.Size.Y);
+            foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
+            battle.KillAllEnemies();
+            battle.Run(4);
+            Assert.Equal(CameraFollow.Instance!.Near, Camera.Size, 1);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void Before_they_come_it_looks_to_where_they_will()
     {

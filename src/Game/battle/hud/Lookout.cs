@@ -23,6 +23,12 @@ public sealed class Lookout : BattleListener
     /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window.</summary>
     const float aside = .3f, up = .55f, down = .4f;
 
+    /// <summary>
+    /// A wide window goes farther out until hero and boss are both in it, and the boss below the ribbon: at most so much, for his height in units,
+    /// and with so many halves of the window between the two when he is above or below.
+    /// </summary>
+    const float farthest = 1.28f, bossHeight = 3, roomAbove = 1.34f, roomBelow = 1.08f;
+
     UnitBattleInterface? boss;
     Vector2 way, ahead, seen;
     double next, until;
@@ -67,13 +73,23 @@ public sealed class Lookout : BattleListener
             next = Time.Now + pause;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
         }
+        camera.wanted = Farther(hero, camera.Near);
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         camera.ahead = Time.Now < until ? seen - hero : ahead;
     }
 
+    static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
+
+    float Farther(Vector2 hero, float half)
+    {
+        if (Camera.Aspect <= 1 || !IsFight || BattleManager.IsDie(boss)) return 1;
+        var above = boss.UnitTransform.Position.Y - hero.Y;
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthest);
+    }
+
     Vector2 Danger(Vector2 hero)
     {
-        if (NightAndDayManager.Instance is not { isStartNight: true } || BattleManager.IsWinWave) return Vector2.Zero;
+        if (!IsFight) return Vector2.Zero;
         if (!BattleManager.IsDie(boss)) return (boss.UnitTransform.Position - hero) * toBoss;
         var (sum, count) = (Vector2.Zero, 0);
         foreach (var enemy in BattleManager.enemyList)

@@ -23,8 +23,9 @@ public static partial class U
         return Short(whole ? Math.Truncate(value) : value) + letter;
     }
 
-    /// <summary>An amount as windows show it: 1,280, 24,350, and in short from 100,000 on.</summary>
-    public static string FormatAmount(double value) => value < 100_000 ? Math.Round(value).ToString("n0", CultureInfo.CurrentCulture) : FormatNumber(value);
+    /// <summary>An amount as windows show it: 1,280, 24,350, and in short from 100,000 on: 250K, 3.25M.</summary>
+    public static string FormatAmount(double value) =>
+        value < 100_000 ? Math.Round(value).ToString("n0", CultureInfo.CurrentCulture) : value < 1_000_000 ? FormatNumber(value) : MoneyConvert((long)value);
 
     /// <summary>A stat of a unit: 2.5, 96.4, 1,240.</summary>
     public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.CurrentCulture);

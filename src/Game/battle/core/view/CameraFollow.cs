@@ -26,6 +26,10 @@ public sealed class CameraFollow : Component
     /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
     public Vector2 ahead;
 
+    /// <summary>How many times as much of the land is to be seen, and is.</summary>
+    public float wanted = 1;
+    float farther = 1;
+
     Vector2 velocity, currentFollowPos;
     float grown = 1;
 
@@ -47,11 +51,15 @@ public sealed class CameraFollow : Component
         velocity = Vector2.Zero;
     }
 
-    void Look() => Camera.Size = View ?? (Camera.Aspect > 1 ? Wide : Upright) * grown;
+    /// <summary>Half the height that is seen when nothing asks for more.</summary>
+    public float Near => (Camera.Aspect > 1 ? Wide : Upright) * grown;
+
+    void Look() => Camera.Size = View ?? Near * farther;
 
     public override void OnLateFrame()
     {
         grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
+        farther += (wanted - farther) * Math.Min(1, Time.Delta * 2);
         Look();
         if (stop || Goal is not { } goal)
         {
