@@ -46,7 +46,7 @@ public sealed class HomeSceneInit : Component
         asks = true;
         try
         {
-            await Wait.Until(static () => UILoader.IsNoModalShowed(), WhileAlive);
+            await Wait.Until(static () => UILoader.IsNoModalShowed() && !PassingNews.IsSeen, WhileAlive);
             await Features.Ask(isWanted: () => this.Exists());
         }
         finally { asks = false; }

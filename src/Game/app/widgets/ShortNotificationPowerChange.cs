@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// Tells that a power changed: counts from the old value to the new one, with an arrow up or down. One is seen at a time: what goes on growing adds up.
 /// The template is "Prefabs/short_noti_power_change".
 /// </summary>
-public sealed class ShortNotificationPowerChange : Group
+public sealed class ShortNotificationPowerChange : PassingNews
 {
     // the gain is to be read whole: it runs out quickly, when it has been seen
     const float rise = 250, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;

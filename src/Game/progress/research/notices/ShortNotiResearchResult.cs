@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Rises over everything, counts from the old values to the new ones, and fades. The template is "Prefabs/short_noti_research_result".</summary>
-public sealed class ShortNotiResearchResult : Group
+public sealed class ShortNotiResearchResult : PassingNews
 {
     const float rise = 250, rising = .4f, before = 1.3f, counting = .3f, after = .9f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
 
