@@ -33,20 +33,26 @@ public sealed class BadgeTests
                 : badge.Object.Parent!.GetAll<Button>().Where(button => button is not IconView))
             .Concat(window.Object.GetAll<Button>().Where(button => button.main));
 
-    [Fact]
-    public void Behind_each_badge_something_waits()
+    static void Begin()
     {
         Home.Begin();
         Home.OpenAll();
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.ResearchPoint, MoneyType.Chip, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 5000);
         foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
+    }
+
+    [Fact]
+    public void Behind_each_badge_something_waits()
+    {
+        Begin();
         var faults = new List<string>();
-        foreach (var feature in Features.All.Where(feature => UILoader.CanOpen(feature.Window) && Features.CountNews(feature.Window) > 0))
+        foreach (var window in Features.All.Select(feature => feature.Window).Where(window => UILoader.CanOpen(window) && Features.CountNews(window) > 0).ToList())
         {
-            UILoader.ShowModal(feature.Window).Forget();
+            // where somebody has been, doors keep quiet
+            Begin();
+            UILoader.ShowModal(window).Forget();
             Host.Run(1.5f);
-            if (!FindsSomething(Belongings())) faults.Add($"{feature.Window} has a badge, and nothing is there");
-            UILoader.RemoveAllModals();
+            if (!FindsSomething(Belongings())) faults.Add($"{window} has a badge, and nothing is there");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

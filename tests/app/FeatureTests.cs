@@ -16,8 +16,9 @@ public sealed class FeatureTests
     sealed class Well : Feature
     {
         public readonly List<string> Heard = [];
+        public int Waiting = 3;
 
-        public Well() => (Window, News, Door) = (ModalKey.Setting, () => 3, new(HomeSide.Left, "clover", "home", "draw"));
+        public Well() => (Window, News, Door) = (ModalKey.Setting, () => Waiting, new(HomeSide.Left, "clover", "home", "draw"));
 
         public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
         public override void AtHome(SceneObject home) => Heard.Add("home");
@@ -40,10 +41,23 @@ public sealed class FeatureTests
             Host.Run(8);
             Assert.Equal(["start", "home", "ask"], well.Heard);
             var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToDictionary(door => door.screenKey);
-            Assert.Equal(("3", false), (doors[ModalKey.Setting].badge!.number.text, doors[ModalKey.Language].badge!.Object.ActiveSelf));
+            Assert.Equal((true, false), (HasBadge(ModalKey.Setting), HasBadge(ModalKey.Language)));
             doors[ModalKey.Setting].Press();
             Host.Run(1);
             Assert.True(UILoader.IsCurrentModal(ModalKey.Setting));
+
+            // who was there knows what waits, until there is more of it
+            UILoader.PopModal().Forget();
+            Host.Run(1);
+            Assert.False(HasBadge(ModalKey.Setting));
+            foreach (var (waiting, isNew) in new[] { (1, false), (2, true) })
+            {
+                well.Waiting = waiting;
+                EventManager.Emit(EventName.Ui.CheckHomeNoti);
+                Assert.Equal(isNew, HasBadge(ModalKey.Setting));
+            }
+
+            bool HasBadge(string window) => doors[window].badge!.Object.ActiveSelf;
         }
         finally
         {

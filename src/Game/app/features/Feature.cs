@@ -25,7 +25,7 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Its place at home. Features of the navigation have theirs there, others in windows of their own.</summary>
     public HomeDoor? Door { get; protected init; }
 
-    /// <summary>How many things wait for the player: the badge on every door to its window.</summary>
+    /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
 
     /// <summary>Kinds of units that are heard as a crowd while enough of them strike, or shoot.</summary>

@@ -68,7 +68,7 @@ public sealed class FeatureDoor : Button
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        if (badge != null) badge.Count = isLocked || IsHere ? 0 : Features.CountNews(screenKey);
+        if (badge != null) badge.Count = !isLocked && !IsHere && NotificationService.HasNews(screenKey) ? 1 : 0;
     }
 
     void Enter()
@@ -82,6 +82,7 @@ public sealed class FeatureDoor : Button
     {
         // the keep is below all other places
         if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
+        if (here != null && UILoader.TopModal is { } place) NotificationService.Look(place.Object.Name);
         await UILoader.ShowModal(screenKey, Property?.Invoke());
         // from one place to the next the one before does not stay open; it was seen until the new one covered it
         if (here != null) UILoader.RemoveModalsBelow();

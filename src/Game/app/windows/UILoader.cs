@@ -67,7 +67,9 @@ public static class UILoader
     {
         SoundManager.Play(SoundUI.sfx_ui_back);
         HapticService.PlayMedium();
-        await modals.Close(location == "" ? modals.Top : modals.Find(location), showWithAnimation);
+        var window = location == "" ? modals.Top : modals.Find(location);
+        if (window != null) NotificationService.Look(window.Object.Name);
+        await modals.Close(window, showWithAnimation);
         // the scene may have ended meanwhile, with all who would look at home again
         if (modals.IsShown) EventManager.Emit(EventName.Ui.PopModalHomeCheck);
     }
@@ -107,7 +109,7 @@ public static class UILoader
     static async Task Open(WindowLayer layer, string key, object? property, bool animated)
     {
         Asked?.Invoke(key, property);
-        NotificationService.AddNotificationOpenApp(key);
+        NotificationService.Look(key);
         try { await layer.Open(key, property, animated); }
         catch (Exception cause) when (cause is not OperationCanceledException)
         {
