@@ -57,6 +57,14 @@ public sealed class FeatureTests
                 Assert.Equal(isNew, HasBadge(ModalKey.Setting));
             }
 
+            // home asks nothing while there is something to read
+            UILoader.ShowNotiPowerChange(2, 1);
+            EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+            Host.Run(1);
+            Assert.Equal(3, well.Heard.Count);
+            Host.Run(3);
+            Assert.Equal(4, well.Heard.Count);
+
             bool HasBadge(string window) => doors[window].badge!.Object.ActiveSelf;
         }
         finally

@@ -1,9 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>
-/// News that lies over all windows for some seconds. Home asks nothing until it was read; a window that opens under it is what the player
-/// wants to see then, and it leaves.
-/// </summary>
+/// <summary>News that lies over all windows for some seconds. Home asks nothing until it was read; whoever opens another window has seen it.</summary>
 public abstract class PassingNews : Group
 {
     static PassingNews? last;
@@ -12,20 +9,21 @@ public abstract class PassingNews : Group
 
     public static bool IsSeen => last is { IsActive: true };
 
-    Window? under;
-
     public override void OnEnable()
     {
         base.OnEnable();
-        (last, under) = (this, UILoader.TopModal);
+        last = this;
+        UILoader.Asked += MakeRoom;
     }
 
-    public override void OnFrame()
+    public override void OnDisable()
     {
-        base.OnFrame();
-        if (UILoader.TopModal is var top && top == under) return;
-        // the one below it may close
-        if (top != null && (under == null || under is { Leaves: false } && under.Exists())) Object.SetActive(false);
-        under = top;
+        UILoader.Asked -= MakeRoom;
+        base.OnDisable();
+    }
+
+    void MakeRoom(string window, object? property)
+    {
+        if (UILoader.CanOpen(window)) Object.SetActive(false);
     }
 }

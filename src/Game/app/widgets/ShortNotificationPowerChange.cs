@@ -25,18 +25,8 @@ public sealed class ShortNotificationPowerChange : PassingNews
         Run(to, from, rises: last == null).Forget("A change of power");
     }
 
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        UILoader.Asked += MakeRoom;
-    }
-
-    /// <summary>Whoever looks at something else has seen it.</summary>
-    void MakeRoom(string window, object? property) => Object.SetActive(false);
-
     public override void OnDisable()
     {
-        UILoader.Asked -= MakeRoom;
         if (shown == this) shown = null;
         base.OnDisable();
     }
