@@ -51,14 +51,14 @@ public class FavorTests
     }
 
     [Fact]
-    public void The_last_day_offers_nothing_that_comes_in_the_morning()
+    public void The_last_day_offers_no_silver_that_nobody_can_spend_any_more()
     {
         using var battle = Start(101002);
         while (!ModeService.IsMaxWave()) battle.WinNight();
         for (var i = 0; i < 200; i++)
         {
             FavorService.RollFavor();
-            Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 114 or 126 or 127 or 233 or 238);
+            Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 114 or 115 or 119 or 126 or 127 or 233 or 235 or 238);
             // nor does a name come twice
             Assert.Distinct(FavorService.Offers.Select(static offer => offer.Name));
         }
@@ -99,6 +99,20 @@ public class FavorTests
         battle.Reopen();
         battle.Run(1);
         Assert.Equal(given, Hold());
+    }
+
+    [Theory]
+    [InlineData(124, Rarity.Unique)]
+    [InlineData(114, Rarity.Unique)]
+    public void The_sunrise_announces_what_it_brings(int id, Rarity rarity)
+    {
+        using var battle = Start();
+        Pick(id, rarity);
+        battle.Run(1);
+        var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        battle.WinNight();
+        battle.Run(1);
+        Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);
     }
 
     [Fact]

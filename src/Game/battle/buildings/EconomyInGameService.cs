@@ -55,8 +55,11 @@ public static class EconomyInGameService
     /// <summary>What such an income really brings.</summary>
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
-    /// <summary>What the next morning will bring: the price of the coming night, and the rent of the buildings.</summary>
-    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning());
+    /// <summary>Silver that the next morning brings besides, such as from favors.</summary>
+    public static Func<float>? AlsoInTheMorning { get; set; }
+
+    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors add.</summary>
+    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + (AlsoInTheMorning?.Invoke() ?? 0));
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);

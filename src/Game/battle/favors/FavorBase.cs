@@ -51,6 +51,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>Layers on which the Gloam are.</summary>
     protected const int Enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
 
+    /// <summary>The silver that it is sure to bring on the next morning.</summary>
+    public virtual float NextMorning => 0;
+
     // ---- its course
 
     public void Init(FavorStatConfig config, FavorResumeData saved)

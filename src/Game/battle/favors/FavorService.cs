@@ -32,7 +32,11 @@ public static class FavorService
     /// <summary>Factor on what grows with the campaign: one more for every five stages.</summary>
     public static float Scale => 1 + WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Count(stage => stage <= WorldMapService.GetStageMaxReached()) / 5;
 
-    static FavorService() => Host.AtEnd(Remove);
+    static FavorService()
+    {
+        Host.AtEnd(Remove);
+        EconomyInGameService.AlsoInTheMorning = static () => allFavors.Sum(static favor => favor.NextMorning);
+    }
 
     /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>
     internal sealed class Service() : BattleService(Init, Remove, Beginning.Boons);

@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>Somebody with a suitcase. Whoever stops beside him is asked.</summary>
 public sealed class Stranger : HeroStop
 {
-    /// <summary>So far from the edges of the screen, and below what stands at its top, is the sign that tells of him.</summary>
-    const float edge = 1.1f, below = 2.6f, above = 2;
+    /// <summary>So far from the sides of the screen, and from what stands at its top and foot, is the sign that tells of him.</summary>
+    const float side = 1.1f, top = 2.6f, foot = 3.7f, above = 2;
 
     /// <summary>Seconds for which he still waves.</summary>
     const float going = 1.2f;
@@ -35,7 +35,7 @@ public sealed class Stranger : HeroStop
     public override void OnLateFrame()
     {
         var place = Object.Position + new Vector2(0, above + .08f * MathF.Sin((float)Time.UnscaledNow * 4));
-        sign.Position = Vector2.Clamp(place, Camera.Min + new Vector2(edge), Camera.Max - new Vector2(edge, below));
+        sign.Position = Vector2.Clamp(place, Camera.Min + new Vector2(side, foot), Camera.Max - new Vector2(side, top));
     }
 
     /// <summary>He has dealt, or night is falling.</summary>

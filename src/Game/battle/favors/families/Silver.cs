@@ -73,7 +73,7 @@ sealed class RentDay(float part) : FavorBase
 
 // ---- when somebody falls
 
-[Favor(115, Rare)]
+[Favor(115, Rare), Needs(Need.Mornings)]
 sealed class HeroInsurance(int silver) : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.HeroDie, () => Pay(silver, Hero));
@@ -84,11 +84,11 @@ abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : F
     protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen => { if (covers(fallen)) Pay(silver, fallen); });
 }
 
-[Favor(115, Epic)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
-[Favor(115, Unique)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
+[Favor(115, Epic), Needs(Need.Mornings)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
+[Favor(115, Unique), Needs(Need.Mornings)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
 
 /// <summary>Whom the hero puts to bed may leave something.</summary>
-[Favor(119, Unique), Favor(235, Legendary)]
+[Favor(119, Unique), Favor(235, Legendary), Needs(Need.Mornings)]
 sealed class FindersKeepers(float chance, int silver) : FavorBase
 {
     protected override void OnInit()

@@ -106,6 +106,7 @@ sealed class StoneForWood(int silver, int old, int better) : FavorBase
     protected override void OnInit() { if (Saved.isGiven) OnPick(); }
     protected override void OnPick() => BuildingService.Replace(old, better);
     protected override void OnStartDay() => Pay(silver, Keep);
+    public override float NextMorning => silver;
 }
 
 // ---- houses and silver that strengthen the hero by night
