@@ -139,6 +139,23 @@ public class FavorTests
     }
 
     [Fact]
+    public void Giants_of_one_night_are_as_small_as_ever_in_the_morning()
+    {
+        using var battle = Start();
+        battle.Build(32001);
+        battle.Run(1);
+        float[] Sizes() => [.. BattleManager.allyList.Prepend<UnitBattleInterface>(BattleManager.mainHero!).Select(static one => MathF.Abs(one.Unit.Object.GetAll<Animator>()[0].Object.LocalScale.Y))];
+        var usual = Sizes();
+        Assert.True(usual.Length > 1);
+        Pick(237, Rarity.Legendary);
+        battle.Run(.1f);
+        Assert.Equal(usual.Select(static size => size * 2), Sizes());
+        battle.WinNight();
+        battle.Run(2);
+        Assert.Equal(usual, Sizes());
+    }
+
+    [Fact]
     public void What_hurts_has_a_line_in_the_list_of_damage()
     {
         using var battle = Start();

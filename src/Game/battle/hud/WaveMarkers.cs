@@ -5,7 +5,7 @@ public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
 
-    /// <summary>The hero shows through a mark that he rides under.</summary>
+    /// <summary>Room for the hero, in interface units. He shows through a mark that finds no other place.</summary>
     const float heroSize = 60;
 
     /// <summary>Half of a sign for building and of the castle, in world units; how quickly a mark goes aside for them.</summary>
@@ -47,7 +47,10 @@ public sealed class WaveMarkers : BattleListener
             {
                 mark.SetData(cluster);
                 // on the small map the ground below is what is pressed
-                if (mark.blocks = map != null) mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+                if (!(mark.blocks = map != null)) return;
+                mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+                // and so it is where a mark is see-through
+                mark.Touch.Wants = _ => mark.opacity == 1;
             });
         markers.Clear();
         Object.GetAll(into: markers);
@@ -55,7 +58,7 @@ public sealed class WaveMarkers : BattleListener
         signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
-    /// <summary>What no mark may hide: the signs for building, the castle with its lantern, and the marks that lie already.</summary>
+    /// <summary>What no mark may hide: the signs for building, the castle with its lantern, the hero, and the marks that lie already.</summary>
     void Look()
     {
         taken.Clear();
@@ -64,6 +67,7 @@ public sealed class WaveMarkers : BattleListener
         if (map is { Object.ActiveInHierarchy: true }) taken.Add((map.OnWindow.Centre / Screen.Scale, map.Inside.Size / 2));
         if (BattleManager.mainBuilding is { } keep)
             taken.Add((Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, castleSize.Y)) / Screen.Scale, castleSize * Camera.PixelsPerUnit / Screen.Scale));
+        if (BattleManager.mainHero is { } hero) taken.Add((Camera.ToWindow(hero.UnitTransform.Position) / Screen.Scale, new(heroSize)));
     }
 
     bool IsFree(Vector2 at, Vector2 half)

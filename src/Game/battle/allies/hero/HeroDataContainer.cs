@@ -63,6 +63,8 @@ public class HeroDataContainer : CharacterContainer
         Stats = HeroConfigCollection.GetStats();
         U.Wear(Stats, ItemService.GetAllEquips());
         LastingBonuses.GiveTo(this);
+        // a bonus that is not given again was never taken back, and his figure would keep its size
+        BattleManager.TellStat(this, RPGStatType.ScaleUnit);
     }
 
     // ---- health
