@@ -142,6 +142,17 @@ public sealed class HeroTests
         Assert.InRange(BattleManager.mainBuilding.UnitTransform.Position.Y - Hero.UnitTransform.Position.Y, .3f, 3);
     }
 
+    [Theory, InlineData(101002, 10.909f, 6.41f), InlineData(103002, 5.416f, -20.91f), InlineData(103005, -6.712f, 13.98f), InlineData(104005, 20.8f, -3.86f), InlineData(105004, 8.842f, 9.72f)]
+    public void From_between_the_trees_he_finds_home(int stage, float x, float y)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        var home = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, -3.2f);
+        Hero.UnitTransform.Position = new(x, y);
+        Joystick.RideTo(home);
+        battle.Run(12);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, home), 0, 1);
+    }
+
     [Fact]
     public void A_heal_grows_with_what_he_has_and_a_higher_maximum_heals()
     {

@@ -22,7 +22,7 @@ public sealed class HeroMove : ICharacterMove
     Vector2 way;
     int side;
     float stays;
-    bool isStart, isNight, isPaused, isTutorial, isStopFight;
+    bool isStart, isNight, isPaused, isTutorial, isStopFight, isInWood;
 
     public override void OnInit()
     {
@@ -81,14 +81,15 @@ public sealed class HeroMove : ICharacterMove
         if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }
 
-    /// <summary>He stays outside of buildings, and of trees and ponds.</summary>
-    Vector2 Step(Vector2 from, Vector2 stride) => Physics.Slide(from, Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
+    /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them.</summary>
+    Vector2 Step(Vector2 from, Vector2 stride) => Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();
 
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
+        isInWood = Joystick.IsSqueezing || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);

@@ -15,6 +15,9 @@ public static class Joystick
     /// <summary>Seconds without coming nearer after which he gives a place up.</summary>
     const float Patience = 0.5f;
 
+    /// <summary>A finger that moves so far from where it pointed means another place.</summary>
+    const float Elsewhere = 3;
+
     /// <summary>So near to a corner of his way he turns to the next one; his horse is too broad to stand on it.</summary>
     const float Turn = 0.7f;
 
@@ -22,8 +25,10 @@ public static class Joystick
     static double since;
 
     static readonly List<Vector2> route = [];
-    static bool makesRoom;
+    static readonly List<Collider> found = [];
+    static bool makesRoom, goesAround, squeezes;
     static (float Distance, double At) nearest;
+    static (Vector2 Place, double At) stood;
     static long answered;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
@@ -62,11 +67,21 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        (Joystick.makesRoom, answered) = (makesRoom, Time.Frame);
-        if (BattleManager.mainHero is not { } hero || PathGrid.Current is not { } ground) return;
-        ground.Route(hero.UnitTransform.Position, place, route);
-        nearest = (float.MaxValue, Time.Now);
+        (Joystick.makesRoom, goesAround, answered) = (makesRoom, false, Time.Frame);
+        if (BattleManager.mainHero is { } hero) Plan(hero.UnitTransform.Position, place);
     }
+
+    static void Plan(Vector2 hero, Vector2 place)
+    {
+        if (PathGrid.Current is not { } ground) return;
+        ground.Route(hero, place, route);
+        // those who come from beyond the map also walk below the trees at its edge
+        for (var i = 0; i < route.Count; i++) route[i] = MapEdge.Inside(route[i], MapEdge.Wood + Near);
+        (squeezes, nearest) = (false, (float.MaxValue, Time.Now));
+    }
+
+    /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
+    public static bool IsSqueezing => squeezes && route.Count > 0;
 
     /// <summary>He is where the press wants him.</summary>
     public static void Stay()
@@ -95,8 +110,23 @@ public static class Joystick
     {
         if (!UILoader.IsNoModalShowed()) return Vector2.Zero;
         var led = Led(hero);
-        if (led != Vector2.Zero) route.Clear();
+        if (led == Vector2.Zero ? goesAround : !IsFollowingFinger) route.Clear();
+        if (led == Vector2.Zero || !IsFollowingFinger) stood = (hero, Time.Now);
+        else if (!goesAround || route.Count == 0) GoAround(hero, hero + led);
         return route.Count > 0 ? FollowRoute(hero) : led;
+    }
+
+    static bool IsFollowingFinger => press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero;
+
+    /// <summary>Straight to the finger, and by the roads when something on the way has stopped him.</summary>
+    static void GoAround(Vector2 hero, Vector2 finger)
+    {
+        route.Clear();
+        if (Vector2.Distance(hero, stood.Place) > Near) stood = (hero, Time.Now);
+        if (Time.Now < stood.At + Patience) return;
+        stood = (hero, Time.Now);
+        (makesRoom, goesAround) = (false, true);
+        Plan(hero, finger);
     }
 
     static Vector2 Led(Vector2 hero)
@@ -119,11 +149,27 @@ public static class Joystick
         var distance = way.Length();
         if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
         if (distance > Near && Time.Now < nearest.At + Patience) return way;
+        if (distance > Near && !squeezes && IsOpen(route[^1]))
+        {
+            (squeezes, nearest) = (true, (distance, Time.Now));
+            return way;
+        }
         route.Clear();
         return Vector2.Zero;
     }
 
+    /// <summary>Neither in a wood or a pond, nor behind one that has no way in.</summary>
+    static bool IsOpen(Vector2 place) =>
+        Physics.OverlapPoint(place, 1 << GameConstant.Faction.Layer.Land, found) == 0 && PathGrid.Current?.IsEnclosed(place) == false;
+
     static void Press(WorldPress begun) { if (press == null) (press, since) = (begun, Time.UnscaledNow); }
-    static void Drag(WorldPress now) { if (now.Pointer == press?.Pointer) press = now; }
+
+    static void Drag(WorldPress now)
+    {
+        if (now.Pointer != press?.Pointer) return;
+        if (goesAround && route.Count > 0 && Vector2.Distance(Camera.ToWorld(now.Position), route[^1]) > Elsewhere) route.Clear();
+        press = now;
+    }
+
     static void Release(WorldPress over) { if (over.Pointer == press?.Pointer) press = null; }
 }
