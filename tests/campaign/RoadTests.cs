@@ -61,6 +61,9 @@ public sealed class RoadTests : IDisposable
         Assert.Equal("270", victory.rewards.Object.GetAll<IconView>().First().value.text);
         Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
 
+        // pressed at once, it was meant for the fight
+        Press(victory.onBtn, 3);
+        Assert.Same(victory, Top<ScreenVictory>());
         Press(victory.onBtn, 4);
         Assert.Equal((101002, 0, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
 

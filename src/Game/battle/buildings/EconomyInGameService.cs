@@ -58,6 +58,9 @@ public static class EconomyInGameService
     /// <summary>Silver that the next morning brings besides, such as from favors.</summary>
     public static Func<float>? AlsoInTheMorning { get; set; }
 
+    /// <summary>Whether silver does something by itself while nobody spends it.</summary>
+    public static Func<bool>? PaysToKeep { get; set; }
+
     /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors add.</summary>
     public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + (AlsoInTheMorning?.Invoke() ?? 0));
 

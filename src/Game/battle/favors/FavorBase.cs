@@ -54,6 +54,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>The silver that it is sure to bring on the next morning.</summary>
     public virtual float NextMorning => 0;
 
+    /// <summary>Silver that is kept does something by itself.</summary>
+    public virtual bool LikesSilver => false;
+
     // ---- its course
 
     public void Init(FavorStatConfig config, FavorResumeData saved)

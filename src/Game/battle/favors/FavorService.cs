@@ -36,6 +36,7 @@ public static class FavorService
     {
         Host.AtEnd(Remove);
         EconomyInGameService.AlsoInTheMorning = static () => allFavors.Sum(static favor => favor.NextMorning);
+        EconomyInGameService.PaysToKeep = static () => allFavors.Exists(static favor => favor.LikesSilver);
     }
 
     /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>

@@ -25,6 +25,10 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Where people stand in the picture, of the room above the panel.</summary>
     const float middle = .6f;
 
+    /// <summary>Seconds in which a press still means the fight: where the button for the next battle stands, the one for the skill was.</summary>
+    const float rest = .8f;
+
+    double arrived = double.MaxValue;
     Reward[] rewardsCache = [];
     LastLight? light;
     protected int currentStage, currentWave;
@@ -39,7 +43,7 @@ public abstract class BattleResult : ModalCommon
         Dress(hero);
         Dress(mount);
         title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
-        onBtn.Clicked += GoOn;
+        onBtn.Clicked += () => { if (Time.UnscaledNow > arrived + rest) GoOn(); };
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
@@ -63,6 +67,7 @@ public abstract class BattleResult : ModalCommon
 
     protected override void OnFinishAnimation()
     {
+        arrived = Time.UnscaledNow;
         light?.End();
         rewards.CountUp();
     }

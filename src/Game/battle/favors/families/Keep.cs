@@ -46,6 +46,8 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 [Favor(119, Legendary)]
 sealed class TreasureRing(float size, float damage, float step, float harder, float larger, float every, int kills) : Nightly(every)
 {
+    public override bool LikesSilver => true;
+
     RangeView? ring;
     int felled;
 

@@ -135,6 +135,8 @@ class RichLandlord(float attack, float health, int step) : Landlord
 {
     int steps;
 
+    public override bool LikesSilver => true;
+
     protected override void OnInit()
     {
         Hear(EventName.GamePlay.FinishDay, () => steps = (int)Math.Max(0, EconomyInGameService.coinInGamePlay) / step);
