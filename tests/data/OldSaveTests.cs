@@ -121,7 +121,8 @@ public sealed class OldSaveTests : IDisposable
         Host.Run(7);
         Assert.IsType<ScreenConfirm>(UILoader.TopModal).Object.Find("buttonYes")!.Get<Button>()!.Press();
         Host.Run(6);
-        Assert.Equal((102003, 2, 27), (ModeService.CurrentStage, ModeService.CurrentWave, BuildingService.buildingDict.Values.Count(building => building.Level == 3)));
+        // the town was planned anew since then, with fewer fences: what has a number there stands
+        Assert.Equal((102003, 2, 17), (ModeService.CurrentStage, ModeService.CurrentWave, BuildingService.buildingDict.Values.Count(building => building.Level == 3)));
         Assert.Empty(faults);
     }
 

@@ -37,8 +37,8 @@ public sealed class CardTests
     public void A_description_tells_its_numbers_and_those_of_the_next_star()
     {
         Host.Start();
-        Assert.Equal("Each Boot Hall sends 1 more footman for each of its levels. Footmen are 10 % stronger and 10 % tougher.", CardService.GetStatDesTxt(50035, 2));
-        Assert.Matches("^The hero deals 6 <color=#[0-9A-F]+>» 7.5</color> % more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
+        Assert.Equal("Each Boot Hall sends 1 more footman for each of its levels. Footmen are 10% stronger and 10% tougher.", CardService.GetStatDesTxt(50035, 2));
+        Assert.Matches("^The hero deals 6 <color=#[0-9A-F]+>» 7.5</color>% more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
         Assert.All(CardService.GetAllCard(), card => Assert.DoesNotMatch("item_des|\\{|\\b0 ", CardService.GetStatDesTxt(card.id, card.starMax)));
     }
 

@@ -7,7 +7,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// Lets small players fight the campaign, several processes at a time, and prints what came of it:
 /// <code>dotnet run --project tools/balance -c Release -- [stages] [players] [seeds]</code>
-/// Stages are the beginnings of their numbers or easy, hard, nightmare, all; players are those of <see cref="Strength"/>.
+/// Stages are the beginnings of their numbers or easy, easy103 (those of map 3 in Easy), hard, nightmare, all; players are those of <see cref="Strength"/>.
 /// </summary>
 static class Balance
 {
@@ -31,7 +31,7 @@ static class Balance
         var starts = wish.Split(',');
         return [.. all.Where(stage => wish == "all" || starts.Any(start => start switch
         {
-            "easy" => stage < 1000000, "hard" => stage > 1000000 && stage % 10 == 1, "nightmare" => stage > 1000000 && stage % 10 == 2, _ => $"{stage}".StartsWith(start),
+            "hard" => stage > 1000000 && stage % 10 == 1, "nightmare" => stage > 1000000 && stage % 10 == 2, _ when start.StartsWith("easy") => stage < 1000000 && $"{stage}".StartsWith(start[4..]), _ => $"{stage}".StartsWith(start),
         }))];
     }
 

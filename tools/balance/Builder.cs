@@ -8,6 +8,11 @@ enum Habit { Thoughtful, HousesFirst, KeepFirst, GateFirst }
 /// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
 sealed class Builder
 {
+    /// <summary>What is bought before anything else in the first days, or saved for; for <see cref="Openings"/>.</summary>
+    public static UnitTag? opening;
+
+    const int openingDays = 3;
+
     readonly HashSet<int> given = [];
     readonly Habit habit;
     readonly bool fences;
@@ -19,7 +24,7 @@ sealed class Builder
     {
         (this.habit, this.fences) = (habit, fences);
         nightsLeft = ModeService.GetMaxWave() - ModeService.CurrentWave;
-        north = [.. ModeService.GetSpawnDataByWave()!.enemies.Select(e => Scenes.Find<SpawnPointManager>()!.spawnPoints[e.spawnLocation - 1].Object.Position.Y > 0)];
+        north = [.. ModeService.GetSpawnDataByWave()!.enemies.Select(e => Scenes.Find<SpawnPointManager>()!.spawnPoints[e.spawnLocation - 1].Object.Position.Y > ModeService.CenterPoint.Y)];
         forIncome = nightsLeft > 2 ? Silver * .55f : 0;
     }
 
@@ -32,6 +37,7 @@ sealed class Builder
     {
         var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
+        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => s.data!.Is(wish)).MinBy(Price) is { } first && (Price(first) <= Silver || first.data!.buildingData.isMain)) return Price(first) <= Silver ? first : null;
         if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && Price(s) <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, Price(s)));
         if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && Price(s) <= Silver).MinBy(Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && Price(s) <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
@@ -68,6 +74,6 @@ sealed class Builder
     {
         var kind = slot.data!.UnitId / 1000 % 10;
         var use = kind switch { 4 => 1, 2 => .95f, _ => .6f };
-        return (kind != 5 || north.Contains(slot.data.UnitTransform.Position.Y > 0) ? use : .05f) / (slot.data.Level + 1);
+        return (kind != 5 || north.Contains(slot.data.UnitTransform.Position.Y > ModeService.CenterPoint.Y) ? use : .05f) / (slot.data.Level + 1);
     }
 }

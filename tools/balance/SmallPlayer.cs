@@ -220,8 +220,8 @@ sealed class SmallPlayer
     void Stand()
     {
         var foes = BattleManager.enemyList;
-        var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y));
-        Lead(new(1.4f, 3.2f * side), .6f);
+        var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y) - ModeService.CenterPoint.Y);
+        Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f);
         Strike();
     }
 
@@ -241,19 +241,22 @@ sealed class SmallPlayer
         else Joystick.Stick = default;
     }
 
+    static bool IsBesideBuilding(Vector2 place) =>
+        BuildingService.buildingDict.Values.Any(b => b is { Level: > 0, buildingData.isDie: false } && b.Unit.Object.ActiveInHierarchy && Vector2.Distance(b.UnitTransform.Position, place) < 5);
+
     void Ride()
     {
-        var hero = BattleManager.mainHero!;
+        var (hero, keep) = (BattleManager.mainHero!, ModeService.CenterPoint);
         var foes = BattleManager.enemyList;
-        if (hero.isDie || foes.Count == 0) { Lead(new(0, 2), 1); return; }
+        if (hero.isDie || foes.Count == 0) { Lead(ModeService.CenterPoint + new Vector2(0, 2), 1); return; }
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
         // small ones first: while he deals with a boss, nobody else would look after them
-        var prey = foes.MinBy(e => e.UnitTransform.Position.Length() + (U.IsBoss(e.UnitId) ? 8 : 0))!;
-        var place = prey.UnitTransform.Position;
-        if (isResting) Lead(-place.Direction() * 4.8f, 1);
-        // far ones come by themselves
-        else if (place.Length() > 13) Lead(place.Direction() * 6, 1);
+        var prey = foes.MinBy(e => Vector2.Distance(e.UnitTransform.Position, keep) + (U.IsBoss(e.UnitId) ? 8 : 0))!;
+        var (place, way) = (prey.UnitTransform.Position, prey.UnitTransform.Position - keep);
+        if (isResting) Lead(keep - way.Direction() * 4.8f, 1);
+        // far ones come by themselves, unless they have found something there
+        else if (way.Length() > 13 && !IsBesideBuilding(place)) Lead(keep + way.Direction() * 6, 1);
         else if (Vector2.Distance(Hero, place) is var far && far > 1.6f) Lead(place);
         else Joystick.Stick = default;
         var near = foes.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f);

@@ -136,9 +136,9 @@ sealed class Tuner
         var spare = MathF.Log(lossBehind / loss) - gap;
         // what they can't mend, both players share
         var shared = isLate ? MathF.Max(0, spare) : MathF.Min(0, spare);
-        // whoever comes sooner is gone sooner
-        arrival = Math.Clamp(19 - (seconds - longest) * .6f, 12, 19);
         var missing = MathF.Max(0, ease - wreck * MathF.Log(rush) - quick) * steep;
+        // whoever comes sooner is gone sooner; when there is no time for more of them, they come closer together
+        arrival = Math.Clamp(19 - (seconds - longest) * .6f - missing * 8, 8, 19);
         if (hasWreckers) rush = Math.Clamp(rush * MathF.Exp(Math.Clamp((isLate ? MathF.Min(0, -spare) : MathF.Max(0, -spare)) * .5f + missing * .4f, -.7f, .7f) * MathF.Min(share, .4f)), .6f, 2);
         var more = ease - wreck * MathF.Log(rush) + shared * .7f / steep;
         if (more > quick) more = (more + 2 * quick) / 3;

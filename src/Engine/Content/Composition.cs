@@ -42,15 +42,26 @@ static class Composition
         rig.Draw(list, scale, new Pose(Level: level), Tint.White);
     });
 
+    /// <summary>Several things side by side, in a wide picture.</summary>
+    public static Picture OfThings(string name, List<PicturePaths.Thing> things) => Once(name, list =>
+    {
+        foreach (var thing in things)
+        {
+            var place = Matrix3x2.CreateScale(thing.left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(thing.x, thing.y);
+            if (Rigs.Exists(thing.look)) Rigs.Read(thing.look, Math.Clamp(3 / thing.size, 4, 8)).Draw(list, place, new Pose(Level: 3), Tint.White);
+            else list.Add(Known(thing.look, ""), place, Tint.White);
+        }
+    }, 104);
+
     static Matrix3x2 Fit(Rect box, float room)
         => Matrix3x2.CreateTranslation(-box.Centre) * Matrix3x2.CreateScale(room / Math.Max(box.Width, box.Height));
 
-    static Picture Once(string name, Action<DrawList> draw)
+    static Picture Once(string name, Action<DrawList> draw, float wide = Half)
     {
         if (known.TryGetValue(name, out var picture)) return picture;
         var list = new DrawList();
         draw(list);
-        var svg = new StringBuilder().Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{-Half} {-Half} {2 * Half} {2 * Half}\">");
+        var svg = new StringBuilder().Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{-wide} {-Half} {2 * wide} {2 * Half}\">");
         for (var i = 0; i < list.Quads.Count; i++) Add(svg, list.Quads[i], i);
         return known[name] = Pictures.FromSvg(name, svg.Append("</svg>").ToString());
     }

@@ -26,6 +26,16 @@ public static class PicturePaths
         /// <summary>Name of a rig, shown in place of a drawing, at a level counted from 0.</summary>
         public string rig = "";
         public string level = "";
+        /// <summary>Several things in place of one: the picture is 208 wide and 128 high, with (0,0) in its middle; those that are named later stand in front.</summary>
+        public List<Thing> things = [];
+    }
+
+    /// <summary>A rig or a drawing in a picture of several, and where its foot is.</summary>
+    public sealed class Thing
+    {
+        public string look = "";
+        public float x, y, size = 1;
+        public bool left;
     }
 
     sealed class Rules { public List<Rule> rows = []; }
@@ -73,6 +83,9 @@ public static class PicturePaths
     /// <summary>Rules whose drawings or colours do not exist.</summary>
     internal static IEnumerable<string> Check()
     {
+        foreach (var (path, rule) in Exact)
+            foreach (var thing in rule.things.Where(thing => !Rigs.Exists(thing.look)))
+                if (Mistake(thing.look, "") is { } mistake) yield return $"assets/Graphics/pictures.json: {path}: {mistake}";
         foreach (var rule in Exact.Values.Concat(families.Select(family => family.Rule)))
             foreach (var (names, colours) in ((string, string)[])[(rule.picture, rule.colours), (rule.mark, rule.markColours)])
                 foreach (var name in names.Split('|', StringSplitOptions.RemoveEmptyEntries))
@@ -88,6 +101,7 @@ public static class PicturePaths
 
     static Picture Make(Rule rule, string path, string[] parts)
     {
+        if (rule.things.Count > 0) return Composition.OfThings(path, rule.things);
         var number = int.TryParse(Numbers.Match(path).Value, CultureInfo.InvariantCulture, out var last) ? last : 0;
         if (rule.rig != "")
             return Composition.OfRig(Fill(rule.rig, parts), int.TryParse(Fill(rule.level, parts), CultureInfo.InvariantCulture, out var level) ? level + 1 : 1);

@@ -10,7 +10,9 @@ public sealed partial class GroundPainter
     {
         var root = new SceneObject("Ground", parent);
         var ground = root.Add<GroundView>();
-        (ground.Tile, ground.Min, ground.Max) = (Pictures.Get(look.tile), min, max);
+        (ground.Min, ground.Max) = (min, max);
+        if (coast == null) ground.Tile = Pictures.Get(look.tile);
+        else Shore(ground, coast);
         Pools(ground);
         Roads(ground);
         foreach (var (mark, at, size) in Flat()) if (Pictures.Get(mark) is { } picture) ground.Mark(picture, Drawn(at), size);
@@ -70,6 +72,23 @@ public sealed partial class GroundPainter
         for (var i = 0; i < line.Length; i++) area += line[i].X * line[(i + 1) % line.Length].Y - line[(i + 1) % line.Length].X * line[i].Y;
         return [.. line.Select((point, i) => point + GroundView.Side(line, i, shape.Closed) * (area > 0 ? -outwards : outwards) + new Vector2(0, drop))];
     }
+
+    /// <summary>An island: surf, a beach in the colours of the map's pools, and its ground, whose rim hides that it is made of squares.</summary>
+    void Shore(GroundView view, Shape land)
+    {
+        const float Beach = 50, Rim = 74, Cliff = 64;
+        foreach (var (colour, width, drop) in surf) view.Band(Outline(land, 0, drop), true, width, Tint.Parse(colour));
+        // seen from the south, it stands out of the water
+        view.Fill(Outline(land, 0, Cliff), Tint.Parse(look.pool[1]));
+        view.Band(Outline(land, 0, Cliff * .45f), true, 7, Tint.Parse(look.pool[1]).Fade(.5f));
+        view.Fill(Outline(land), Tint.Parse(look.pool[2]));
+        var ground = Outline(land, -Beach);
+        if (Pictures.Get(look.tile) is { } tile) view.Cover(tile, ground);
+        view.Band(ground, true, Rim, Tint.Parse(look.path[0]));
+    }
+
+    /// <summary>From the deep water to the foam.</summary>
+    static readonly (string Colour, float Width, float Drop)[] surf = [("#50BBE8", 460, 70), ("#69D0F2", 270, 68), ("#8FE6FA", 140, 66), ("#E9FBFF", 74, 64)];
 
     void Roads(GroundView view)
     {

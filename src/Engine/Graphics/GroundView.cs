@@ -31,7 +31,7 @@ public sealed class GroundView : View
 
     public GroundView() => layer = Ground;
 
-    protected internal override float Reach => (Max - Min).Length();
+    protected internal override float Reach => Vector2.Max(Vector2.Abs(Min), Vector2.Abs(Max)).Length();
 
     /// <summary>Drawing units, y downwards, like all that follows.</summary>
     void Add(Picture picture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, Tint tint)
@@ -45,6 +45,45 @@ public sealed class GroundView : View
     {
         var (min, max) = (at + picture.Box.Min * size, at + picture.Box.Max * size);
         Add(picture, min, new(max.X, min.Y), max, new(min.X, max.Y), Vector2.Zero, Vector2.One, Tint.White);
+    }
+
+    /// <summary>Lays a seamless drawing over the inside of a closed line, in squares that get smaller towards its rim.</summary>
+    public void Cover(Picture tile, Vector2[] line)
+    {
+        const int Finest = 4;
+        const float Seam = .7f;
+        var side = tile.Box.Width;
+        var (low, high) = (line.Aggregate(Vector2.Min), line.Aggregate(Vector2.Max));
+        for (var y = MathF.Floor(low.Y / side); y * side < high.Y; y++)
+            for (var x = MathF.Floor(low.X / side); x * side < high.X; x++)
+                Square(new Vector2(x, y) * side, side, Vector2.Zero, 1, 0);
+
+        void Square(Vector2 at, float size, Vector2 from, float part, int depth)
+        {
+            Vector2[] corners = [at, at + new Vector2(size, 0), at + new Vector2(size), at + new Vector2(0, size)];
+            var inside = corners.Count(Inside);
+            if (inside == 4 && (depth > 0 || !line.Any(point => point.X > at.X && point.Y > at.Y && point.X < at.X + size && point.Y < at.Y + size)))
+            {
+                // a little too large, so that no seam is seen
+                var more = new Vector2(Seam, -Seam);
+                Add(tile, corners[0] - new Vector2(Seam), corners[1] + more, corners[2] + new Vector2(Seam), corners[3] - more, Vector2.Max(from, new(.0015f)), Vector2.Min(from + new Vector2(part), new(.9985f)), Tint.White);
+                return;
+            }
+            if (depth == Finest) return;
+            for (var i = 0; i < 4; i++)
+            {
+                var way = new Vector2(i % 2, i / 2);
+                Square(at + way * size / 2, size / 2, from + way * part / 2, part / 2, depth + 1);
+            }
+        }
+
+        bool Inside(Vector2 at)
+        {
+            var inside = false;
+            for (int i = 0, j = line.Length - 1; i < line.Length; j = i++)
+                if (line[i].Y > at.Y != line[j].Y > at.Y && at.X < (line[j].X - line[i].X) * (at.Y - line[i].Y) / (line[j].Y - line[i].Y) + line[i].X) inside = !inside;
+            return inside;
+        }
     }
 
     /// <summary>A band along a line; tapered, it runs out at both ends.</summary>

@@ -24,7 +24,7 @@ public sealed class LastNightScene : Component
         // the hero waits where the boss comes from
         if (Array.Find(ModeService.GetSpawnDataByWave()!.enemies, enemy => U.IsBoss(enemy.enemyId)) is { } boss
             && Scenes.Find<SpawnPointManager>()?.spawnPoints.Find(point => point.id == boss.spawnLocation) is { } gate)
-            BattleManager.mainHero?.UnitTransform.Position = new(0, gate.Object.Position.Y > 0 ? 4.6f : -4);
+            BattleManager.mainHero?.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, gate.Object.Position.Y > ModeService.CenterPoint.Y ? 4.6f : -4);
         await Wait.Seconds(1, Clock.Scaled, WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
 

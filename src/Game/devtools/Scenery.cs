@@ -29,6 +29,8 @@ public static class Scenery
         });
         // a stage as a whole, by day and then by night
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
+        // the country between battles, as a whole or as it is at one stage
+        Scenes.Register("Country", () => new SceneObject("Country").Add<CountryScene>());
         Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
         Scenes.Register("Hold", () =>
         {

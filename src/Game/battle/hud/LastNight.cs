@@ -99,7 +99,7 @@ public static class LastNight
     {
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         var at = (Array.Find(wave, entry => entry.enemyId == enemy) ?? wave.FirstOrDefault())?.spawnLocation ?? 1;
-        var place = Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position ?? Vector2.Zero;
+        var place = Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position - ModeService.CenterPoint ?? Vector2.Zero;
         return Texts.Get("battle", MathF.Abs(place.X) > MathF.Abs(place.Y) ? place.X > 0 ? "from_east" : "from_west" : place.Y > 0 ? "from_north" : "from_south");
     }
 }

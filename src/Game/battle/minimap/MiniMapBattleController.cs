@@ -37,9 +37,9 @@ public sealed class MiniMapBattleController : Button
         foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
         {
             corners.Clear();
-            PathGrid.Current?.Route(gate.Object.Position, Vector2.Zero, corners);
+            PathGrid.Current?.Route(gate.Object.Position, ModeService.CenterPoint, corners);
             var at = gate.Object.Position;
-            foreach (var next in corners.Append(Vector2.Zero))
+            foreach (var next in corners.Append(ModeService.CenterPoint))
                 for (; Vector2.Distance(at, next) > dots; at += (next - at).Direction() * dots) roads.Add(at);
         }
     }

@@ -26,7 +26,7 @@ public sealed class ScreenMiniMap : ModalCommon
         hud = Scenes.Find<HoldContainer>()?.canvas;
         if (hud != null) hud.opacity = 0;
         if (CameraFollow.Instance is { } camera) (camera.stop, camera.View) = (true, Camera.Aspect > 1 ? wide : upright);
-        Camera.Position = new(0, Camera.Position.Y / 2);
+        Camera.Position = new(ModeService.CenterPoint.X, (Camera.Position.Y + ModeService.CenterPoint.Y) / 2);
 
         ground.Touch.Drag += Pan;
         ground.Touch.Click += finger => { if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false); };

@@ -6,7 +6,7 @@ static class Roadside
     const float aside = 1.9f, corner = 7.2f, room = 1.8f, step = .25f;
 
     /// <summary>Where somebody waits for the hero: on the side of the keep on which he begins, now on one side of the road, now on the other.</summary>
-    public static Vector2 Corner(int number) => Beside(On(corner).Append(new(0, -corner)).MinBy(static place => place.Y), number % 2 == 0 ? 1 : -1);
+    public static Vector2 Corner(int number) => Beside(On(corner).Append(ModeService.CenterPoint - new Vector2(0, corner)).MinBy(static place => place.Y), number % 2 == 0 ? 1 : -1);
 
     /// <summary>On each road, so far from the keep.</summary>
     public static List<Vector2> On(float distance) => [.. (Scenes.Find<SpawnPointManager>()?.spawnPoints ?? []).Select(gate => On(gate.Object.Position, distance))];
@@ -14,24 +14,25 @@ static class Roadside
     static Vector2 On(Vector2 gate, float distance)
     {
         var corners = new List<Vector2>();
-        PathGrid.Current?.Route(gate, Vector2.Zero, corners);
+        PathGrid.Current?.Route(gate, ModeService.CenterPoint, corners);
         // the first step from the gate that is near enough
         var at = gate;
         foreach (var next in corners)
         {
             var way = next - at;
             for (var gone = 0f; gone < way.Length(); gone += step)
-                if ((at + way.Direction() * gone).Length() <= distance) return at + way.Direction() * gone;
+                if (Vector2.Distance(at + way.Direction() * gone, ModeService.CenterPoint) <= distance) return at + way.Direction() * gone;
             at = next;
         }
-        return gate.Direction() * distance;
+        return ModeService.CenterPoint + (gate - ModeService.CenterPoint).Direction() * distance;
     }
 
     /// <summary>Next to a place on the road, where most room is; if there is as much on both sides, on the one that is wanted.</summary>
     public static Vector2 Beside(Vector2 road, int side = 1)
     {
-        var across = new Vector2(road.Y, -road.X).Direction() * aside * side;
-        Vector2[] places = [road + across, road - across, road * 1.2f + across, road * 1.2f - across, road * .85f + across, road * .85f - across];
+        var way = road - ModeService.CenterPoint;
+        var (across, farther, nearer) = (new Vector2(way.Y, -way.X).Direction() * aside * side, way * .2f, way * -.15f);
+        Vector2[] places = [road + across, road - across, road + farther + across, road + farther - across, road + nearer + across, road + nearer - across];
         return places.MaxBy(Room);
     }
 

@@ -3,7 +3,14 @@ namespace Lanternhold;
 /// <summary>Puts the map of a stage into the battle scene: ground, roads, the places where enemies come from, and the buildings.</summary>
 public static class StageMap
 {
-    static readonly Vector2 hero = new(0, -3.8f);
+    /// <summary>From the castle to where the hero begins.</summary>
+    static readonly Vector2 door = new(0, -3.8f);
+
+    /// <summary>So far from the castle a house belongs to a hamlet.</summary>
+    const float hamlet = 9.5f;
+
+    /// <summary>The paved place on which the castle stands.</summary>
+    static readonly Vector2[] yard = [new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f)];
 
     public static async Task Load(WorldMapConfig stage)
     {
@@ -12,6 +19,7 @@ public static class StageMap
         if (data == null) Log.Error($"init map error:  {name}");
         data ??= new() { ground = stage.theme };
         var layout = data.Layout();
+        ModeService.CenterPoint = layout.Castle;
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
@@ -23,7 +31,7 @@ public static class StageMap
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
-        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, hero);
+        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + door);
         var decor = $"GamePlay/Maps/map_decor/{name}";
         if (Assets.File(decor, ".xml") != null) Assets.Load<Template>(decor)?.Create(map);
     }
@@ -32,40 +40,36 @@ public static class StageMap
     {
         World.Look = MapLook.Load(data.ground).With(data.trees, data.props, data.weather, data.nightWeather);
         var ground = new GroundPainter(World.Look, -MapEdge.Half - MapEdge.Beyond, MapEdge.Half + MapEdge.Beyond, data.seed) { Border = MapEdge.Beyond + new Vector2(MapEdge.Wood), Solid = GameConstant.Faction.Layer.Land };
-        ground.Square(new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f));
+        var castle = layout.Castle;
+        ground.Square([.. yard.Select(corner => castle + corner)]);
         foreach (var square in data.squares) ground.Square(square);
         foreach (var gate in layout.spawnPoints)
         {
-            ground.Road(1.05f, Bend(gate, data.bend));
+            ground.Road(1.05f, Bend(castle, gate - castle, data.bend));
             // walkers take the shortest way, beside the bends too
-            for (var part = .3f; part < 1; part += .04f) ground.Keep(gate * part, new Vector2(.7f, .4f));
+            for (var part = .3f; part < 1; part += .04f) ground.Keep(Vector2.Lerp(castle, gate, part), new Vector2(.7f, .4f));
             // where they come out of the wood, also broad rocks make room
             ground.Keep(gate, new Vector2(1.4f, 1));
         }
         foreach (var home in layout.buildings.Where(b => IsHome(b.unitId)).DistinctBy(b => b.unitId))
         {
-            ground.Road(.4f, ToDoor(home.pos));
+            // there the map's own roads lead
+            if (Vector2.Distance(castle, home.pos) < hamlet) ground.Road(.4f, ToDoor(castle, home.pos - castle));
             ground.Square(Yard(home.pos));
         }
         foreach (var road in data.roads) ground.Road(road.width, road.points);
         foreach (var pool in data.pools) ground.Pool(pool);
         foreach (var thing in data.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
-        ground.Keep(Vector2.Zero, new Vector2(5.2f, 7));
+        ground.Keep(castle, new Vector2(5.2f, 7));
         foreach (var building in layout.buildings) ground.Keep(building.pos, new Vector2(1.2f, 1));
         return ground;
     }
 
     /// <summary>A slight bend makes it a path and not a ruler. The last part is straight, through the gate.</summary>
-    static Vector2[] Bend(Vector2 gate, float bend)
+    static Vector2[] Bend(Vector2 castle, Vector2 gate, float bend)
     {
-        var (aside, way) = (new Vector2(gate.Y, -gate.X) * .05f * bend, gate.Direction());
-        // from the side it comes in between the houses and the fence
-        if (MathF.Abs(gate.X) > MathF.Abs(gate.Y))
-        {
-            var side = new Vector2(MathF.Sign(gate.X), MathF.Sign(gate.Y));
-            return [gate * 1.35f, gate * .72f + aside, new Vector2(9.2f, 4.4f) * side, new Vector2(5, 3.9f) * side, new Vector2(1.4f, 3.7f) * side, new Vector2(0, 3.2f) * side];
-        }
-        return [gate * 1.3f, gate * 1.1f, gate * .75f + aside, gate * .45f - aside, way * 7, way * 4, Vector2.Zero];
+        var (aside, way) = (new Vector2(gate.Y, -gate.X) * .05f * bend, gate.Direction() * MathF.Min(7, gate.Length() * .3f));
+        return [castle + gate * 1.3f, castle + gate * 1.1f, castle + gate * .75f + aside, castle + gate * .45f - aside, castle + way, castle + way * .57f, castle];
     }
 
     static bool IsHome(int building) =>
@@ -74,5 +78,5 @@ public static class StageMap
     static Vector2[] Yard(Vector2 home) => [home + new Vector2(-.6f, -.2f), home + new Vector2(0, .05f), home + new Vector2(.6f, -.2f), home + new Vector2(0, -.45f)];
 
     /// <summary>A trodden path from the castle's square.</summary>
-    static Vector2[] ToDoor(Vector2 home) => [new(2.2f * MathF.Sign(home.X), -.3f), new(home.X * .65f, home.Y * .4f - .5f), home - new Vector2(0, .35f)];
+    static Vector2[] ToDoor(Vector2 castle, Vector2 home) => [castle + new Vector2(2.2f * MathF.Sign(home.X), -.3f), castle + new Vector2(home.X * .65f, home.Y * .4f - .5f), castle + home - new Vector2(0, .35f)];
 }

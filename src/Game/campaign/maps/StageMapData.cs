@@ -12,12 +12,6 @@ public sealed class StageMapData
     /// <summary>Where enemies come from and where can be built: a file of "GamePlay/Maps/layouts".</summary>
     [Field(Names = typeof(StageLayout))] public string layout = "one_road";
 
-    /// <summary>The layout is multiplied by it: [-1, 1] swaps left and right, [1, -1] north and south.</summary>
-    public Vector2 turn = Vector2.One;
-
-    /// <summary>Other buildings in places of the layout, by the numbers of the places.</summary>
-    public Dictionary<int, int> instead = [];
-
     /// <summary>How far the roads to the castle swing aside.</summary>
     public float bend = 1;
 
@@ -40,17 +34,7 @@ public sealed class StageMapData
     public static string Landmark(int stage) =>
         Assets.Load<StageMapData>($"{Folder}map_{WorldMapService.StageDifficultyOriginId(stage)}")?.things is [var first, ..] ? first.look : "";
 
-    /// <summary>Its layout, turned as the map has it.</summary>
-    public StageLayout Layout()
-    {
-        var made = Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + layout) ?? throw new InvalidDataException($"There is no layout \"{layout}\"");
-        if (turn == Vector2.One && instead.Count == 0) return made;
-        return new()
-        {
-            spawnPoints = [.. made.spawnPoints.Select(place => place * turn)],
-            buildings = [.. made.buildings.Select(b => new BuildingMapData { unitId = instead.GetValueOrDefault(b.gId, b.unitId), gId = b.gId, pos = b.pos * turn, linkingBuildings = b.linkingBuildings })],
-        };
-    }
+    public StageLayout Layout() => Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + layout) ?? throw new InvalidDataException($"There is no layout \"{layout}\"");
 }
 
 public sealed class StageRoad
@@ -69,11 +53,14 @@ public sealed class StageThing
     public float size = 1;
 }
 
-/// <summary>What several stages have in common.</summary>
+/// <summary>The plan of a town, and the roads that lead there.</summary>
 [Content("GamePlay/Maps/layouts/*")]
 public sealed class StageLayout
 {
     /// <summary>Waves name them by their number, from 1.</summary>
     public Vector2[] spawnPoints = [];
     public BuildingMapData[] buildings = [];
+
+    /// <summary>Where the castle stands; all roads lead there.</summary>
+    [NotStored] public Vector2 Castle => Array.Find(buildings, static b => b.unitId.Is(UnitTag.Castle))?.pos ?? default;
 }

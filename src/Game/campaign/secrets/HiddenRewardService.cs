@@ -94,14 +94,14 @@ public static class HiddenRewardService
     {
         var things = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{MapId}")?.things.SelectMany(static thing => thing.at) ?? [];
         var beside = things.SelectMany(static thing => (Vector2[])[thing + new Vector2(1.1f, -.5f), thing + new Vector2(-1.1f, -.5f)]);
-        return [.. beside.Where(static place => place.Length() is > nearest and < farthest && PathGrid.Current?.IsFree(place) == true && HasWay(place)
+        return [.. beside.Where(static place => Vector2.Distance(place, ModeService.CenterPoint) is > nearest and < farthest && PathGrid.Current?.IsFree(place) == true && HasWay(place)
             && BuildingService.buildingDict.Values.All(building => Vector2.Distance(building.UnitTransform.Position, place) > 2))];
     }
 
     static bool HasWay(Vector2 place)
     {
         var corners = new List<Vector2>();
-        PathGrid.Current!.Route(new(0, -4), place, corners);
+        PathGrid.Current!.Route(ModeService.CenterPoint - new Vector2(0, 4), place, corners);
         return corners.Count > 0 && Vector2.Distance(corners[^1], place) < .6f;
     }
 }

@@ -33,7 +33,7 @@ public static class EnvironmentBattleService
     /// <summary>Somewhere on open ground.</summary>
     public static Vector2 GetRandomPositionInField()
     {
-        var place = new Vector2(Rng.Game.Range(-field.X, field.X), Rng.Game.Range(-field.Y, field.Y));
+        var place = ModeService.CenterPoint + new Vector2(Rng.Game.Range(-field.X, field.X), Rng.Game.Range(-field.Y, field.Y));
         return PathGrid.Current?.NearestFree(place) ?? place;
     }
 }

@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// Which opening suits a stage: the same player buys houses, towers, halls, gates or the keep before anything else in his first three days.
+/// <code>dotnet run --project tools/balance -c Release -- openings [stages] [seeds] [player]</code>
+/// </summary>
+static class Openings
+{
+    /// <summary>So much health that the castle stands whatever comes: then all nights can be compared.</summary>
+    const float lasting = 12;
+
+    static readonly UnitTag[] wishes = [UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle];
+
+    public static void Run(string stages, int seeds, string player)
+    {
+        Console.WriteLine("What all nights together take from the castle, in its own health.");
+        Console.WriteLine($"| stage | {string.Join(" | ", wishes)} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
+        foreach (var line in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("openings one", $"{stage}", player, $"{seeds}")))
+            Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
+    }
+
+    sealed record Line(string text);
+
+    /// <summary>The task of one process.</summary>
+    public static void Play(int stage, string player, int seeds)
+    {
+        var cells = new List<string>();
+        foreach (var wish in wishes)
+        {
+            Builder.opening = wish;
+            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed, lasting)).ToList();
+            cells.Add($"{battles.Average(b => b.Nights.Sum(n => n.Lost)):0.00}");
+        }
+        Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
+    }
+}
