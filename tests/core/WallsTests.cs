@@ -11,7 +11,7 @@ public class WallsTests
     static readonly string[] floors =
     [
         "core", "data", "app", "owned", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
-        "battle/buildings", "battle/towers", "battle/hud", "campaign", "progress/power", "progress/draws", "progress/shop",
+        "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop",
     ];
 
     /// <summary>These hold one feature a folder.</summary>

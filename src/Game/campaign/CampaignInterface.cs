@@ -61,6 +61,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override ModeCondition[] Without => [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
         public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
         public override bool CanShowStory() => WorldMapService.WorldId(stage) > 1 || WorldMapService.MapId(stage) > 1;
+        public override bool HasFavors => true;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }

@@ -163,4 +163,12 @@ public sealed class ResumeTests
         // what the win opens is open at once
         Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.Quest));
     }
+
+    [Fact]
+    public void Only_battles_of_the_campaign_wait_to_be_gone_on_with()
+    {
+        using var battle = Battle.Start(mode: new Practice(101002));
+        WinWave(battle);
+        Assert.False(ResumeCampaignService.HaveResumeData());
+    }
 }

@@ -36,6 +36,24 @@ public class FavorTests
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
     }
 
+    sealed class Generous : ModeRules { public override bool HasFavors => true; }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_mode_says_whether_it_has_them(bool hasFavors)
+    {
+        using var battle = Battle.Start(mode: new Practice(103003, hasFavors ? new Generous() : null), player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.WinNight();
+        Assert.Equal(hasFavors, UILoader.TopModal is ScrollerPickFavor);
+        if (!hasFavors) return;
+        ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[0].Press();
+        battle.Run(2);
+        FavorService.ShowFavors();
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
+    }
+
     [Fact]
     public void No_card_only_helps_troops_that_are_not_there()
     {

@@ -70,7 +70,7 @@ public static class FavorService
     // ---- the table
 
     /// <summary>A night was won, and nothing has been picked for it.</summary>
-    static bool IsDue => ModeService.ModeType == ModeType.Campaign && WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CurrentWave > 0
+    static bool IsDue => ModeService.HasFavors && WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CurrentWave > 0
         && !ModeService.IsShowBattleResult && !ResumeCampaignService.Favors.Exists(favor => favor.wave == ModeService.CurrentWave);
 
     public static void ShowFavors()

@@ -17,6 +17,8 @@ public class ModeRules
     public virtual IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => null;
     public virtual int GetEnemyLevelMax(int stage) => 1;
     public virtual bool CanShowStory() => true;
+    /// <summary>Each won night ends with a choice of favors.</summary>
+    public virtual bool HasFavors => false;
     public virtual bool CanShowTut() => false;
     public virtual bool CanShowTakeDamage() => false;
 

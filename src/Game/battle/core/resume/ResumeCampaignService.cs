@@ -40,7 +40,7 @@ public static class ResumeCampaignService
     {
         // one without buildings was never played
         IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage && Saved.buildingDataDict.Count > 0;
-        if (!IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart, Saved.rewardRate);
+        if (IsCampaign && !IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart, Saved.rewardRate);
         Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
         BlockUpdate = !IsCampaign;
     }

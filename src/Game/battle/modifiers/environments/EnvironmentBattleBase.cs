@@ -26,7 +26,7 @@ public abstract class EnvironmentBattleBase : DataWithOption<EnvironmentBattleTy
     {
         foreach (var number in Numbers)
             if (Array.Find(config.statConfigs, stat => stat.environmentNameStat == number.Name) is { } stat)
-                number.SetValue(this, Convert.ChangeType(stat.environmentStatValue * (stat.scaleStat == 1 ? WorldMapService.MapsPassed : 1), number.FieldType));
+                number.SetValue(this, Convert.ChangeType(stat.environmentStatValue * (stat.scaleStat == 1 ? ModeService.MapsPassed : 1), number.FieldType));
         SourceService.AddSource(this);
         battle.Begin(EventGamePlayManager);
     }
