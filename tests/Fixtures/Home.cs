@@ -19,4 +19,8 @@ static class Home
         foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
         foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
     }
+
+    /// <summary>The calendar has a run of a feast that ends in an hour.</summary>
+    public static void Celebrate(GameEvent.EventType feast, int run) => Assets.Load<EventCollection>()!.dataGroups =
+        [new() { eventType = feast, eventId = run, startTime = TimeService.GetCurrentTime() - TimeUtils.Hour, endTime = TimeService.GetCurrentTime() + TimeUtils.Hour }];
 }

@@ -91,10 +91,6 @@ public sealed class FundTests
         Assert.True(UILoader.TopModal is ScreenGrowthFund);
     }
 
-    /// <summary>The calendar has a run of a feast that ends in an hour.</summary>
-    static void Celebrate(GameEvent.EventType feast, int run) => Assets.Load<EventCollection>()!.dataGroups =
-        [new() { eventType = feast, eventId = run, startTime = TimeService.GetCurrentTime() - TimeUtils.Hour, endTime = TimeService.GetCurrentTime() + TimeUtils.Hour }];
-
     [Fact]
     public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
     {
@@ -105,14 +101,14 @@ public sealed class FundTests
         Assert.Equal(0, fund.CountNews());
         try
         {
-            Celebrate(fund.Feast, 7);
+            Home.Celebrate(fund.Feast, 7);
             fund.CheckResetEvent();
             Assert.Equal(2, fund.CountNews());
             fund.ClaimAll();
             ShakeHands(fund);
             fund.CheckResetEvent();
             Assert.Equal(2, fund.CountNews());
-            Celebrate(fund.Feast, 8);
+            Home.Celebrate(fund.Feast, 8);
             fund.CheckResetEvent();
             Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
         }
@@ -126,7 +122,7 @@ public sealed class FundTests
         Home.OpenAll();
         try
         {
-            Celebrate(GameEvent.EventType.EasterEgg, 1);
+            Home.Celebrate(GameEvent.EventType.EasterEgg, 1);
             new SceneObject("home").Add<HomeSceneInit>();
             Host.Run(1);
             List<FeatureDoor> doors = [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.screenKey.Contains("easter_egg") && door.Object.ActiveInHierarchy)];

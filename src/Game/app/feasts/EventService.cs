@@ -3,7 +3,7 @@ namespace Lanternhold;
 public static class GameEvent
 {
     /// <summary>The feasts that come and go.</summary>
-    public enum EventType { EasterEgg = 4, EasterEggReskin, LuckyBall, MidAutumn, Halloween }
+    public enum EventType { Christmas, BlackFriday, LuckyDraw, HeroPack, EasterEgg, EasterEggReskin, LuckyBall, MidAutumn, Halloween }
 }
 
 /// <summary>The calendar: a row for each feast, with the run that is on or comes next.</summary>

@@ -5,8 +5,9 @@ namespace Lanternhold;
 /// <summary>
 /// All families of packs: the collection that names their packs, the record of what was bought, which also says when they renew,
 /// their source and their offer. A new family is a row here, a line in PackRecords, and its place in a shop.
+/// A feast keeps its own in its own folder: <c>partial class PackFamilies</c> with its rows, and its records below them.
 /// </summary>
-public static class PackFamilies
+public static partial class PackFamilies
 {
     const long day = TimeUtils.Day, week = 7 * day, month = 30 * day;
 
@@ -84,7 +85,8 @@ public static class PackFamilies
         AdventureStalls = Of<PlayerAdventurePack, StallConfig>("AdventurePackCollection", "AdventurePack", OfferType.AdventurePack).For(FeatureType.AdventureMode),
         AdventurePasses = new AdventurePasses().For(FeatureType.AdventureMode);
 
-    public static IReadOnlyList<PackFamily> All { get; } = [.. typeof(PackFamilies).GetFields().Select(field => field.GetValue(null)).OfType<PackFamily>()];
+    /// <summary>Looked for when first asked: nobody knows whether the families of another file have been made while those of this one are.</summary>
+    public static IReadOnlyList<PackFamily> All => field ??= [.. typeof(PackFamilies).GetFields().Select(row => row.GetValue(null)).OfType<PackFamily>()];
 
     static PackFamily Of<TBought>(string collection, string source, OfferType offer) where TBought : PlayerPackBase => Of<TBought, PackConfig>(collection, source, offer);
 
