@@ -11,17 +11,24 @@ sealed class RestlessPlayer
     readonly Random mood;
     readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> deeds = [];
-    int faults;
+    readonly List<string> faults = [];
 
     /// <summary>So many players, one after the other; says what each of them broke, and what he had done just before.</summary>
-    public static void Run(int players, int moments = 2000)
+    public static void Run(int players)
     {
-        for (var seed = 1; seed <= players; seed++) Console.WriteLine($"player {seed}: {new RestlessPlayer(seed).Play(moments)} faults");
+        for (var seed = 1; seed <= players; seed++)
+        {
+            var faults = Play(seed);
+            foreach (var fault in faults) Console.WriteLine(fault);
+            Console.WriteLine($"player {seed}: {faults.Count} faults");
+        }
     }
+
+    public static List<string> Play(int seed, int moments = 2000) => new RestlessPlayer(seed).Play(moments);
 
     RestlessPlayer(int seed) => mood = new(seed);
 
-    int Play(int moments)
+    List<string> Play(int moments)
     {
         Log.Written += Hear;
         try
@@ -60,11 +67,7 @@ sealed class RestlessPlayer
 
     void Hear(LogLevel level, string text) { if (level != LogLevel.Info) Tell(text); }
 
-    void Tell(string fault)
-    {
-        faults++;
-        Console.WriteLine($"{fault}\n    after: {string.Join(", ", deeds.TakeLast(memory))}");
-    }
+    void Tell(string fault) => faults.Add($"{fault}\n    after: {string.Join(", ", deeds.TakeLast(memory))}");
 
     static bool Stands => Time.Scale == 0 && UILoader.TopModal == null && !UILoader.IsInTransition && !BattleManager.isPickingTrait;
 
@@ -136,4 +139,12 @@ sealed class RestlessPlayer
         pressed.Press();
         return $"{pressed.Object.Name} of {(UILoader.TopModal ?? UILoader.TopScreen)?.Object.Name ?? "the battle"}";
     }
+}
+
+public sealed class RestlessTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_presses_whatever_there_is_breaks_nothing(int player) => Assert.Empty(RestlessPlayer.Play(player));
 }
