@@ -36,9 +36,8 @@ public static class Exact
         // the angle halved twice, so that few steps are enough
         var slope = Math.Min(wide, high) / Math.Max(wide, high);
         for (var i = 0; i < 2; i++) slope /= 1 + Math.Sqrt(1 + slope * slope);
-        var (square, sum) = (slope * slope, 0d);
-        for (var n = 13; n > 0; n -= 2) sum = 1d / n - square * sum;
-        var angle = 4 * slope * sum;
+        var square = slope * slope;
+        var angle = 4 * slope * (1 - square * (1d / 3 - square * (1d / 5 - square * (1d / 7 - square * (1d / 9 - square * (1d / 11 - square * (1d / 13)))))));
         if (high > wide) angle = Math.PI / 2 - angle;
         if (x < 0) angle = Math.PI - angle;
         return (float)(y < 0 ? -angle : angle);

@@ -53,6 +53,8 @@ public sealed class PathAgent : Component
     PathField? field;
     int fieldUse, corner;
     readonly List<int> corners = [];
+    /// <summary>What the corners were found for: from where to where, on which ground.</summary>
+    (int From, int To, int Version) way;
 
     /// <summary>Puts the object elsewhere, to stay there until it gets a new goal.</summary>
     public void Teleport(Vector2 to)
@@ -169,8 +171,13 @@ public sealed class PathAgent : Component
         }
         else
         {
-            if (searched > SearchedCells) return;
-            searched += grid.Search(at, to, corners);
+            // from the same place, on the same ground, there is no better way than the one before
+            if (corners.Count == 0 || way != (at, to, grid.Version))
+            {
+                if (searched > SearchedCells) return;
+                searched += grid.Search(at, to, corners);
+                way = (at, to, grid.Version);
+            }
             (field, corner) = (null, 0);
         }
         (goal, planned) = (asked, grid.Version);

@@ -87,8 +87,9 @@ static class Contacts
         if (self.HasStayListeners)
             for (var i = 0; i < staying && i < self.Contacts.Count; i++)
                 if (self.Contacts[i].Other.Slot >= 0) self.Stay(self.Contacts[i].Other);
-        foreach (var (slot, _, _) in entered)
+        foreach (var one in entered)
         {
+            var slot = one.Slot;
             if (self.Slot < 0 || Bodies.Use(self.Slot) != use) return;
             if (Bodies.Use(slot) == 0 || Bodies.Use(slot) > newest) continue;
             var other = Bodies.Owner(slot);

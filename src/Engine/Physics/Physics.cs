@@ -3,14 +3,23 @@ using System.Numerics;
 namespace Lanternhold.Engine;
 
 /// <summary>A shape found near a place, by its slot. Nearer ones come first, then those of older objects.</summary>
-readonly record struct Ranked(int Slot, float Distance, int Id) : IComparable<Ranked>
+readonly struct Ranked(int slot, float distance, int id) : IComparable<Ranked>
 {
-    public int CompareTo(Ranked other) => Distance != other.Distance ? Distance.CompareTo(other.Distance) : Id.CompareTo(other.Id);
+    // one number for both: distances are never below 0, and such numbers have the same order as their bits
+    readonly ulong order = (ulong)BitConverter.SingleToUInt32Bits(distance) << 32 | (uint)id;
+
+    public int Slot => slot;
+    public float Distance => BitConverter.UInt32BitsToSingle((uint)(order >> 32));
+    public bool IsBefore(in Ranked other) => order < other.order;
+    public int CompareTo(Ranked other) => order.CompareTo(other.order);
 }
 
 /// <summary>Questions about the shapes of active objects, and which layers tell each other of contacts.</summary>
 public static class Physics
 {
+    /// <summary>So many are a small answer.</summary>
+    const int Few = 64;
+
     static readonly uint[] contacts = new uint[32];
     static readonly List<Collider> walls = [];
     static Ranked[] ranked = new Ranked[128];
@@ -41,7 +50,7 @@ public static class Physics
         Bodies.FollowNew();
         // a small answer is mostly found close by: wider searches follow only while it is not full
         var reach = radius;
-        if (capacity <= 64) while (reach > 4) reach /= 3;
+        if (capacity <= Few) while (reach > 8) reach /= 3;
         var count = Rank(centre, radius, reach, layerMask, capacity);
         while (reach < radius && (count < capacity || ranked[capacity - 1].Distance > reach * reach))
         {
@@ -56,23 +65,20 @@ public static class Physics
     static int Rank(Vector2 centre, float radius, float reach, int layerMask, int capacity)
     {
         var found = Bodies.Find((uint)layerMask, centre, reach);
-        // keeps the best of twice the capacity, so that the last sorting stays short
-        var room = (int)Math.Min(Math.Max(2L * capacity, 64), int.MaxValue);
-        var count = 0;
-        var farthest = float.PositiveInfinity;
+        var (count, few) = (0, capacity <= Few);
         for (var i = 0; i < found; i++)
         {
             var slot = Bodies.Found[i];
             ref readonly var body = ref Bodies.At(slot);
             var next = new Ranked(slot, Vector2.DistanceSquared(body.Centre, centre), body.Id);
-            if (next.Distance > farthest || !body.Round && !Shapes.Touch(Bodies.Owner(slot), centre, radius)) continue;
+            if (few && count == capacity && !next.IsBefore(ranked[count - 1]) || !body.Round && !Shapes.Touch(Bodies.Owner(slot), centre, radius)) continue;
             if (count == ranked.Length) Array.Resize(ref ranked, count * 2);
-            ranked[count++] = next;
-            if (count < room) continue;
-            Array.Sort(ranked, 0, count);
-            count = capacity;
-            farthest = ranked[count - 1].Distance;
+            var at = few && count == capacity ? count - 1 : count++;
+            // few are put in their places at once, and most of those who follow are farther off
+            for (; few && at > 0 && next.IsBefore(ranked[at - 1]); at--) ranked[at] = ranked[at - 1];
+            ranked[at] = next;
         }
+        if (few) return count;
         Array.Sort(ranked, 0, count);
         return Math.Min(count, capacity);
     }

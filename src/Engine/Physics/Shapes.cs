@@ -16,9 +16,11 @@ static class Shapes
     /// <summary>Whether a shape overlaps a circle; one of radius 0 is a point.</summary>
     public static bool Touch(Collider shape, Vector2 centre, float radius)
     {
-        var far = shape.reach + radius;
-        if (Vector2.DistanceSquared(shape.centre, centre) > far * far) return false;
-        return shape.Corners is not { } corners || Inside(corners, centre) || Nearest(corners, centre, out _) <= radius * radius;
+        var (far, square) = (shape.reach + radius, Vector2.DistanceSquared(shape.centre, centre));
+        if (square > far * far) return false;
+        // all of it lies inside
+        var inner = radius - shape.reach;
+        return inner > 0 && square <= inner * inner || shape.Corners is not { } corners || Inside(corners, centre) || Nearest(corners, centre, out _) <= radius * radius;
     }
 
     public static bool Touch(Collider a, Collider b)

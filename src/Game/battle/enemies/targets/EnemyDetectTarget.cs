@@ -1,14 +1,14 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whom an enemy goes for: looks about once a second, over the whole map. With nobody in sight it goes for what the mode says, mostly the castle.
+/// Whom an enemy goes for: looks about over the whole map, once a second while it wants to know; who fights does not. With nobody in sight it goes for what the mode says, mostly the castle.
 /// </summary>
 public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterDetectTarget
 {
     protected const float Interval = 1;
 
     readonly Grudge grudge = new();
-    float timeCheck;
+    double next;
 
     public EnemyDetectTarget() : this(new Sight()) { }
 
@@ -23,16 +23,19 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
         grudge.Begin(unit, mindsHits);
         CheckForTargets();
         // those who came together look about one after the other
-        timeCheck = Object.Id % 60 / 60f * Interval;
+        next = Time.Now + (1 - Object.Id % 60 / 60f) * Interval;
     }
 
     public override void OnRemoveUnit() => grudge.End();
 
-    public override void OnLateFrame()
+    // not by itself
+    public override void OnLateFrame() { }
+
+    /// <summary>Before whatever it knows is asked for.</summary>
+    void LookAbout()
     {
-        timeCheck += Time.Delta;
-        if (timeCheck < Interval || unit == null) return;
-        timeCheck = 0;
+        if (Time.Now < next || unit == null) return;
+        next = Time.Now + Interval;
         CheckForTargets();
     }
 
@@ -42,6 +45,7 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
 
     protected UnitBattleInterface? FirstAlive()
     {
+        LookAbout();
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i]) && !Thicket.Hides(seekTargets[i])) return seekTargets[i];
         return null;
     }
@@ -49,5 +53,9 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
     protected static UnitBattleInterface? Alive(UnitBattleInterface? target) => BattleManager.IsDie(target) ? null : target;
 
     /// <summary>All whom it knows, whatever the count.</summary>
-    public override List<UnitBattleInterface> GetTargetList(int count) => [.. seekTargets];
+    public override List<UnitBattleInterface> GetTargetList(int count)
+    {
+        LookAbout();
+        return [.. seekTargets];
+    }
 }

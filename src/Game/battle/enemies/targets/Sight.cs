@@ -27,7 +27,8 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
             if (tags.Count > 0 && !tags.Contains(collider.Tag) || collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } unit) continue;
             if (counts?.Invoke(unit.UnitId) == false || into.Contains(unit)) continue;
             // they come nearest first
-            var own = rank?.Invoke(unit.UnitId) ?? 0;
+            if (rank == null) { into.Add(unit); continue; }
+            var own = rank(unit.UnitId);
             var at = ranks.Count;
             while (at > 0 && ranks[at - 1] > own) at--;
             ranks.Insert(at, own);
