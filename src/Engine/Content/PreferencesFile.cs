@@ -146,6 +146,8 @@ sealed class PreferencesFile(string folder)
     void WriteFile(KeyValuePair<string, object>[] values)
     {
         Array.Sort(values, (a, b) => string.CompareOrdinal(a.Key, b.Key));
+        // somebody may have cleared the folder away meanwhile
+        Directory.CreateDirectory(folder);
         var fresh = newest + ".new";
         using (var stream = File.Create(fresh))
         {

@@ -92,7 +92,8 @@ public class Button : Panel
                 if (time < ActTime) continue;
                 var now = act;
                 act = null;
-                now?.Invoke();
+                // of two fingers the first one counts
+                if (Ui.TakesInput) now?.Invoke();
             }
         }
         finally { (pulse, pulsing) = (1, false); }

@@ -12,7 +12,7 @@ public sealed class ScreenLoading : Group
     /// <summary>Rides along with the bar.</summary>
     [Field(Required = true)] public Figure rider = null!;
 
-    public ScreenLoading() => stretch = 0;
+    public ScreenLoading() => (stretch, blocks) = (0, true);
 
     /// <summary>Makes one that lives as long as the game, and hands it to whoever changes scenes.</summary>
     public static void Register()

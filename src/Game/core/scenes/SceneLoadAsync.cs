@@ -46,6 +46,8 @@ public static class SceneLoadAsync
     static async Task LoadCovered(SceneCover? cover, bool showFading, string scene, Action? callback, Action? callbackBefore, Action? loaded,
         bool hideFading, Func<Task>? preload, float waitTimeToHide)
     {
+        // neither a tap nor a key reaches what is behind
+        using var blocked = Ui.Block();
         cover?.Show(showFading);
         try
         {

@@ -128,6 +128,8 @@ public static class ResumeCampaignService
 
     static async Task Battle()
     {
+        // he has given it up meanwhile
+        if (Saved.currentStage == 0) return;
         ModeService.SetModeGamePlay(new CampaignInterface(Saved.currentStage));
         ModeService.AddModeRequireRate(Saved.rewardRate);
         UILoader.RemoveAllModals();
