@@ -68,8 +68,10 @@ public static class ItemService
 
     /// <summary>What gives the most of each kind, where that is more than what is worn.</summary>
     public static IEnumerable<ItemResource> GetBetter() => Places
-        .Select(kind => GetItemWithType(kind).MaxBy(item => GetStatItem(item) ?? 0)).OfType<ItemResource>()
-        .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || GetStatItem(item) > GetStatItem(worn));
+        .Select(kind => GetItemWithType(kind).MaxBy(Worth)).OfType<ItemResource>()
+        .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0);
+
+    static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);
 
     /// <summary>Gives the player a new item, and puts it on.</summary>
     public static void Equip(int itemId, Rarity rarity = Rarity.Common) => Equip(itemWeapon.AddNewItem(itemId, rarity));

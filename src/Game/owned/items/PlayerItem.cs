@@ -64,6 +64,7 @@ public sealed class PlayerItem : PlayerRecord
     {
         var gone = items.Where(item => !item.isEquipInventory).ToHashSet();
         dataList.RemoveAll(gone.Contains);
+        inventoryDic = [];
         Save();
     }
 

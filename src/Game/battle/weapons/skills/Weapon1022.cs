@@ -8,7 +8,7 @@ public sealed class WeaponPassive1022 : PassiveWeaponBase
 
     public WeaponPassive1022() => (type, damageType) = (WeaponType.Weapon22, DamageType.MeleeDamage);
 
-    float attackPercent => aPassive;
+    float attackPercent => aPassive + Told(UnitEventName.Perk3022Unique).a;
     float radius => bPassive;
 
     protected override void OnInitData() => OnStartNight();
