@@ -34,5 +34,7 @@ sealed class LeadTheWay(float attack, float radius) : PerkBase
 sealed class FromAfar(float damage) : PerkBase
 {
     protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
-        hit.totalFlatDamageStatMod += damage * Vector2.DistanceSquared(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position));
+    {
+        if (hit.attackType != AttackType.Tick) hit.totalFlatDamageStatMod += damage * Vector2.DistanceSquared(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
+    });
 }

@@ -39,15 +39,15 @@ sealed class Cornered(float below, float speed, float lifeSteal) : PerkBase
     protected override void OnInit()
     {
         var haste = EffectFactory.Get(EnumBase.EffectID.Haste)!.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, speed, 0, this);
-        var thirst = Hold(RPGStatType.LifeSteal, kind: RPGStatModType.BaseAdd);
+        var thirst = EffectFactory.Get(EnumBase.EffectID.LifeSteal)!.SetData(RPGStatType.LifeSteal, RPGStatModType.BaseAdd, lifeSteal, 0, this);
         WhileHealth(part => part <= below, () =>
         {
             Put(haste, Owner);
-            thirst.Value = lifeSteal;
+            Put(thirst, Owner);
         }, () =>
         {
             EffectInGameService.RemoveEffect(haste, Owner);
-            thirst.Value = 0;
+            EffectInGameService.RemoveEffect(thirst, Owner);
         });
     }
 }

@@ -9,7 +9,7 @@ sealed class BedtimeSnack(float chance, float health) : PerkBase
     protected override void OnInit()
     {
         var heart = Growing(RPGStatType.Health, health);
-        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active && Roll(chance)) heart.Grow(); });
+        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active or AttackType.Tick && Roll(chance)) heart.Grow(); });
     }
 }
 
@@ -19,7 +19,7 @@ sealed class BedtimeStretch(float chance, float attack) : PerkBase
     protected override void OnInit()
     {
         var strength = Growing(RPGStatType.Attack, attack);
-        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active && Roll(chance)) strength.Grow(); });
+        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active or AttackType.Tick && Roll(chance)) strength.Grow(); });
     }
 }
 

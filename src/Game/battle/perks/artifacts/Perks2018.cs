@@ -7,7 +7,9 @@ namespace Lanternhold;
 sealed class FarSight(float attack) : PerkBase
 {
     protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
-        hit.totalFlatDamageStatMod += attack * lastAttack * Vector2.Distance(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position));
+    {
+        if (hit.attackType != AttackType.Tick) hit.totalFlatDamageStatMod += attack * lastAttack * Vector2.Distance(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
+    });
 }
 
 /// <summary>More reach, with a weapon that shoots.</summary>

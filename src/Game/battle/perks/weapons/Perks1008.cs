@@ -9,7 +9,7 @@ sealed class Queasy(float more) : PerkBase
     protected override void OnInit()
     {
         Hear(EventName.GamePlay.Effect.UnitPoison, unit => { if (unit is EnemyDataContainer) Watch(unit, UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += more); });
-        Hear(EventName.GamePlay.Effect.UnitRemovePoison, Leave);
+        Hear(EventName.GamePlay.Effect.UnitRemovePoison, unit => { if (!EffectInGameService.HasEffect(unit, EffectID.Poison)) Leave(unit); });
     }
 }
 

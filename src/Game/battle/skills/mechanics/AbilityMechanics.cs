@@ -8,7 +8,7 @@ public class DamageAmpMechanic : AbilityMechanicBase
     public DamageAmpMechanic() => type = AbilityMechanicType.DamageApm;
 
     protected override void OnEnable() => damageAmplifier.Init(delivery.a, DamageAmplifierType.Percent);
-    protected override void Trigger(UnitBattleInterface target) => damageAmplifier.Execute(target);
+    protected override void Trigger(UnitBattleInterface target) { if (target.Unit.unitType is EnumBase.UnitType.Enemy or EnumBase.UnitType.Boss) damageAmplifier.Execute(target); }
     protected override void EndTrigger(UnitBattleInterface target) => damageAmplifier.Remove(target);
     protected override void OnDisable() => damageAmplifier.RemoveAll();
 }

@@ -75,6 +75,5 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
             OnEndTriggerAction: one => { if (strong.Remove(one)) BattleManager.RemoveStat(one, RPGStatType.Attack, strength); });
     }
 
-    protected override void OnFinishDuration() => battleComponent.End();
     protected override void OnDie() => battleComponent.End();
 }
