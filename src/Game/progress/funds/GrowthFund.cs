@@ -95,8 +95,9 @@ public abstract class GrowthFund(string name, string config, string catalogue, F
     }
 
     /// <summary>The finest things that lie along the whole way.</summary>
-    public List<Reward> GetTotalRewardList() => RewardsService.FixDuplicateRewardsList(Growths.SelectMany(growth => growth.rewards).Select(reward => reward.GetReward())
-        .Where(reward => reward.resType == ResourceType.MoneyType && headline.Contains((MoneyType)reward.resId)));
+    public List<Reward> GetTotalRewardList() => RewardsService.FixDuplicateRewardsList(Growths.SelectMany(growth => growth.rewards).Select(reward => reward.GetReward()).Where(IsNamed));
+
+    protected virtual bool IsNamed(Reward reward) => reward.resType == ResourceType.MoneyType && headline.Contains((MoneyType)reward.resId);
 }
 
 /// <summary>A fund along the stages of a world, at one difficulty.</summary>
@@ -134,6 +135,8 @@ public sealed class EventFund(string name, GameEvent.EventType feast, MoneyType 
 
     public override bool IsThere => base.IsThere && taken().eventId != GameConstant.NULL_NUMBER;
     public override long FinishTime => EventService.GetEndTime(feast);
+
+    protected override bool IsNamed(Reward reward) => true;
 
     /// <summary>Looks whether another run is on. Points from before the first one are the player's.</summary>
     public void CheckResetEvent()

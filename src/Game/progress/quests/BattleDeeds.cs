@@ -4,7 +4,7 @@ namespace Lanternhold;
 // A battle that was broken off goes on with the morning before, so nothing counts twice.
 public static partial class QuestService
 {
-    sealed class BattleDeeds() : BattleService(Begin, NotifyQuestCache);
+    sealed class BattleDeeds() : BattleService(Begin, static () => { if (!Host.IsQuitting) NotifyQuestCache(); });
 
     /// <summary>What was done, with its condition if there is one.</summary>
     static readonly Dictionary<(SubjectType Subject, int? Condition), int> cache = [];

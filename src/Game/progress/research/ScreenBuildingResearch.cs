@@ -23,6 +23,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
+    int teams;
+
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
@@ -97,6 +99,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     protected override void UpdateView()
     {
+        teams = BuildingResearchTreeService.TeamCount;
         researcherTeamList.Fill<ResearcherTeamViewItem, int>("Prefabs/research_team", [.. Enumerable.Range(0, BuildingResearchTreeService.MostTeams).Where(IsOffered)], (team, number) =>
         {
             team.SetData(number);
@@ -144,6 +147,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     protected override void OnSecond()
     {
+        // a pack has ended
+        if (teams != BuildingResearchTreeService.TeamCount) UpdateView();
         foreach (var team in researcherTeamList.Object.GetAll<ResearcherTeamViewItem>()) team.ShowTime();
         if (Chosen is { } node) ShowChosen(node);
     }
