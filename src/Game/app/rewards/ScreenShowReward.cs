@@ -14,6 +14,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
 
     public override async Task OnPressPop()
     {
+        if (Leaves) return;
         // from where each lay it flies to the counter that the player sees then
         var money = rewardAnchor.Object.GetAll<IconView>().Where(icon => icon.Resource!.type == ResourceType.MoneyType)
             .Select(icon => new FlyCoinData(icon.Resource!, icon.OnWindow.Centre, PosType.UI, (int)Math.Min(icon.Resource!.number, 5))).ToList();

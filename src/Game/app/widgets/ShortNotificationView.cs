@@ -23,6 +23,8 @@ public sealed class ShortNotificationView : Group
         if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
         {
             last.until = Time.UnscaledNow + stay;
+            // it may have begun to fade
+            last.opacity = 1;
             Object.SetActive(false);
             return;
         }

@@ -20,11 +20,18 @@ public sealed class Tooltip : Component
     void Show(bool isShown)
     {
         if (Tell != null) (title, text) = Tell();
-        if (!isShown) view?.Object.SetActive(false);
+        if (!isShown) End();
         else if (title != "" || text != "") view = TooltipView.Show(Get<Element>()!, title, text, tag, tagColours);
     }
 
-    public override void OnDisable() => view?.Object.SetActive(false);
+    public override void OnDisable() => End();
+
+    // the panel belongs to the next one who is pointed at
+    void End()
+    {
+        view?.Object.SetActive(false);
+        view = null;
+    }
 }
 
 /// <summary>A panel that points at something: below it, or above it in the lower half of the window. The template is "Prefabs/tooltip".</summary>

@@ -128,6 +128,7 @@ public class Window : Group, IPressPopHandler
     /// <summary>Closes the window, by its own button or by the back key.</summary>
     public virtual async Task OnPressPop()
     {
+        if (Leaves) return;
         await UILoader.PopModal(Object.Name);
         TellClosed();
     }
@@ -190,7 +191,7 @@ public abstract class ModalGeneric<T> : Window where T : class
     /// <summary>Shows <see cref="Property"/>. Called once, when all parts of the window are ready.</summary>
     protected abstract void OnPropertySet();
 
-    public override Task OnPressPop() => UILoader.PopModal();
+    public override Task OnPressPop() => Leaves || !this.Exists() ? Task.CompletedTask : UILoader.PopModal(Object.Name);
 }
 
 /// <summary>A full window that takes the place of the one before, until it is closed.</summary>

@@ -34,6 +34,8 @@ public static class SceneLoadAsync
     public static async Task Load(string scene, Action? callback = null, Action? callbackBefore = null)
     {
         var load = Scenes.Load(scene);
+        // there is no such scene: the player stays in this one
+        if (load.IsFaulted) await load;
         EndScene();
         EventManager.Emit(EventName.Scene.LoadSceneStart);
         await load;
