@@ -374,6 +374,36 @@ public sealed class HudTests
         Assert.True(isPressed);
     }
 
+    [Theory, InlineData(1920, 1080), InlineData(1280, 720), InlineData(800, 600)]
+    public void A_wide_window_leaves_its_middle_to_the_fight(int width, int height)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(width, height));
+            using var battle = Battle.Start(101002);
+            Scenes.FindAll<HoldContainer>().Single().GoNight();
+            battle.Run(4);
+            var boss = battle.Enemy(100001, new(0, 12));
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            battle.Run(.5f);
+            var middle = Rect.Between(Screen.Size * new Vector2(.43f, 0), Screen.Size * new Vector2(.58f, 1));
+            var panels = Scenes.FindAll<Panel>().FindAll(static panel => panel.IsActive);
+            Assert.Contains(panels, static panel => panel.colours == "main=red");
+            Assert.All(panels, panel => Assert.False(panel.OnWindow.Overlaps(middle), $"{panel.Object.Name} {panel.OnWindow}"));
+            for (var y = 0f; y < 1; y += .05f) Assert.Null(Ui.At(Screen.Size * new Vector2(.5f, y)));
+            Assert.Null(Ui.At(Scenes.FindAll<WaveText>().Single().left.OnWindow.Centre));
+
+            // on the stick, too, a click of the mouse means the ground
+            var stick = Scenes.FindAll<HomeJoystick>().Single().stick.OnWindow.Centre;
+            foreach (var kind in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) Press(stick, kind);
+            battle.Run(.1f);
+            Assert.True(Joystick.IsRiding);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void The_chosen_speed_outlasts_a_pause()
     {

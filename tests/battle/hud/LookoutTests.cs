@@ -19,7 +19,7 @@ public sealed class LookoutTests
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
     }
 
-    /// <summary>The boss's head is clear of the ribbon, and his feet of the lower edge.</summary>
+    /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(14), InlineData(-14)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)
     {
@@ -35,11 +35,30 @@ public sealed class LookoutTests
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
             battle.Run(6);
-            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .16f, Screen.Size.Y);
+            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
             foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
             battle.KillAllEnemies();
             battle.Run(4);
             Assert.Equal(CameraFollow.Instance!.Near, Camera.Size, 1);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
+    [Theory, InlineData(13, 12), InlineData(-13, -12), InlineData(9, -9)]
+    public void A_wide_window_shows_the_hero_and_all_who_come_near_him(float first, float second)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start();
+            var hero = BattleManager.mainHero!.UnitTransform;
+            hero.Position = new(0, -3);
+            battle.GoNight();
+            foreach (var y in (float[])[first, second]) BattleManager.BonusStats(battle.Enemy(at: hero.Position + new Vector2(0, y)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Run(5);
+            Assert.Equal(2, BattleManager.enemyList.Count);
+            Assert.All(BattleManager.enemyList.Select(static e => e.UnitTransform.Position).Append(hero.Position), static place => Assert.InRange(Camera.ToWindow(place).Y / Screen.Size.Y, .05f, .95f));
         }
         finally { Screen.Resize(usual); }
     }

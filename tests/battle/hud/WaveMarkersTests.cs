@@ -24,6 +24,11 @@ public class WaveMarkersTests
             Assert.NotEmpty(marks);
             // over him they would be see-through
             Assert.All(marks, static mark => Assert.Equal(1, mark.opacity));
+            // by day they tell more when they are pressed, by night the ground below them is meant
+            Assert.Contains(marks, static mark => Ui.At(mark.OnWindow.Centre) == mark);
+            battle.GoNight();
+            battle.Run(1);
+            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
         }
         finally { Screen.Resize(usual); }
     }

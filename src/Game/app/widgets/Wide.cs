@@ -10,6 +10,9 @@ public sealed class Wide : Component
     [Field] public float? x, y, width, height, gap, scale, cellWidth, cellHeight;
     [Field] public int? columns;
 
+    /// <summary>Whether it keeps presses from what is behind it; upright it is the other way round.</summary>
+    [Field] public bool? blocks;
+
     readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot, float X, float Y, float Width, float Height, float Gap, float Scale, int Columns, Vector2 Cell);
 
     Place? upright;
@@ -33,6 +36,7 @@ public sealed class Wide : Component
         if (IsNow && anchor is { } other) element.anchor = other;
         (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);
         if (row != null) row.gap = IsNow ? gap ?? own.Gap : own.Gap;
+        if (blocks is { } keeps) element.blocks = keeps == IsNow;
         Object.LocalScale = new(IsNow ? scale ?? own.Scale : own.Scale);
         if (grid == null) return;
         grid.columns = IsNow ? columns ?? own.Columns : own.Columns;

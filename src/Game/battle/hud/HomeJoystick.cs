@@ -7,7 +7,9 @@ public sealed class HomeJoystick : Component
     const float Way = 78, Still = .18f;
 
     [Field(Required = true)] public Element stick = null!, knob = null!;
-    [Field] public float resting = .75f;
+
+    /// <summary>How clearly it is seen at rest, and where a wide window has a mouse, which needs it least.</summary>
+    [Field] public float resting = .75f, spare = .25f;
 
     Vector2 from;
     double since;
@@ -25,6 +27,7 @@ public sealed class HomeJoystick : Component
     }
 
     public override void OnDisable() => Rest();
+    public override void OnFrame() { if (HoldContainer.currentMovePoiterId < 0) stick.opacity = Wide.IsNow && Input.IsMouse ? spare : resting; }
 
     void Press(PointerEvent finger)
     {
@@ -35,11 +38,11 @@ public sealed class HomeJoystick : Component
         stick.opacity = 1;
     }
 
-    /// <summary>A short press means what lies below. A thumb that only rested there, or the mouse on the stick, sends nobody off.</summary>
+    /// <summary>A short press means what lies below. A thumb that only rested there, or the mouse on the stick of an upright window, sends nobody off.</summary>
     void PassOn(PointerEvent finger)
     {
         var press = new WorldPress(finger.Pointer, finger.Position, default, IsTap: true);
-        if (!Input.IsMouse && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
+        if ((Wide.IsNow || !Input.IsMouse) && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
         WorldPointer.Released?.Invoke(press);
     }
 

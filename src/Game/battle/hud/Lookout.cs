@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the camera looks beside the hero: ahead to where danger comes from, for a moment at a boss who enters, and at the last one who falls in a night.
+/// By day a wide window, which is low, looks up or down to his hold while he is there, and farther out ahead on his way.
 /// </summary>
 public sealed class Lookout : BattleListener
 {
@@ -18,20 +19,27 @@ public sealed class Lookout : BattleListener
     const float near = 16;
 
     /// <summary>How much of the way it looks ahead to a boss, to a crowd, and in units to a place from which somebody will come.</summary>
-    const float toBoss = .6f, toCrowd = .4f, toPlace = 3;
+    const float toBoss = .6f, toCrowd = .4f, toCrowdWide = .5f, toPlace = 3;
 
     /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window.</summary>
     const float aside = .3f, up = .55f, down = .4f;
 
     /// <summary>
-    /// A wide window goes farther out until hero and boss are both in it, and the boss below the ribbon: at most so much, for his height in units,
-    /// and with so many halves of the window between the two when he is above or below.
+    /// A wide window goes farther out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their height in units,
+    /// and with so many halves of the window between the two when they are above or below.
     /// </summary>
-    const float farthest = 1.28f, bossHeight = 3, roomAbove = 1.34f, roomBelow = 1.08f;
+    const float farthestToBoss = 1.5f, farthestToCrowd = 1.22f, bossHeight = 3, crowdHeight = 2, roomAbove = 1.4f, roomBelow = 1.2f;
+
+    /// <summary>By day: how much of the way it looks to the middle of the hold, how many units from there that ends, and how many it then looks ahead of a rider.</summary>
+    const float toHold = .6f, holdEnds = 12, toRide = 3;
+    static readonly Vector2 holdMiddle = new(0, 1.6f);
 
     UnitBattleInterface? boss;
-    Vector2 way, ahead, seen;
+    Vector2 way, ahead, seen, stood;
     double next, until;
+
+    /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
+    float spread, middle;
 
     public override void OnCreate()
     {
@@ -71,7 +79,7 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
+            way = Vector2.Clamp(Camera.Aspect > 1 && !IsFight ? Peace(hero) : Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
         }
         camera.wanted = Farther(hero, camera.Near);
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
@@ -82,13 +90,24 @@ public sealed class Lookout : BattleListener
 
     float Farther(Vector2 hero, float half)
     {
-        if (Camera.Aspect <= 1 || !IsFight || BattleManager.IsDie(boss)) return 1;
+        if (Camera.Aspect <= 1 || !IsFight) return 1;
+        if (BattleManager.IsDie(boss)) return spread == 0 ? 1 : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, 1, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthest);
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthestToBoss);
+    }
+
+    /// <summary>Nothing shifts below a finger that steers, or beside a window.</summary>
+    Vector2 Peace(Vector2 hero)
+    {
+        var (ride, hold) = (hero - stood, (BattleManager.mainBuilding?.UnitTransform.Position ?? hero) + holdMiddle - hero);
+        stood = hero;
+        if (Joystick.IsPointing || !UILoader.IsNoModalShowed()) return ahead;
+        return new(0, float.Lerp(hold.Y * toHold, ride.Y / Math.Max(ride.Length(), .5f) * toRide, Math.Min(1, hold.Length() / holdEnds)));
     }
 
     Vector2 Danger(Vector2 hero)
     {
+        spread = middle = 0;
         if (!IsFight) return Vector2.Zero;
         if (!BattleManager.IsDie(boss)) return (boss.UnitTransform.Position - hero) * toBoss;
         var (sum, count) = (Vector2.Zero, 0);
@@ -97,9 +116,11 @@ public sealed class Lookout : BattleListener
             var apart = enemy.UnitTransform.Position - hero;
             if (apart.LengthSquared() > near * near) continue;
             sum += apart;
+            spread += MathF.Abs(apart.Y);
             count++;
         }
-        return count > 0 ? sum / count * toCrowd : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
+        (spread, middle) = (spread / Math.Max(1, count), MathF.Abs(sum.Y) / Math.Max(1, count));
+        return count > 0 ? sum / count * (Camera.Aspect > 1 ? toCrowdWide : toCrowd) : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
     }
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither.</summary>

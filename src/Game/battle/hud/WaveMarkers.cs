@@ -12,9 +12,11 @@ public sealed class WaveMarkers : BattleListener
     static readonly Vector2 signSize = new(.8f, .42f), castleSize = new(1.3f, 2.2f);
     const float hurry = 8;
 
-    /// <summary>Steps aside, short ones first.</summary>
-    static readonly Vector2[] around =
-        [.. from x in Enumerable.Range(-12, 25) from y in Enumerable.Range(-5, 11) let step = new Vector2(x, y) * 50 orderby step.LengthSquared(), x descending select step];
+    /// <summary>Steps aside, short ones first; in a wide window rather far along the edge than into the field.</summary>
+    static readonly Vector2[] around = Steps(across: 12, 1), along = Steps(across: 24, 6);
+
+    static Vector2[] Steps(int across, float depth) =>
+        [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-5, 11) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * 50];
 
     /// <summary>Is pressed, and shows more than they do.</summary>
     [Field] public Element? map;
@@ -28,8 +30,17 @@ public sealed class WaveMarkers : BattleListener
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
-            Hear(name, () => isStale = true);
+            Hear(name, Renew);
+        Screen.Resized += Renew;
     }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= Renew;
+        base.OnDestroy();
+    }
+
+    void Renew() => isStale = true;
 
     public override void OnLateFrame()
     {
@@ -49,8 +60,8 @@ public sealed class WaveMarkers : BattleListener
                 // on the small map the ground below is what is pressed
                 if (!(mark.blocks = map != null)) return;
                 mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
-                // and so it is where a mark is see-through
-                mark.Touch.Wants = _ => mark.opacity == 1;
+                // and so it is where a mark is see-through; a wide window leaves all presses of the night to the field, and those of the day to its signs
+                mark.Touch.Wants = pixel => mark.opacity == 1 && !(Wide.IsNow && (BattleManager.IsNight || BuildingPresses.IsSign(pixel)));
             });
         markers.Clear();
         Object.GetAll(into: markers);
@@ -79,7 +90,7 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>How far a mark of that half size has to go aside to lie on free ground.</summary>
     Vector2 Aside(Vector2 at, Vector2 half)
     {
-        foreach (var step in around)
+        foreach (var step in Wide.IsNow ? along : around)
             if (IsFree(at + step, half) && HudEdge.Hold(at + step, half) == at + step) return step;
         return default;
     }
@@ -109,6 +120,9 @@ public sealed class WaveMarker : Panel
 {
     const float step = 78, bossStep = 104, bossSize = 92, edge = 12;
 
+    /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
+    const int strip = 6;
+
     [Field(Required = true)] public Element icons = null!, arrow = null!;
 
     /// <summary>So far it lies beside its usual place.</summary>
@@ -116,7 +130,7 @@ public sealed class WaveMarker : Panel
 
     public void SetData(IndicatorCluster cluster)
     {
-        var all = cluster.GenerateVisualElement(step, bossStep);
+        var all = cluster.GenerateVisualElement(step, bossStep, Wide.IsNow ? strip : 3);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var icon in all) (min, max) = (Vector2.Min(min, icon.spawnPosition), Vector2.Max(max, icon.spawnPosition));
         var size = U.IsBoss(all[0].enemyId) ? bossStep : step;

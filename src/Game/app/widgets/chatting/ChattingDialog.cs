@@ -20,8 +20,8 @@ public sealed class ChattingDialog : Component
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
-    /// <summary>Interface units at the upper edge that belong to the night's ribbon and, in an upright window, to the boss's bar below it.</summary>
-    static float Ribbon => Wide.IsNow ? 180 : 290;
+    /// <summary>Interface units at the upper edge that belong to the night's ribbon and the boss's bar below it; in a wide window both hang in the corners.</summary>
+    static float Ribbon => Wide.IsNow ? 24 : 290;
 
     public override void OnLateFrame()
     {

@@ -39,7 +39,7 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press) = (default, null);
+        (Stick, press, answered) = (default, null, 0);
         route.Clear();
     });
 

@@ -3,15 +3,15 @@ namespace Lanternhold;
 /// <summary>The camera goes after the hero, a little late, and never shows what lies beyond the map.</summary>
 public sealed class CameraFollow : Component
 {
-    /// <summary>Half the height that is seen, in world units. A wide window shows more to the sides, so things can be larger.</summary>
-    const float Upright = 14, Wide = 10.5f;
+    /// <summary>Half the height that is seen, in world units. A wide window shows more to the sides, so it is nearer, and goes out when a fight needs it.</summary>
+    const float Upright = 14, Wide = 8.6f;
+
+    /// <summary>Half the width that a wide window shows at the least: the hold, and beside it the small map.</summary>
+    const float Sides = 13;
 
     /// <summary>How much more is seen once the keep has grown, and from which level on it has.</summary>
     const float Grown = 1.08f;
     const int GrownLevel = 3;
-
-    /// <summary>In a wide window the ribbon hangs over what lies above the hero, mostly his keep: so much of half the height more is seen there.</summary>
-    const float UnderRibbon = .17f;
 
     /// <summary>Seconds.</summary>
     [Field] public float smoothTime = 0.25f;
@@ -41,7 +41,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead + new Vector2(0, Camera.Aspect > 1 ? Camera.Half.Y * UnderRibbon : 0)) : null;
+    public Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()
@@ -52,7 +52,7 @@ public sealed class CameraFollow : Component
     }
 
     /// <summary>Half the height that is seen when nothing asks for more.</summary>
-    public float Near => (Camera.Aspect > 1 ? Wide : Upright) * grown;
+    public float Near => (Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright) * grown;
 
     void Look() => Camera.Size = View ?? Near * farther;
 

@@ -10,8 +10,6 @@ public sealed class IndicatorClusterVisualElement
 /// <summary>Places that lie near each other, and the pictures of all who come from them.</summary>
 public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
 {
-    const int columns = 3;
-
     public readonly List<IndicatorClusterElement> listElement = elements;
     public readonly Vector2 centerPosition = elements.Count == 0 ? Vector2.Zero : elements.Aggregate(Vector2.Zero, static (sum, e) => sum + e.spawnPointPosition) / elements.Count;
 
@@ -20,12 +18,11 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
     /// <summary>Seconds of the night until the first of them come.</summary>
     public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();
 
-    /// <summary>
-    /// One picture for each kind, bosses first, three in a row below the centre.
-    /// </summary>
+    /// <summary>One picture for each kind, bosses first, in rows below the centre.</summary>
     /// <param name="offsetDistance">From one to the next, across and down.</param>
     /// <param name="bossOffsetDistance">The same beside bosses.</param>
-    public List<IndicatorClusterVisualElement> GenerateVisualElement(float offsetDistance, float bossOffsetDistance)
+    /// <param name="columns">So many in a row.</param>
+    public List<IndicatorClusterVisualElement> GenerateVisualElement(float offsetDistance, float bossOffsetDistance, int columns = 3)
     {
         List<IndicatorClusterVisualElement> icons = [];
         foreach (var entry in Coming)
