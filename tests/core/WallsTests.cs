@@ -15,7 +15,7 @@ public class WallsTests
     ];
 
     /// <summary>These hold one feature a folder.</summary>
-    static readonly string[] shelves = ["battle", "progress"];
+    static readonly string[] shelves = ["battle", "progress", "feasts", "modes"];
 
     /// <summary>Old arrows that point the wrong way. This list may get shorter, never longer.</summary>
     const string old = """

@@ -135,9 +135,12 @@ public sealed class FirstArtifactPerkTests : PerkPromises<FirstArtifactPerkTests
         },
         [(2008, Divine)] = static night =>
         {
-            var (speed, thirst) = (night.Hero.GetStat(RPGStatType.MoveSpeed), night.Hero.GetStat(RPGStatType.LifeSteal));
+            var speed = night.Hero.GetStat(RPGStatType.MoveSpeed);
             night.Hero.HealthChange(-night.Hero.MaxHealth / 2, true);
-            Assert.True(night.Hero.GetStat(RPGStatType.MoveSpeed) > speed && night.Hero.GetStat(RPGStatType.LifeSteal) > thirst);
+            Assert.True(night.Hero.GetStat(RPGStatType.MoveSpeed) > speed);
+            var health = night.Hero.CurrentHealth;
+            var done = night.Lost(() => night.Strike(50));
+            Assert.Equal(.3f * done, night.Hero.CurrentHealth - health, 1f);
         },
         [(2009, Rare)] = static night =>
         {
