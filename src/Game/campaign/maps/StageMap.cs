@@ -23,7 +23,7 @@ public static class StageMap
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
-        PathGrid.Current = new(Rect.Between(-MapEdge.Half, MapEdge.Half));
+        PathGrid.Current = new(MapEdge.Land = MapEdge.Field);
         for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
         var ground = Paint(data, layout);
         ground.Lay(map);

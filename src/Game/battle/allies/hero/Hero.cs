@@ -9,7 +9,7 @@ public sealed class Hero : Fighter
     {
         base.OnEnable();
         if (BattleManager.mainHero?.Unit == this) return;
-        BattleManager.mainHero = new HeroDataContainer(this);
+        (BattleManager.mainHero, Rider.Who) = (new HeroDataContainer(this), Object);
         (battle ??= new() { { EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) BattleManager.AddUnitBattle(hero); } } }).Begin(Buses.EventGamePlayManager);
     }
 }

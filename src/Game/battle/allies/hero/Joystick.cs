@@ -68,7 +68,7 @@ public static class Joystick
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
         (Joystick.makesRoom, goesAround, answered) = (makesRoom, false, Time.Frame);
-        if (BattleManager.mainHero is { } hero) Plan(hero.UnitTransform.Position, place);
+        if (Rider.Position is { } rider) Plan(rider, place);
     }
 
     static void Plan(Vector2 hero, Vector2 place)
@@ -97,13 +97,13 @@ public static class Joystick
     public static bool IsPointing => press != null;
 
     /// <summary>The player sends the hero somewhere.</summary>
-    public static bool IsRiding => BattleManager.mainHero is { } hero && Direction(hero.UnitTransform.Position) != Vector2.Zero;
+    public static bool IsRiding => Rider.Position is { } rider && Direction(rider) != Vector2.Zero;
 
     /// <summary>The player wants him to go, though a window may still hold him.</summary>
     public static bool IsAsked => route.Count > 0 || IsLed;
 
     /// <summary>The player leads him himself.</summary>
-    public static bool IsLed => BattleManager.mainHero is { } hero && Led(hero.UnitTransform.Position) != Vector2.Zero;
+    public static bool IsLed => Rider.Position is { } rider && Led(rider) != Vector2.Zero;
 
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero)

@@ -41,7 +41,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => BattleManager.mainHero is { } hero ? MapEdge.InSight(hero.UnitTransform.Position + ahead) : null;
+    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()

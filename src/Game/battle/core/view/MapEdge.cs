@@ -1,16 +1,24 @@
 namespace Lanternhold;
 
-/// <summary>How large the map of a battle is, and where one comes to its end.</summary>
+/// <summary>How large the map is, and where one comes to its end.</summary>
 public static class MapEdge
 {
     /// <summary>How deep the wood is that closes the map.</summary>
     public const float Wood = 2;
 
-    /// <summary>Half of the map. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
+    /// <summary>Half of the map of a battle. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
     public static readonly Vector2 Half = new(23, 25);
 
     /// <summary>How much is seen of what lies behind: a very wide window shows it at the sides, and above and below it keeps the hero clear of the controls.</summary>
     public static readonly Vector2 Beyond = new(4, 3.5f);
+
+    /// <summary>The map of a battle.</summary>
+    public static readonly Rect Field = Rect.Between(-Half, Half);
+
+    /// <summary>The map that is there now. Who lays one says so.</summary>
+    public static Rect Land { get; set; } = Field;
+
+    static MapEdge() => Host.AtEnd(static () => Land = Field);
 
     /// <summary>The nearest place for the middle of the camera.</summary>
     public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, Beyond.Y));
@@ -21,7 +29,7 @@ public static class MapEdge
     /// <summary>The same for the middle of something; of what is larger than the map, the middle is the map's.</summary>
     public static Vector2 Inside(Vector2 place, Vector2 margin)
     {
-        var room = Vector2.Max(Half - margin, Vector2.Zero);
-        return Vector2.Clamp(place, -room, room);
+        var room = Vector2.Max(Land.Size / 2 - margin, Vector2.Zero);
+        return Vector2.Clamp(place, Land.Centre - room, Land.Centre + room);
     }
 }
