@@ -14,7 +14,10 @@ public abstract class Feature(FeatureType? type = null)
     public FeatureType? Type => type;
 
     /// <summary>What has to be open before its doors are; nothing for those that always are.</summary>
-    public FeatureType? Needs => Type ?? Door?.With;
+    public virtual FeatureType? Needs => Type ?? Door?.With;
+
+    /// <summary>It is there today; feasts come and go.</summary>
+    public virtual bool IsOn => true;
 
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];

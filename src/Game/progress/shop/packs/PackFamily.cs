@@ -66,7 +66,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>It is there for this player now.</summary>
-    public virtual bool IsOffered => (feature is not { } needed || (Features.Of(needed) != null && FeatureService.IsUnlockFeature(needed)))
+    public virtual bool IsOffered => (feature is not { } needed || (Features.Of(needed) is { IsOn: true } && FeatureService.IsUnlockFeature(needed)))
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
