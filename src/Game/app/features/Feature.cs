@@ -16,7 +16,7 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What has to be open before its doors are; nothing for those that always are.</summary>
     public virtual FeatureType? Needs => Type ?? Door?.With;
 
-    /// <summary>It is there today; feasts come and go.</summary>
+    /// <summary>It is there today; feasts come and go, and with them the packs, currencies, errands and ways that belong to them.</summary>
     public virtual bool IsOn => true;
 
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
@@ -30,6 +30,12 @@ public abstract class Feature(FeatureType? type = null)
 
     /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
+
+    /// <summary>Errands and buttons that lead to it.</summary>
+    public Way[] Ways { get; protected init; } = [];
+
+    /// <summary>What only this feature reports: errands ask for it from then on.</summary>
+    public SubjectType[] Reports { get; protected init; } = [];
 
     /// <summary>Kinds of units that are heard as a crowd while enough of them strike, or shoot.</summary>
     public SoundCombatLoopCondition[] MeleeCrowds { get; protected init; } = [];

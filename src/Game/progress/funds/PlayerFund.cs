@@ -44,8 +44,3 @@ public abstract class PlayerEventFund(GameEvent.EventType feast) : PlayerFund
 [Kept(DataPlayerType.PlayerGrowthFundNormalWorld3)] public sealed class PlayerGrowthFundNormalWorld3 : PlayerFund;
 [Kept(DataPlayerType.PlayerGrowthFundHardWorld3)] public sealed class PlayerGrowthFundHardWorld3 : PlayerFund;
 [Kept(DataPlayerType.PlayerGrowthFundNightMareWorld3)] public sealed class PlayerGrowthFundNightMareWorld3 : PlayerFund;
-[Kept(DataPlayerType.PlayerEasterEggGrowthFund)] public sealed class PlayerEasterEggGrowthFund() : PlayerEventFund(GameEvent.EventType.EasterEgg);
-[Kept(DataPlayerType.PlayerEasterEggReskinGrowthFund)] public sealed class PlayerEasterEggReskinGrowthFund() : PlayerEventFund(GameEvent.EventType.EasterEggReskin);
-[Kept(DataPlayerType.PlayerHalloweenGrowthFund)] public sealed class PlayerHalloweenGrowthFund() : PlayerEventFund(GameEvent.EventType.Halloween);
-[Kept(DataPlayerType.PlayerLuckyBallGrowthFund)] public sealed class PlayerLuckyBallGrowthFund() : PlayerEventFund(GameEvent.EventType.LuckyBall);
-[Kept(DataPlayerType.PlayerMidAutumnGrowthFund)] public sealed class PlayerMidAutumnGrowthFund() : PlayerEventFund(GameEvent.EventType.MidAutumn);

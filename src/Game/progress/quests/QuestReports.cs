@@ -3,12 +3,11 @@ namespace Lanternhold;
 /// <summary>Brings what the player does to the errands that ask for it. When none does, it costs a look into a table.</summary>
 sealed class QuestReports : DeedListener
 {
-    /// <summary>What nobody reports yet: errands about it don't come up. Whoever reports it first takes it out here.</summary>
+    /// <summary>What nobody reports unless a feature does that says so: see <see cref="Feature.Reports"/>. Until then no errand asks for it.</summary>
     static readonly HashSet<SubjectType> unheard =
     [
         SubjectType.None, SubjectType.CompleteCampaignEasy, SubjectType.CompleteCampaignHard, SubjectType.CompleteCampaignNightmare, SubjectType.CompleteDailyQuest,
-        SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall,
-        SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
+        SubjectType.UpgradeEquipment, SubjectType.CheckInEventPetLuckyBall, SubjectType.MiniGameCount, SubjectType.GatheringSpotCount, SubjectType.HomeEventCount,
     ];
 
     /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>
@@ -18,13 +17,15 @@ sealed class QuestReports : DeedListener
 
     static QuestReports() => Host.AtEnd(Refresh);
 
-    public static bool IsReported(SubjectType subject) => !unheard.Contains(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
+    static bool HasReporter(SubjectType subject) => !unheard.Contains(subject) || Features.All.Exists(feature => feature.Reports.Contains(subject));
+
+    public static bool IsReported(SubjectType subject) => HasReporter(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
 
     public override void Hear(SubjectType subject, int value, QuestLocation line, ReadOnlySpan<float> conditions)
     {
         asked ??= Collect();
         if (!asked.TryGetValue(subject, out var quests)) return;
-        if (unheard.Contains(subject)) Log.Error($"{subject} is reported now: it has to leave the list of what is not");
+        if (!HasReporter(subject)) Log.Error($"{subject} is reported now: the feature that does has to say so");
         foreach (var (list, quest) in quests)
             if (line == QuestLocation.All || line == list.Location) list.AddQuestProgress(quest, value, conditions);
     }

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed record ScreenBuyMultipleProperty(Reward reward, Resource cost, int max, Action<int> buy) : IModalProperty;
 
 /// <summary>Asks how many of a thing the player wants. It never lets him choose more than he can pay.</summary>
-public sealed class ScreenBuyMultiple : ModalGeneric<ScreenBuyMultipleProperty>
+public class ScreenBuyMultiple : ModalGeneric<ScreenBuyMultipleProperty>
 {
     [Field(Required = true)] public IconView iconView = null!;
     [Field(Required = true)] public Text currentQuantityText = null!, title = null!;
