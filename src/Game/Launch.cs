@@ -17,6 +17,7 @@ public static class Launch
         Preferences.Open();
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
         TimeService.Zone = TimeZoneInfo.Local;
+        BackendManager.Begin();
         RegisterScenes();
         if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(name => !known.Contains(name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
         string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);

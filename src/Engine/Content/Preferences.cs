@@ -24,6 +24,9 @@ public static class Preferences
     /// <summary>All keys, sorted; a copy.</summary>
     public static string[] Keys => [.. values.Keys.Order(StringComparer.Ordinal)];
 
+    /// <summary>Where the file is, for what has to lie beside it; nothing while all is in memory.</summary>
+    public static string? Folder { get; private set; }
+
     /// <summary>The newest state could not be written. It is tried again by itself.</summary>
     public static bool IsUnsaved => file?.HasFailed == true;
 
@@ -62,9 +65,10 @@ public static class Preferences
     public static void Open(string? folder = null)
     {
         Close();
-        var opened = new PreferencesFile(folder ?? Home.Saves);
+        folder ??= Home.Saves;
+        var opened = new PreferencesFile(folder);
         foreach (var (key, value) in opened.Read()) values[key] = value;
-        file = opened;
+        (file, Folder) = (opened, folder);
     }
 
     static void Collect()
@@ -97,7 +101,7 @@ public static class Preferences
     {
         Flush();
         file?.Close();
-        file = null;
+        (file, Folder) = (null, null);
         values.Clear();
         changed = false;
     }
