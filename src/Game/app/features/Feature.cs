@@ -56,14 +56,17 @@ public abstract class Feature(FeatureType? type = null)
     public virtual Task<bool> Ask() => Task.FromResult(false);
 }
 
-/// <summary>Where a door is at home: small ones are at the top, beside the settings.</summary>
-public enum HomeSide { Left, Right, Top }
+/// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>
+public enum HomeSide { Left, Right, Top, Modes }
 
 /// <summary>A door at home: its drawing, and the text that names it. One whose feature the campaign does not open may open with another's.</summary>
 public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "", FeatureType? With = null)
 {
     /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
     public Func<bool>? IsThere { get; init; }
+
+    /// <summary>For what is not always open: says so to the player, and whether it may open now.</summary>
+    public Func<Task<bool>>? MayEnter { get; init; }
 
     /// <summary>Puts more on it than its drawing and name.</summary>
     public Action<FeatureDoor>? Furnish { get; init; }

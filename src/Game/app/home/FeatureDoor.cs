@@ -13,6 +13,9 @@ public sealed class FeatureDoor : Button
     [Field] public Element? locked;
     [Field] public Text? opens;
     [Field] public Badge? badge;
+
+    /// <summary>What it is, in a sentence.</summary>
+    [Field] public Text? words;
     /// <summary>Stands out behind the place where the player is.</summary>
     [Field] public Element? here;
 
@@ -40,6 +43,7 @@ public sealed class FeatureDoor : Button
         open = colours;
         Clicked += Enter;
         here?.Object.SetActive(IsHere);
+        if (words != null && feature is { } named) words.text = FeatureService.GetDescription(named);
         if (IsHere)
         {
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
@@ -82,6 +86,7 @@ public sealed class FeatureDoor : Button
     {
         // the keep is below all other places
         if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
+        if (Features.Behind(screenKey)?.Door?.MayEnter is { } mayEnter && !await mayEnter()) return;
         if (here != null && UILoader.TopModal is { } place) NotificationService.Look(place.Object.Name);
         await UILoader.ShowModal(screenKey, Property?.Invoke());
         // from one place to the next the one before does not stay open; it was seen until the new one covered it
