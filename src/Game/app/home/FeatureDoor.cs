@@ -25,6 +25,9 @@ public sealed class FeatureDoor : Button
     /// <summary>What its window is opened with, where that needs something to show.</summary>
     public Func<object>? Property { get; set; }
 
+    /// <summary>Why nobody can go in now, though it is open; nothing when he can.</summary>
+    public Func<string?>? Closed { get; set; }
+
     string open = "";
     Listeners? heard;
 
@@ -67,7 +70,7 @@ public sealed class FeatureDoor : Button
         if (comesAndGoes && Features.Behind(screenKey)?.Door?.IsThere is { } isThere) Object.SetActive(isThere());
         var isLocked = IsLocked;
         if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
-        if (open != "") colours = isLocked ? "main=slate" : open;
+        if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
@@ -79,6 +82,7 @@ public sealed class FeatureDoor : Button
     {
         if (IsHere) return;
         if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
+        else if (Closed?.Invoke() is { } reason) UILoader.ShowNotification(reason);
         else Go().Forget($"The way to {screenKey}");
     }
 

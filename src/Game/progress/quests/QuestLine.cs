@@ -21,10 +21,11 @@ public sealed record QuestLine(string Path, string Source)
     /// <summary>Told after something was paid.</summary>
     public Event? Claimed { get; init; }
 
-    /// <summary>They count only now and then, such as during a feast.</summary>
-    public Func<bool>? While { get; init; }
+    /// <summary>The feast that they belong to: they count while it runs, and are paid as long as its stalls trade.</summary>
+    public GameEvent.EventType? Feast { get => field ?? (Feature is { } feature && Features.Of(feature) is FeastFeature owner ? owner.Feast : null); init; }
 
-    public bool IsOpen => (Feature is not { } feature || Features.IsOpen(feature) && FeatureService.LeadsSomewhere(feature)) && While?.Invoke() != false;
+    public bool IsOpen => (Feature is not { } feature || Features.IsOpen(feature) && FeatureService.LeadsSomewhere(feature)) && (Feast is not { } feast || EventService.IsActiveEvent(feast));
+    public bool Counts => IsOpen && (Feast is not { } feast || EventService.IsRunning(feast));
 
     public BaseQuestData[] Quests => Load<QuestCollection>(Path)?.dataGroups ?? [];
     public ChestQuestConfig[] ChestConfigs => Chests == "" ? [] : Load<ChestQuestCollection>(Chests)?.dataGroups ?? [];

@@ -13,7 +13,7 @@ sealed class QuestReports : DeedListener
     /// <summary>Who asks for what now, in the order of the lists; made when the first report comes after something has changed.</summary>
     static Dictionary<SubjectType, List<(PlayerBaseQuest List, BaseQuestData Quest)>>? asked;
 
-    static readonly Listeners features = new() { { EventName.Feature.UnlockFeature, Refresh } };
+    static readonly Listeners features = new() { { EventName.Feature.UnlockFeature, Refresh }, { EventName.Feasts.Changed, Refresh } };
 
     static QuestReports() => Host.AtEnd(Refresh);
 
@@ -38,7 +38,7 @@ sealed class QuestReports : DeedListener
         // lists of features begin with these
         features.Begin(EventManager);
         var found = new Dictionary<SubjectType, List<(PlayerBaseQuest, BaseQuestData)>>();
-        foreach (var list in QuestService.All)
+        foreach (var list in QuestService.All.Where(list => list.Line.Counts))
             foreach (var quest in list.Quests)
             {
                 if (!found.TryGetValue(quest.type, out var quests)) found[quest.type] = quests = [];

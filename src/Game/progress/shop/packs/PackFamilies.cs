@@ -72,6 +72,14 @@ public static partial class PackFamilies
     static PackFamily Of<TBought, TRow>(string collection, string source, OfferType offer) where TBought : PlayerPackBase where TRow : ShopOfferBaseData =>
         new(source, offer, () => Load<TRow>(collection), Player.Get<TBought>);
 
+    /// <summary>What a feast offers.</summary>
+    static PackFamily Feast<TBought, TRow>(GameEvent.EventType feast, string collection, string source, OfferType offer) where TBought : PlayerPackBase where TRow : ShopOfferBaseData =>
+        Of<TBought, TRow>(collection, source, offer).During(feast);
+
+    /// <summary>What the stall of a feast has for its money: any number at once.</summary>
+    static PackFamily Stall<TBought>(GameEvent.EventType feast, string collection, string source, OfferType offer) where TBought : PlayerPackBase =>
+        Feast<TBought, PackGroupConfig>(feast, collection, source, offer).InNumbers();
+
     static PackFamily Lasting<TBought, TRow>(string collection, string source, OfferType offer, Func<PackTemplateConfig, long> duration) where TBought : PlayerLastingPack where TRow : PackConfig =>
         new LastingPacks(source, offer, () => Load<TRow>(collection), Player.Get<TBought>, duration);
 

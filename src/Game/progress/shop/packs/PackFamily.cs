@@ -8,6 +8,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 {
     PurchaseType[] toldWays = [];
     FeatureType? feature;
+    GameEvent.EventType? feast;
     OfferType? condition;
     Func<bool>? isThere;
     Func<PackTemplateConfig, string?>? reason;
@@ -66,6 +67,13 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
+    /// <summary>It is there while a feast is, and as long as its stalls trade.</summary>
+    public PackFamily During(GameEvent.EventType feast)
+    {
+        this.feast = feast;
+        return this;
+    }
+
     /// <summary>It is there when the condition of an offer is met.</summary>
     public PackFamily When(OfferType condition)
     {
@@ -95,7 +103,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>It is there for this player now.</summary>
-    public virtual bool IsOffered => (feature is not { } needed || Features.IsOpen(needed)) && isThere?.Invoke() != false
+    public virtual bool IsOffered => (feature is not { } needed || Features.IsOpen(needed)) && isThere?.Invoke() != false && (feast is not { } run || EventService.IsActiveEvent(run))
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
@@ -107,7 +115,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
 
     /// <summary>When it leaves again; 0 for what stays.</summary>
-    public virtual long GetEndTime() => 0;
+    public virtual long GetEndTime() => feast is { } run ? EventService.GetCloseTime(run) : 0;
 
     // ---- packs
 
