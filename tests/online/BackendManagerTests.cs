@@ -67,6 +67,19 @@ public sealed class BackendManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_price_is_paid_when_the_answer_is_yes()
+    {
+        Task<bool> Found(string name) => BackendManager.AskThenPay("create_guild", new { p_guild_name = name, p_guild_des = "", p_avatar_id = 1, p_power_require = 0 },
+            new(MoneyType.Gem, 300), "guild", ErrorCode.create_guild_success);
+        MoneyService.SetOne(MoneyType.Gem, 299);
+        Assert.True(Found("Night Bakers").IsCompletedSuccessfully, "Somebody was asked who can't be paid");
+        MoneyService.SetOne(MoneyType.Gem, 700);
+        Assert.True(Now(Found("Night Bakers")));
+        Assert.False(Now(Found("Day Bakers")));
+        Assert.Equal((400, Texts.Get("logic_code", "user_already_in_guild")), ((int)MoneyService.GetMoney(MoneyType.Gem).number, told[^1]));
+    }
+
+    [Fact]
     public void Tables_are_read_by_name_whether_they_are_content_or_not()
     {
         Assert.Equal([200, 400], Now(BackendManager.client.Read<Dictionary<string, int>>("guild_level_config")).Take(2).Select(row => row["exp_require"]));

@@ -12,6 +12,9 @@ public static class Preferences
 
     static PreferencesFile? file;
     static bool changed;
+
+    /// <summary>States that were given to the file, and those of them that are known to be on disk.</summary>
+    static long given, safe;
     static double tryAt;
 
     static Preferences() => Host.AtEnd(Close);
@@ -81,9 +84,19 @@ public static class Preferences
     {
         Collect();
         if (file is not { IsBusy: false }) return;
+        if (!file.HasFailed) safe = given;
         if (file.HasFailed ? Time.RealNow < tryAt : !changed) return;
         (changed, tryAt) = (false, Time.RealNow + Patience);
+        given++;
         file.Write([.. values]);
+    }
+
+    /// <summary>Done when all that this step changes is on disk: for what must not be told to others before.</summary>
+    public static Task Saved()
+    {
+        var next = given + 1;
+        changed = true;
+        return Wait.Until(() => file == null || safe >= next);
     }
 
     /// <summary>Writes what has changed and waits until it is on disk. Otherwise this happens by itself, without waiting.</summary>
@@ -92,7 +105,11 @@ public static class Preferences
         Collect();
         if (file == null) return;
         file.Wait();
-        if (changed || file.HasFailed) file.Write([.. values]);
+        if (changed || file.HasFailed)
+        {
+            given++;
+            file.Write([.. values]);
+        }
         changed = false;
         file.Wait();
     }

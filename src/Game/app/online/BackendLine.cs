@@ -1,40 +1,40 @@
-using System.Collections.Concurrent;
-
 namespace Lanternhold;
 
 /// <summary>
-/// The line to whoever answers: the backend in the game itself, on a file beside the save, and the player's account there.
+/// The line to whoever answers, in the game itself or on a server, and the account that the player has there.
 /// It is opened by the first call, so that a run that asks nothing pays nothing.
 /// </summary>
-sealed class BackendLine
+sealed class BackendLine(string address = "")
 {
-    /// <summary>Seconds between two looks at what has to be done now and then.</summary>
-    const long rest = 600;
-
-    /// <summary>In the game itself one call follows the other, as they were made.</summary>
-    readonly SemaphoreSlim turn = new(1);
-    readonly GameClock clock = new();
-    readonly ConcurrentQueue<Exception> troubles = new();
-    Backend? backend;
-    Database? database;
+    readonly EmbeddedBackend? embedded = address == "" ? new() : null;
     AccountFile? accounts;
     string guest = "";
-    long rested;
+    Func<Request, Task<Reply>>? send;
 
     /// <summary>Calls are answered on other threads. Otherwise in place, so that a run without a window is the same each time.</summary>
     public bool IsBeside { get; init; }
 
-    public bool HasNeighbours { get; set; }
+    public bool HasNeighbours { set { if (embedded != null) embedded.HasNeighbours = value; } }
 
-    public Account? Account => Known[""];
+    /// <summary>By how much the server's clock is ahead of this machine's.</summary>
+    public TimeSpan Ahead { get; private set; }
+
+    /// <summary>Something else that answers.</summary>
+    public Func<Request, Task<Reply>> Send { get => send ??= embedded != null ? embedded.Answer : Line.To(new() { BaseAddress = new(address) }, now => Ahead = now - DateTimeOffset.UtcNow); set => send = value; }
+
+    public Account? Account => Known[address];
 
     AccountFile Known => accounts ??= new(Preferences.Folder);
 
+    /// <summary>Signs the player up where he is not known yet.</summary>
     public async Task Open()
     {
         await Prepare();
-        await Do(Answering);
-        BackendManager.IsOnline = true;
+        await Do(async () =>
+        {
+            if (Account == null) await SignUp();
+            return 0;
+        });
     }
 
     public async Task<Reply> Ask(string procedure, object? parameters, string? id)
@@ -42,17 +42,13 @@ sealed class BackendLine
         await Prepare();
         var reply = await Do(async () =>
         {
-            var backend = await Answering();
-            var reply = await new Line(backend.Answer, Account!.Key).Ask(procedure, parameters, id);
-            // the file was damaged and has begun anew
-            if (reply.Status == 401)
-            {
-                await SignUp(backend);
-                reply = await new Line(backend.Answer, Account!.Key).Ask(procedure, parameters, id);
-            }
-            return reply;
+            if (Account == null) await SignUp();
+            var reply = await new Line(Send, Account!.Key).Ask(procedure, parameters, id);
+            if (reply.Status != 401 || embedded == null) return reply;
+            // its file was damaged and has begun anew
+            await SignUp();
+            return await new Line(Send, Account.Key).Ask(procedure, parameters, id);
         });
-        BackendManager.IsOnline = true;
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
     }
@@ -61,70 +57,42 @@ sealed class BackendLine
     async Task Prepare()
     {
         if (!TimeService.IsKnown && !await TimeService.Ask()) throw new NoAnswerException("Nobody knows what time it is");
-        clock.Now = new(TimeService.CurrentGmtTime, TimeSpan.Zero);
         Content.Folder = Assets.Root;
+        if (embedded != null) (embedded.Now, embedded.Folder) = (new(TimeService.CurrentGmtTime, TimeSpan.Zero), Preferences.Folder);
         if (Account == null) guest = GuestName.Draw();
     }
 
     /// <summary>Whoever awaits it goes on a frame later at the earliest, so that a window is there before what it shows.</summary>
     async Task<T> Do<T>(Func<Task<T>> work)
     {
-        async Task<T> InTurn()
-        {
-            await turn.WaitAsync();
-            try { return await work(); }
-            finally { turn.Release(); }
-        }
         try
         {
-            var done = Task.Run(InTurn);
+            var done = Task.Run(work);
             if (!IsBeside)
             {
                 ((IAsyncResult)done).AsyncWaitHandle.WaitOne();
                 await Wait.Frames();
             }
-            return await done;
+            var result = await done;
+            BackendManager.IsOnline = true;
+            return result;
         }
-        catch (Exception cause) when (cause is not NoAnswerException)
+        catch (Exception cause)
         {
-            Log.Error("Nobody answers", cause);
+            // a server may be away, what the game brings itself may not
+            if (embedded == null) Log.Warn(cause.Message);
+            else Log.Error("Nobody answers", cause);
+            BackendManager.IsOnline = false;
             throw new NoAnswerException(cause.Message);
         }
-        finally { while (troubles.TryDequeue(out var cause)) Log.Error("The backend", cause); }
+        finally { embedded?.Tell(); }
     }
 
-    async Task<Backend> Answering()
+    async Task SignUp()
     {
-        backend ??= await Begin();
-        var now = clock.GetUtcNow().ToUnixTimeSeconds();
-        if (now - rested is < 0 or > rest)
-        {
-            rested = now;
-            await new Chores(database!, clock, HasNeighbours, troubles.Enqueue).Do();
-        }
-        return backend;
+        var reply = await new Line(Send).Ask("sign_up", new { input_user_name = Account?.Name ?? guest });
+        Known[address] = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
     }
 
-    async Task<Backend> Begin()
-    {
-        database = Preferences.Folder is { } folder ? Database.Alone(Path.Combine(folder, "online.db")) : Database.Memory();
-        await database.Prepare();
-        var found = new Backend(database, clock, troubles.Enqueue);
-        if (Account == null) await SignUp(found);
-        return found;
-    }
-
-    async Task SignUp(Backend backend)
-    {
-        var reply = await new Line(backend.Answer).Ask("sign_up", new { input_user_name = Account?.Name ?? guest });
-        Known[""] = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
-    }
-
-    public void Close() => database?.Close();
-
-    sealed class GameClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; }
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
+    public void Close() => embedded?.Close();
 }

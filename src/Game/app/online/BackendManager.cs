@@ -30,15 +30,30 @@ public static class BackendManager
     /// <summary>There is a window: what is asked is answered beside the game, neighbours live on, and the start opens the line.</summary>
     internal static void Begin()
     {
-        line = new() { IsBeside = true, HasNeighbours = true };
+        line = new(Address) { IsBeside = true, HasNeighbours = true };
         CloudServicesUtility.Connect = Init;
+        var machine = TimeService.Source;
+        TimeService.Source = async () => await machine() + line.Ahead;
+    }
+
+    /// <summary>The setting "online.server" of the player's file, or LANTERNHOLD_SERVER: one address or two. Empty for the backend in the game itself.</summary>
+    static string Address
+    {
+        get
+        {
+            var addresses = (Environment.GetEnvironmentVariable("LANTERNHOLD_SERVER") is { Length: > 0 } chosen ? chosen : Preferences.GetText("online.server")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            return (isProduction ? addresses.FirstOrDefault() : addresses.LastOrDefault()) ?? "";
+        }
     }
 
     /// <summary>Opens the line anew. Without a window it is opened by the first call.</summary>
     public static Task Init() => line.Open();
 
     /// <summary>A game without a window that wants company, too.</summary>
-    internal static void InviteNeighbours() => line.HasNeighbours = true;
+    public static void InviteNeighbours() => line.HasNeighbours = true;
+
+    /// <summary>Lets somebody else answer, who may lose what he is asked.</summary>
+    public static void Answer(Func<Func<Request, Task<Reply>>, Func<Request, Task<Reply>>> other) => line.Send = other(line.Send);
 
     // ---- calls
 
@@ -76,7 +91,21 @@ public static class BackendManager
         return reply;
     }
 
+    /// <summary>Asks for what costs something: it is paid in the step that hears yes. Who can't pay is told so and nobody is asked.</summary>
+    /// <param name="yes">Where it isn't <see cref="ErrorCode.Success"/>. Anything else is told to the player.</param>
+    public static async Task<bool> AskThenPay(string procedure, object? parameters, Resource price, string source, params ErrorCode[] yes)
+    {
+        if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
+        var reply = await Call(procedure, parameters);
+        if (!IsYes(reply, yes)) return false;
+        MoneyService.SubManyMoneyToZero([price], source);
+        return true;
+    }
+
     // ---- replies
+
+    /// <summary>True for <see cref="ErrorCode.Success"/>, for what needs no word, and for those codes. Any other is told to the player.</summary>
+    internal static bool IsYes(Reply reply, ErrorCode[] yes) => reply.IsSuccess && CodeOf(reply) == 1 || ShowLogicCode(reply, null, [ErrorCode.Success, .. yes]);
 
     /// <summary>True for a code that was hoped for; any other is told to the player.</summary>
     public static bool ShowLogicCode(Reply reply, Event? eventEmitIfFail = null, params ErrorCode[] successCode)
