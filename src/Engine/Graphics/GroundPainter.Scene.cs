@@ -26,13 +26,15 @@ public sealed partial class GroundPainter
         else if (!look.pit) foreach (var pool in pools) Shine(root, pool, moon, .7f);
 
         var land = new SceneObject("Land", root, active: false);
-        foreach (var plant in Plants())
+        var plants = Plants();
+        var trees = plants.FindAll(static plant => IsTree(plant));
+        foreach (var plant in plants)
         {
             var thing = new SceneObject(plant.Picture, root) { LocalPosition = plant.At, LocalScale = new Vector2(plant.Size, MathF.Abs(plant.Size)) };
             var view = thing.Add<PictureView>();
             var stands = !look.onPool.Contains(plant.Picture) && Pictures.Get(plant.Picture) is { Box.Height: > 40 };
             (view.picture, view.shade, view.shadow) = (plant.Picture, Shade.Nature, stands);
-            if (stands && InReach(plant.At)) Close(land, plant);
+            if (stands && InReach(plant.At)) Close(land, plant, trees);
         }
         if (Solid is { } layer)
         {
@@ -46,15 +48,22 @@ public sealed partial class GroundPainter
 
     bool InReach(Vector2 at) => Vector2.Clamp(at, min + Border, max - Border) == at;
 
-    /// <summary>Of a tree the trunk is in the way, of what is broad its whole foot. One object has them all: a single obstacle for all paths.</summary>
-    static void Close(SceneObject land, Plant plant)
+    static bool IsTree(Plant plant) => Pictures.Get(plant.Picture)?.Box is { Height: > 40 } box && box.Width < 1.1f * box.Height && box.Width < 130;
+
+    /// <summary>
+    /// Of a tree the trunk is in the way, of what is broad its whole foot. Where trees stand close all around, nobody gets in between them: under their crowns he would be lost.
+    /// One object has them all: a single obstacle for all paths.
+    /// </summary>
+    static void Close(SceneObject land, Plant plant, List<Plant> trees)
     {
-        const float Trunk = .16f;
+        const float Trunk = .16f, Thick = .75f, Near = 1.9f;
+        const int Wood = 6;
         var (box, size) = (Pictures.Get(plant.Picture)!.Box, MathF.Abs(plant.Size));
-        if (box.Width < 1.1f * box.Height && box.Width < 130)
+        if (IsTree(plant))
         {
+            var isWood = trees.Count(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near) > Wood;
             var trunk = land.Add<CircleCollider>();
-            (trunk.radius, trunk.offset) = (Trunk * size, plant.At);
+            (trunk.radius, trunk.offset) = (isWood ? Thick : Trunk * size, plant.At);
             return;
         }
         var foot = land.Add<BoxCollider>();

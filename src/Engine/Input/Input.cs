@@ -25,6 +25,9 @@ public static class Input
     /// <summary>That one is a mouse: it also moves while it is not pressed.</summary>
     public static bool IsMouse { get; private set; }
 
+    /// <summary>When a finger, a mouse button or a key last went down, whoever took it.</summary>
+    public static double PressedAt { get; private set; } = double.MinValue;
+
     static bool isPressed;
 
     public static void Push(InputEvent happening) => waiting.Add(happening);
@@ -55,6 +58,7 @@ public static class Input
         foreach (var happening in now)
         {
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
+            if (happening.Kind is InputKind.PointerDown or InputKind.KeyDown) PressedAt = Time.UnscaledNow;
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             if (!Ui.TakesInput) continue;
@@ -80,6 +84,6 @@ public static class Input
     {
         waiting.Clear();
         held.Clear();
-        (Pointer, IsMouse, isPressed) = (null, false, false);
+        (Pointer, IsMouse, isPressed, PressedAt) = (null, false, false, double.MinValue);
     }
 }

@@ -11,6 +11,9 @@ public static class Presses
     /// <summary>Seconds of holding or pointing until an element answers.</summary>
     public const float HoldTime = .35f;
 
+    /// <summary>So long after something has gone, a press at its place is still meant for it, and not for the world behind; and so near is its place.</summary>
+    const float Late = .5f, Same = 40;
+
     /// <summary>Way in reference units from which a press is a drag.</summary>
     const float DragStart = 14;
 
@@ -28,6 +31,9 @@ public static class Presses
     static readonly Stack<Press> spare = new();
     static Element? hovered, hinted;
     static float hoverTime;
+
+    /// <summary>What the mouse pointed at last or a press was for, where, and since when it has gone.</summary>
+    static (Element? Element, Vector2 At, double Gone) meant = (null, default, double.PositiveInfinity);
 
     /// <summary>Fingers and mouse buttons that are down, on interface and world alike, in the order in which they went down.</summary>
     public static int Count => presses.Count;
@@ -67,6 +73,12 @@ public static class Presses
         (press.Pointer, press.World, press.Start, press.Last) = (e.Pointer, target == null, e.Position, e.Position);
         (press.Target, press.Dragger, press.Held, press.Time) = (null, null, false, 0);
         presses.Add(press);
+        if (target == null && MeansGone(e.Position))
+        {
+            press.World = false;
+            return true;
+        }
+        Mean(target, e.Position);
         if (target == null) return false;
         target = Reacting(target);
         if (target is not { CanReact: true }) return true;
@@ -140,9 +152,15 @@ public static class Presses
 
     // ---- holding and pointing
 
+    static void Mean(Element? element, Vector2 at) => meant = (element, at, double.PositiveInfinity);
+
+    /// <summary>The second one of two presses, or one for a button that was there a moment ago.</summary>
+    static bool MeansGone(Vector2 at) => Time.UnscaledNow < meant.Gone + Late && double.IsFinite(meant.Gone) && Vector2.Distance(at, meant.At) < Same * Screen.Scale;
+
     static bool Hover(Vector2 at)
     {
         var over = Ui.At(at);
+        if (over != null || !MeansGone(at)) Mean(over, at);
         if (over == hovered) return over != null;
         EndHint();
         (hovered, hoverTime) = (over, 0);
@@ -151,6 +169,7 @@ public static class Presses
 
     internal static void Step(float seconds)
     {
+        if (meant.Element is { } last && double.IsInfinity(meant.Gone) && !(last.Exists() && last.IsActive)) meant = (null, meant.At, Time.UnscaledNow);
         if (hovered != null && presses.Count == 0 && hinted == null && (hoverTime += seconds) >= HoldTime) Hint(hovered);
         if (hinted != null && (!hinted.Exists() || !hinted.IsActive)) EndHint();
         for (var i = 0; i < presses.Count; i++)
@@ -197,5 +216,6 @@ public static class Presses
     {
         presses.Clear();
         (hinted, hovered, hoverTime) = (null, null, 0);
+        Mean(null, default);
     }
 }

@@ -121,8 +121,12 @@ public sealed class PathGrid
         return best;
     }
 
+    /// <summary>What closes a cell: not the obstacle that is the goal, nor a door to those for whom it opens.</summary>
+    internal PathObstacle? Obstacle(int cell, PathObstacle? goal, bool throughDoors) =>
+        owners[cell] is { } owner && owner != goal && !(throughDoors && owner.isDoor) ? owner : null;
+
     /// <summary>The same, where one obstacle counts as open: the one that is the goal.</summary>
-    internal bool IsClear(Vector2 from, Vector2 to, PathObstacle? goal)
+    internal bool IsClear(Vector2 from, Vector2 to, PathObstacle? goal, bool throughDoors = false)
     {
         // every cell that the line touches, one side after the other
         var (a, b) = ((from - corner) / CellSize, (to - corner) / CellSize);
@@ -134,7 +138,7 @@ public sealed class PathGrid
         var nextY = (way.Y < 0 ? a.Y - y : y + 1 - a.Y) * perY;
         for (var left = Math.Abs((int)MathF.Floor(b.X) - x) + Math.Abs((int)MathF.Floor(b.Y) - y); ; left--)
         {
-            if (x >= 0 && y >= 0 && x < Width && y < Height && owners[y * Width + x] is { } owner && owner != goal) return false;
+            if (x >= 0 && y >= 0 && x < Width && y < Height && Obstacle(y * Width + x, goal, throughDoors) != null) return false;
             if (left <= 0) return true;
             if (nextX < nextY) { x += stepX; nextX += perX; } else { y += stepY; nextY += perY; }
         }
@@ -217,14 +221,15 @@ public sealed class PathGrid
         return oldest;
     }
 
-    /// <summary>The corners of a way around closed ground, the goal as the last.</summary>
+    /// <summary>The corners of a way around closed ground and through doors, the goal as the last.</summary>
     public void Route(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
-        if (!IsClear(from, to))
+        Follow();
+        if (!IsClear(from, to, null, throughDoors: true))
         {
             List<int> cells = [];
-            Search(CellAt(from), CellAt(to), cells);
+            Search(CellAt(from), CellAt(to), cells, throughDoors: true);
             for (var i = 1; i < cells.Count - 1; i++) corners.Add(MiddleOf(cells[i]));
         }
         corners.Add(to);
@@ -232,10 +237,10 @@ public sealed class PathGrid
 
     /// <summary>A way for one: the corners from its own cell to that of the goal.</summary>
     /// <returns>How many cells it took.</returns>
-    internal int Search(int from, int goal, List<int> corners)
+    internal int Search(int from, int goal, List<int> corners, bool throughDoors = false)
     {
         corners.Clear();
-        single.Start(goal, from);
+        single.Start(goal, from, throughDoors);
         corners.Add(from);
         for (var cell = from; cell != goal;) corners.Add(cell = single.Ahead(cell));
         return single.Size;

@@ -10,6 +10,9 @@ public sealed class PathObstacle : Component
     /// <summary>When every road is closed, walkers go for the obstacle with the least; 0 to 1,000 for each cell to cross.</summary>
     [Field] public int toughness = 100;
 
+    /// <summary>A door that opens for those who ask for a <see cref="PathGrid.Route"/>; walkers have to break it.</summary>
+    [Field] public bool isDoor;
+
     /// <summary>It never falls, so nobody goes for it.</summary>
     internal bool IsForGood => toughness >= 1000;
 

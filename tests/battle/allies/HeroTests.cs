@@ -154,6 +154,42 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void Who_is_sent_to_an_enemy_goes_after_him()
+    {
+        using var battle = Night();
+        battle.Run(1);
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-4, 0));
+        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        battle.Run(.5f);
+        var pointer = Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, .5f));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, pointer));
+        battle.Run(.3f);
+        foreach (var place in (Vector2[])[new(5, -15), new(0, -19)])
+        {
+            enemy.UnitTransform.Position = place;
+            battle.Run(4);
+            Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, place), 0, Hero.GetStat(RPGStatType.AttackRange));
+        }
+    }
+
+    [Fact]
+    public void Through_his_own_gate_he_rides_also_while_enemies_stand_before_it()
+    {
+        using var battle = Battle.Start();
+        var gate = battle.Build(35002).UnitTransform.Position;
+        battle.GoNight();
+        var enemy = battle.Enemy(at: gate + new Vector2(0, .8f * MathF.Sign(gate.Y)));
+        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        Hero.UnitTransform.Position = gate - new Vector2(0, 1.5f * MathF.Sign(gate.Y));
+        battle.Run(.5f);
+        List<Vector2> way = [];
+        PathGrid.Current!.Route(Hero.UnitTransform.Position, gate + new Vector2(0, 2 * MathF.Sign(gate.Y)), way);
+        Assert.All(way, corner => Assert.InRange(Vector2.Distance(corner, gate), 0, 2.5f));
+    }
+
+    [Fact]
     public void A_heal_grows_with_what_he_has_and_a_higher_maximum_heals()
     {
         using var battle = Night();

@@ -154,21 +154,26 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void A_press_beside_an_introduction_reaches_what_lies_below()
+    public void Who_clicks_an_introduction_away_stays_where_he_is()
     {
         using var battle = Battle.Start(101003);
         battle.Run(3.5f);
-        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, -9);
-        battle.Run(1);
         UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
         battle.Run(1);
-        var sign = Camera.ToWindow(keep);
-        Assert.True(sign.Y < UILoader.TopModal!.panel!.OnWindow.Top);
-        Input.Push(new(InputKind.PointerDown, sign));
-        battle.Run(.05f);
-        Input.Push(new(InputKind.PointerUp, sign));
-        battle.Run(.5f);
+        var beside = UILoader.TopModal!.panel!.OnWindow.Min + new Vector2(40, -120);
+        void Click(float then)
+        {
+            Input.Push(new(InputKind.PointerDown, beside));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, beside));
+            battle.Run(then);
+        }
+        Click(.2f);
+        Assert.Null(UILoader.TopModal);
+        // the second of two
+        Click(.5f);
+        Assert.False(Joystick.IsRiding);
+        Click(.5f);
         Assert.True(Joystick.IsRiding);
     }
 

@@ -451,6 +451,9 @@ public sealed class HudTests
     {
         using var battle = Battle.Start().Listen(EventName.GamePlay.OnLure, EventName.GamePlay.EndLure);
         battle.Run(3);
+        Assert.False(IsShown("button_lure"));
+        battle.Build(32001);
+        battle.Run(.5f);
         Click("button_lure");
         Assert.True(battle.Heard(EventName.GamePlay.OnLure));
         battle.GoNight();

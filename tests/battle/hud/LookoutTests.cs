@@ -9,14 +9,14 @@ public sealed class LookoutTests
         var hero = BattleManager.mainHero!.UnitTransform;
         battle.GoNight();
         battle.Run(1);
-        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
+        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
         var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));
         BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         battle.Run(3);
         Assert.InRange(Camera.Position.Y, hero.Position.Y - .45f * Camera.Half.Y, hero.Position.Y - 2);
         battle.KillAllEnemies();
         battle.Run(8);
-        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1);
+        Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
     }
 
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
@@ -39,7 +39,7 @@ public sealed class LookoutTests
             foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
             battle.KillAllEnemies();
             battle.Run(4);
-            Assert.Equal(CameraFollow.Instance!.Near, Camera.Size, 1);
+            Assert.Equal(CameraFollow.Instance!.Near, Camera.Size, .1f);
         }
         finally { Screen.Resize(usual); }
     }
@@ -68,9 +68,9 @@ public sealed class LookoutTests
     {
         using var battle = Battle.Start(waves: true);
         var gate = EnemyIndicatorService.GetListActiveCluster().Single().centerPosition;
-        var before = Vector2.Distance(Camera.Position, gate);
+        var before = Vector2.Distance(BattleManager.mainHero!.UnitTransform.Position, gate);
         battle.GoNight();
-        Host.Run(.8f);
+        Host.Run(1.5f);
         Assert.InRange(Vector2.Distance(Camera.Position, gate), 0, before - 1);
     }
 

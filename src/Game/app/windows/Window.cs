@@ -42,6 +42,8 @@ public class Window : Group, IPressPopHandler
     /// <summary>Its parts appear one after the other. Until they may, none is seen.</summary>
     [Field] public Element? container;
     [Field] public Motion motion;
+    /// <summary>It opens by itself, perhaps under somebody who still fights: it hears nothing before he has stopped.</summary>
+    [Field] public bool surprises;
     /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
     [Field] public bool playsOut;
     /// <summary>The great picture of a window that has one.</summary>
@@ -53,6 +55,9 @@ public class Window : Group, IPressPopHandler
 
     /// <summary>So long after it arrived a press beside it is still the second one of those that opened it.</summary>
     const float doublePress = .3f;
+
+    /// <summary>Seconds without a press until who fought has seen a window that surprises him, and how long it waits for that.</summary>
+    const float seen = .7f, patience = 2.5f;
 
     readonly Listeners heard = new();
     bool isStale;
@@ -153,9 +158,18 @@ public class Window : Group, IPressPopHandler
 
     internal virtual async Task Appear()
     {
+        if (surprises) Listen().Forget($"The first moment of {Object.Name}");
         await WindowMotion.Appear(this);
         arrived = Time.UnscaledNow;
         if (this.Exists()) OnFinishAnimation();
+    }
+
+    async Task Listen()
+    {
+        var opened = Time.UnscaledNow;
+        interactable = false;
+        await Wait.Until(() => Time.UnscaledNow > Math.Max(opened, Math.Min(Input.PressedAt, opened + patience)) + seen, WhileAlive);
+        interactable = !Leaves;
     }
 
     internal async Task Vanish()

@@ -8,8 +8,8 @@ public sealed class HomeJoystick : Component
 
     [Field(Required = true)] public Element stick = null!, knob = null!;
 
-    /// <summary>How clearly it is seen at rest, and where a wide window has a mouse, which needs it least.</summary>
-    [Field] public float resting = .75f, spare = .25f;
+    /// <summary>How clearly it is seen at rest.</summary>
+    [Field] public float resting = .75f;
 
     Vector2 from;
     double since;
@@ -18,7 +18,7 @@ public sealed class HomeJoystick : Component
     {
         var touch = Get<Element>()!.Touch;
         // who presses a sign beside the stick means the sign, and may hold on to it; a mouse means the place itself
-        touch.Wants = pixel => HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !Input.IsMouse && !BuildingPresses.IsSign(pixel);
+        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !Input.IsMouse && !BuildingPresses.IsSign(pixel));
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;
@@ -27,7 +27,10 @@ public sealed class HomeJoystick : Component
     }
 
     public override void OnDisable() => Rest();
-    public override void OnFrame() { if (HoldContainer.currentMovePoiterId < 0) stick.opacity = Wide.IsNow && Input.IsMouse ? spare : resting; }
+    public override void OnFrame() { if (HoldContainer.currentMovePoiterId < 0) stick.opacity = IsSpare ? 0 : resting; }
+
+    /// <summary>A wide window has a mouse, which leads him without a stick: the corner belongs to the field.</summary>
+    static bool IsSpare => Wide.IsNow && Input.IsMouse && HoldContainer.currentMovePoiterId < 0;
 
     void Press(PointerEvent finger)
     {
@@ -38,11 +41,11 @@ public sealed class HomeJoystick : Component
         stick.opacity = 1;
     }
 
-    /// <summary>A short press means what lies below. A thumb that only rested there, or the mouse on the stick of an upright window, sends nobody off.</summary>
+    /// <summary>A short press means what lies below. A thumb that only rested there, or a mouse on the stick, sends nobody off.</summary>
     void PassOn(PointerEvent finger)
     {
         var press = new WorldPress(finger.Pointer, finger.Position, default, IsTap: true);
-        if ((Wide.IsNow || !Input.IsMouse) && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
+        if (!Input.IsMouse && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
         WorldPointer.Released?.Invoke(press);
     }
 

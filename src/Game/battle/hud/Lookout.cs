@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the camera looks beside the hero: ahead to where danger comes from, for a moment at a boss who enters, and at the last one who falls in a night.
-/// By day a wide window, which is low, looks up or down to his hold while he is there, and farther out ahead on his way.
+/// By day <see cref="StillView"/> says where. The wheel of the mouse goes farther out, or nearer.
 /// </summary>
 public sealed class Lookout : BattleListener
 {
@@ -28,21 +28,40 @@ public sealed class Lookout : BattleListener
     /// A wide window goes farther out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their height in units,
     /// and with so many halves of the window between the two when they are above or below.
     /// </summary>
-    const float farthestToBoss = 1.5f, farthestToCrowd = 1.22f, bossHeight = 3, crowdHeight = 2, roomAbove = 1.4f, roomBelow = 1.2f;
+    const float farthestToBoss = 1.52f, farthestToCrowd = 1.25f, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
 
-    /// <summary>By day: how much of the way it looks to the middle of the hold, how many units from there that ends, and how many it then looks ahead of a rider.</summary>
-    const float toHold = .6f, holdEnds = 12, toRide = 3;
-    static readonly Vector2 holdMiddle = new(0, 1.6f);
+    /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
+    const float slack = .05f;
 
+    /// <summary>The wheel: how much one step changes, and its ends.</summary>
+    const float wheel = .1f, nearest = .75f, farthest = 1.6f;
+
+    /// <summary>An upright window is narrow: by day it goes so much farther out, for the houses at both sides.</summary>
+    const float uprightDay = 1.12f;
+
+    static float zoom = 1;
+
+    /// <summary>Pressed by day, so no sign is to lie below them.</summary>
+    [Field] public List<Element> buttons = [];
+
+    StillView day = null!;
     UnitBattleInterface? boss;
-    Vector2 way, ahead, seen, stood;
+    Vector2 way, ahead, seen, view;
     double next, until;
+
+    /// <summary>In a night it only goes farther out, so that nothing shifts while somebody aims.</summary>
+    float farther = 1;
 
     /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
     float spread, middle;
 
+    static Lookout() => Host.AtEnd(static () => zoom = 1);
+
     public override void OnCreate()
     {
+        day = new(buttons);
+        Input.Happened += Turn;
+        Hear(EventName.GamePlay.StartNight, () => farther = 1);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
             boss = enemy;
@@ -50,6 +69,7 @@ public sealed class Lookout : BattleListener
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
+            if (last == boss) farther = 1;
             if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0) return;
             LookAt(last.UnitTransform.Position, fall);
             LastBlow().Forget("The last blow of a night");
@@ -59,8 +79,11 @@ public sealed class Lookout : BattleListener
     public override void OnDestroy()
     {
         base.OnDestroy();
+        Input.Happened -= Turn;
         Time.Pace = 1;
     }
+
+    static void Turn(InputEvent e) { if (e.Kind == InputKind.Scroll) zoom = Math.Clamp(zoom * (1 - e.Amount * wheel), nearest, farthest); }
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);
@@ -79,11 +102,19 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            way = Vector2.Clamp(Camera.Aspect > 1 && !IsFight ? Peace(hero) : Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
+            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
         }
-        camera.wanted = Farther(hero, camera.Near);
+        farther = IsFight ? Math.Max(farther, Farther(hero, camera.Near)) : Camera.Aspect > 1 ? 1 : uprightDay;
+        camera.wanted = farther * zoom;
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
-        camera.ahead = Time.Now < until ? seen - hero : ahead;
+        if (IsFight)
+        {
+            day.Forget();
+            var (off, free) = (hero + ahead - view, Camera.Half * slack);
+            view += off - Vector2.Clamp(off, -free, free);
+        }
+        else view = day.Look(hero);
+        camera.ahead = (Time.Now < until ? seen : view) - hero;
     }
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
@@ -94,15 +125,6 @@ public sealed class Lookout : BattleListener
         if (BattleManager.IsDie(boss)) return spread == 0 ? 1 : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, 1, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
         return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthestToBoss);
-    }
-
-    /// <summary>Nothing shifts below a finger that steers, or beside a window.</summary>
-    Vector2 Peace(Vector2 hero)
-    {
-        var (ride, hold) = (hero - stood, (BattleManager.mainBuilding?.UnitTransform.Position ?? hero) + holdMiddle - hero);
-        stood = hero;
-        if (Joystick.IsPointing || !UILoader.IsNoModalShowed()) return ahead;
-        return new(0, float.Lerp(hold.Y * toHold, ride.Y / Math.Max(ride.Length(), .5f) * toRide, Math.Min(1, hold.Length() / holdEnds)));
     }
 
     Vector2 Danger(Vector2 hero)

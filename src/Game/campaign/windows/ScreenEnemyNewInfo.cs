@@ -11,16 +11,6 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
     [Field(Required = true)] public Text nameText = null!, des = null!, textHp = null!, textAttack = null!;
     [Field(Required = true)] public Figure figure = null!;
 
-    protected override void OnPrepareSet() => veil!.Touch.Click = press => GiveWay(press).Forget("A press beside an enemy's window");
-
-    /// <summary>It came unasked: who presses beside it meant what lies below, and gets that.</summary>
-    async Task GiveWay(PointerEvent press)
-    {
-        await OnPressPop();
-        Input.Push(new(InputKind.PointerDown, press.Position, press.Pointer));
-        Input.Push(new(InputKind.PointerUp, press.Position, press.Pointer));
-    }
-
     protected override void OnPropertySet()
     {
         var (enemy, level) = (Property.enemyId, Property.level);

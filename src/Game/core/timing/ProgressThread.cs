@@ -19,9 +19,7 @@ public sealed class ProgressThread : Stepped
 
     // the runs in which the clock moves: a pause and a start within one step don't cost it that step
     long clockFrom = long.MaxValue, clockUntil = -1;
-    // a float would run wrongly after three days, and stand still after six
-    double elapsed;
-    float jump;
+    float elapsed, jump;
     bool disposed;
     Action? completed, perFrame;
     Func<bool>? ownerGone;
@@ -156,7 +154,7 @@ public sealed class ProgressThread : Stepped
     void Publish()
     {
         (elapsed, jump) = (elapsed + jump, 0);
-        CooldownCurrent = (float)elapsed;
+        CooldownCurrent = elapsed;
         perFrame?.Invoke();
         if (ownerGone?.Invoke() == true)
         {

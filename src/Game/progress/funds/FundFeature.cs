@@ -8,5 +8,9 @@ sealed class FundFeature : Feature
         Door = new(HomeSide.Right, "signpost", "home", "funds", With: FeatureType.Shop);
     }
 
-    public override void AtHome(SceneObject home) => GrowthFunds.Quest.StartTime();
+    public override void AtHome(SceneObject home)
+    {
+        GrowthFunds.Quest.StartTime();
+        foreach (var fund in GrowthFunds.All.OfType<EventFund>()) fund.CheckResetEvent();
+    }
 }

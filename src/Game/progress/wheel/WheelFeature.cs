@@ -8,5 +8,3 @@ sealed class WheelFeature : Feature
         Door = new(HomeSide.Left, "wheel", "home", "wheel");
     }
 }
-
-sealed class WheelMoney() : FeatureMoney(FeatureType.LuckyWheel, MoneyType.Chip);

@@ -31,6 +31,12 @@ public static class Joystick
     static (Vector2 Place, double At) stood;
     static long answered;
 
+    /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
+    static (UnitBattleInterface? Enemy, float Reach, double Look) prey;
+
+    /// <summary>How often he looks, and which part of his reach he uses, so that a step of the other does not end the fight.</summary>
+    const float Look = .25f, Close = .75f;
+
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
     public static Vector2 Stick { get; set; }
 
@@ -39,7 +45,7 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered) = (default, null, 0);
+        (Stick, press, answered, prey) = (default, null, 0, default);
         route.Clear();
     });
 
@@ -58,7 +64,15 @@ public static class Joystick
         WorldPointer.Dragged -= Drag;
         WorldPointer.Released -= Release;
         press = null;
+        prey = default;
         route.Clear();
+    }
+
+    /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>
+    public static void Hunt(UnitBattleInterface enemy, float reach)
+    {
+        RideTo(enemy.UnitTransform.Position);
+        prey = (enemy, reach * Close, Time.Now + Look);
     }
 
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
@@ -67,7 +81,7 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        (Joystick.makesRoom, goesAround, answered) = (makesRoom, false, Time.Frame);
+        (Joystick.makesRoom, goesAround, answered, prey) = (makesRoom, false, Time.Frame, default);
         if (Rider.Position is { } rider) Plan(rider, place);
     }
 
@@ -86,6 +100,7 @@ public static class Joystick
     /// <summary>He is where the press wants him.</summary>
     public static void Stay()
     {
+        prey = default;
         route.Clear();
         answered = Time.Frame;
     }
@@ -110,10 +125,29 @@ public static class Joystick
     {
         if (!UILoader.IsNoModalShowed()) return Vector2.Zero;
         var led = Led(hero);
+        if (led != Vector2.Zero) prey = default;
+        else if (prey.Enemy != null) Chase(hero);
         if (led == Vector2.Zero ? goesAround : !IsFollowingFinger) route.Clear();
         if (led == Vector2.Zero || !IsFollowingFinger) stood = (hero, Time.Now);
         else if (!goesAround || route.Count == 0) GoAround(hero, hero + led);
         return route.Count > 0 ? FollowRoute(hero) : led;
+    }
+
+    static void Chase(Vector2 hero)
+    {
+        if (BattleManager.IsDie(prey.Enemy))
+        {
+            prey = default;
+            route.Clear();
+            return;
+        }
+        var at = prey.Enemy.UnitTransform.Position;
+        if (Vector2.Distance(hero, at) < prey.Reach) route.Clear();
+        else if (Time.Now >= prey.Look)
+        {
+            prey.Look = Time.Now + Look;
+            Plan(hero, at);
+        }
     }
 
     static bool IsFollowingFinger => press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero;

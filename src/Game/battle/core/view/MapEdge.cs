@@ -9,7 +9,7 @@ public static class MapEdge
     /// <summary>Half of the map of a battle. The screen shows 16 x 28 units of it; enemies come from beyond that.</summary>
     public static readonly Vector2 Half = new(23, 25);
 
-    /// <summary>How much is seen of what lies behind: a very wide window shows it at the sides, and above and below it keeps the hero clear of the controls.</summary>
+    /// <summary>How much is seen of what lies behind, so that the hero stays clear of the controls at the edges of the window.</summary>
     public static readonly Vector2 Beyond = new(4, 3.5f);
 
     /// <summary>The map of a battle.</summary>
@@ -21,7 +21,7 @@ public static class MapEdge
     static MapEdge() => Host.AtEnd(static () => Land = Field);
 
     /// <summary>The nearest place for the middle of the camera.</summary>
-    public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - new Vector2(0, Beyond.Y));
+    public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - Beyond);
 
     /// <summary>The nearest place that is on the map.</summary>
     public static Vector2 Inside(Vector2 place, float margin) => Inside(place, new Vector2(margin));

@@ -3,12 +3,15 @@ namespace Lanternhold;
 /// <summary>
 /// What a press on the map means: the sign that is nearest, what a building pays, or the building itself. That stands for its sign;
 /// one that has none now tells its name, and why it cannot grow. Who holds on to a sign pays right there.
-/// One that means nothing else sends the hero there.
+/// One that means nothing else sends the hero there, and by night after the enemy who is there.
 /// </summary>
 public sealed class BuildingPresses : Component
 {
     /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
     const float halfWidth = .65f, plot = 1.7f;
+
+    /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
+    const float body = .6f, aside = 1.1f;
 
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
@@ -103,6 +106,12 @@ public sealed class BuildingPresses : Component
     {
         free = null;
         if (Joystick.IsAnswered) return;
+        if (EnemyAt(at) is { } enemy && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero))
+        {
+            PoolService.Spawn("GamePlay/Misc/pressed", enemy.UnitTransform.Position);
+            Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));
+            return;
+        }
         if (BuildingAt(at) is { } house) at = house.Object.Position;
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         PoolService.Spawn("GamePlay/Misc/pressed", at);
@@ -120,6 +129,18 @@ public sealed class BuildingPresses : Component
     static BuildSlot? SignAt(Vector2 at) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at));
 
     static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
+
+    static UnitBattleInterface? EnemyAt(Vector2 at)
+    {
+        var (found, nearest) = ((UnitBattleInterface?)null, aside * aside);
+        if (!BattleManager.IsNight) return null;
+        foreach (var enemy in BattleManager.enemyList)
+        {
+            var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
+            if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
+        }
+        return found;
+    }
 
     /// <summary>Of two that overlap the one in front.</summary>
     static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);

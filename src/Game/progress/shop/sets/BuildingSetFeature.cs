@@ -8,5 +8,3 @@ sealed class BuildingSetFeature : Feature
         Door = new(HomeSide.Right, "blueprint", "home", "sets", "main=purple");
     }
 }
-
-sealed class BuildingSetMoney() : FeatureMoney(FeatureType.BuildingSet, MoneyType.BuildingSetToken);

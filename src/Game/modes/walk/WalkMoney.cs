@@ -1,3 +1,0 @@
-namespace Lanternhold;
-
-sealed class WalkMoney() : FeatureMoney(FeatureType.AdventureMode, MoneyType.AdventureTicket);
