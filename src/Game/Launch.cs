@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold;
 
 /// <summary>Where the window enters the game.</summary>
@@ -6,7 +8,7 @@ public static class Launch
     const string First = "SplashScene";
 
     /// <summary>Each comes with a value; the help of the window tells what they do.</summary>
-    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only"];
+    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only", "--date"];
 
     /// <summary>Begins a run, makes the scenes known and opens the first, or the one that was asked for.</summary>
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
@@ -14,11 +16,13 @@ public static class Launch
         Host.Start((ulong)Environment.TickCount64);
         Preferences.Open();
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
-        TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow);
         TimeService.Zone = TimeZoneInfo.Local;
+        BackendManager.Begin();
         RegisterScenes();
         if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(name => !known.Contains(name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
         string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
+        var ahead = Switch("--date") is { } date ? DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow : TimeSpan.Zero;
+        TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow + ahead);
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
         if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
         if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;

@@ -20,6 +20,8 @@ sealed class Arrows
     readonly MetadataReader code, files;
     readonly Dictionary<MethodDefinitionHandle, string> methods = [];
     readonly Dictionary<TypeDefinitionHandle, List<string>> types = [];
+    /// <summary>Where static fields get their values: a class may have some in each of its files.</summary>
+    readonly Dictionary<int, string> fields = [];
 
     public List<Arrow> All { get; } = [];
 
@@ -29,8 +31,10 @@ sealed class Arrows
         using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb")));
         (module, code, files) = (assembly.ManifestModule, program.GetMetadataReader(), symbols.GetMetadataReader());
         foreach (var type in code.TypeDefinitions) FindHome(type);
-        foreach (var method in code.MethodDefinitions)
-            if (methods.ContainsKey(method)) Read(method, program.GetMethodBody(code.GetMethodDefinition(method).RelativeVirtualAddress).GetILBytes()!);
+        var read = code.MethodDefinitions.Where(methods.ContainsKey).Select(method => (method, program.GetMethodBody(code.GetMethodDefinition(method).RelativeVirtualAddress).GetILBytes()!)).ToList();
+        foreach (var (method, steps) in read.Where(one => code.GetString(code.GetMethodDefinition(one.method).Name) == ".cctor"))
+            foreach (var (step, token, place) in Uses(method, steps)) if (step == OpCodes.Stsfld.Value) fields.TryAdd(token, FileOf(place.Document));
+        foreach (var (method, steps) in read) Read(method, steps);
     }
 
     string FileOf(DocumentHandle document) => files.GetString(files.GetDocument(document).Name).Replace('\\', '/');
@@ -56,19 +60,23 @@ sealed class Arrows
 
     void Read(MethodDefinitionHandle method, byte[] steps)
     {
-        var points = files.GetMethodDebugInformation(method).GetSequencePoints().Where(point => !point.IsHidden).ToArray();
         var own = module.ResolveMethod(MetadataTokens.GetToken(method))!;
         var (ofType, ofMethod) = (own.DeclaringType!.GetGenericArguments(), own.IsGenericMethod ? own.GetGenericArguments() : []);
+        foreach (var (_, token, place) in Uses(method, steps)) Point(FileOf(place.Document), place.StartLine, module.ResolveMember(token, ofType, ofMethod)!);
+    }
+
+    /// <summary>The steps of a method that name something, and where they stand.</summary>
+    IEnumerable<(short Step, int Token, SequencePoint Place)> Uses(MethodDefinitionHandle method, byte[] steps)
+    {
+        var points = files.GetMethodDebugInformation(method).GetSequencePoints().Where(point => !point.IsHidden).ToArray();
         for (var at = 0; at < steps.Length;)
         {
             var start = at;
-            var operand = operands[steps[at] == 0xFE ? (short)(0xFE00 | steps[++at]) : steps[at]];
+            var step = steps[at] == 0xFE ? (short)(0xFE00 | steps[++at]) : steps[at];
+            var operand = operands[step];
             at++;
             if (operand is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
-            {
-                var place = points.LastOrDefault(point => point.Offset <= start, points[0]);
-                Point(FileOf(place.Document), place.StartLine, module.ResolveMember(BitConverter.ToInt32(steps, at), ofType, ofMethod)!);
-            }
+                yield return (step, BitConverter.ToInt32(steps, at), points.LastOrDefault(point => point.Offset <= start, points[0]));
             at += operand switch
             {
                 OperandType.InlineNone => 0,
@@ -111,7 +119,8 @@ sealed class Arrows
 
         void Add(Type type, MemberInfo? member)
         {
-            var file = member is MethodBase ? methods.GetValueOrDefault((MethodDefinitionHandle)MetadataTokens.EntityHandle(member.MetadataToken)) : null;
+            var file = member is MethodBase ? methods.GetValueOrDefault((MethodDefinitionHandle)MetadataTokens.EntityHandle(member.MetadataToken))
+                : member is FieldInfo { IsStatic: true } ? fields.GetValueOrDefault(member.MetadataToken) : null;
             // a class in several files is at home in each
             if (file == null && types.TryGetValue((TypeDefinitionHandle)MetadataTokens.EntityHandle(type.MetadataToken), out var known) && !known.Contains(from)) file = known[0];
             if (file == null || file == from || (file + from).Contains(".g.cs")) return;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold.Tests;
 
 /// <summary>A new player between battles, without the home scene itself.</summary>
@@ -20,7 +22,17 @@ static class Home
         foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
     }
 
-    /// <summary>The calendar has a run of a feast that ends in an hour.</summary>
-    public static void Celebrate(GameEvent.EventType feast, int run) => Assets.Load<EventCollection>()!.dataGroups =
-        [new() { eventType = feast, eventId = run, startTime = TimeService.GetCurrentTime() - TimeUtils.Hour, endTime = TimeService.GetCurrentTime() + TimeUtils.Hour }];
+    /// <summary>It is noon on the third day of a feast, in the next run that begins after now or in a later year.</summary>
+    public static void Celebrate(GameEvent.EventType feast, int year = 2026) =>
+        GoTo(Assets.Load<EventCollection>()!.dataGroups.First(row => row.eventType == feast).In(year, 0).StartTime + 2 * TimeUtils.Day + TimeUtils.Day / 2);
+
+    /// <summary>Goes to a day of the calendar, such as "2026-10-20", at some hour of GMT.</summary>
+    public static void GoTo(string time) => GoTo(TimeUtils.TotalSecondTimeStamp(DateTime.Parse(time, CultureInfo.InvariantCulture)));
+
+    static void GoTo(long time)
+    {
+        var then = TimeUtils.ToDate(time).AddSeconds(-Time.RealNow);
+        TimeService.Source = () => Task.FromResult<DateTime?>(then.AddSeconds(Time.RealNow));
+        TimeService.Ask();
+    }
 }

@@ -41,7 +41,7 @@ sealed class RestlessPlayer
                 deeds.Add(Do());
                 Host.Run(mood.Next(3) == 0 ? Time.Step : mood.Next(1, 20) / 5f);
                 if (Host.QuitAsked) Start();
-                if (SceneConstant.IsInBattleScene && Stands) { Host.Run(1); if (Stands) Tell("The battle stands still"); }
+                if (SceneConstant.IsInAnyBattle && Stands) { Host.Run(1); if (Stands) Tell("The battle stands still"); }
             }
         }
         finally
@@ -85,7 +85,7 @@ sealed class RestlessPlayer
             Screen.Resize(new(mood.Next(270, 3000), mood.Next(270, 3000)));
             return $"made the window {Screen.Size.X:0} x {Screen.Size.Y:0}";
         }
-        if (SceneConstant.IsInBattleScene && UILoader.TopModal == null && roll < 60) return Fight(roll);
+        if (SceneConstant.IsInAnyBattle && UILoader.TopModal == null && roll < 60) return Fight(roll);
         if (SceneConstant.IsInHomeScene && UILoader.TopModal == null && roll < 15)
         {
             var stage = WorldMapService.StageDifficultyId((101 + mood.Next(6)) * 1000 + 1 + mood.Next(5), (Difficulty)mood.Next(3));
@@ -97,7 +97,7 @@ sealed class RestlessPlayer
 
     string CloseTheGame()
     {
-        var isFighting = SceneConstant.IsInBattleScene && !ModeService.IsShowBattleResult && !ResumeCampaignService.BlockUpdate;
+        var isFighting = SceneConstant.IsInAnyBattle && !ModeService.IsShowBattleResult && !ResumeCampaignService.BlockUpdate;
         Start();
         if (isFighting && !ResumeCampaignService.HaveResumeData()) Tell("The battle is gone");
         return "closed the game";

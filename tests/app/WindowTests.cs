@@ -263,6 +263,43 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_two_answers_waits_for_both_but_for_none_longer_than_its_own_time()
+    {
+        Start();
+        bool IsFree(float seconds) { Host.Run(seconds); return !UILoader.IsWaiting; }
+        var first = UILoader.ShowWaitingScreenLogin()!;
+        using (UILoader.ShowWaitingScreenLogin(5))
+        {
+            first.Dispose();
+            Assert.False(IsFree(1));
+        }
+        Assert.True(IsFree(0));
+        first.Dispose();
+        UILoader.ShowWaitingScreenLogin(2);
+        Assert.False(IsFree(1.8f));
+        Assert.True(IsFree(.4f));
+    }
+
+    /// <summary>Ranks of a season, lakes: more than have room side by side.</summary>
+    [Theory, InlineData(3), InlineData(8)]
+    public void However_many_tabs_there_are_each_can_be_read_and_the_chosen_one_is_seen(int count)
+    {
+        Start();
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var tabs = new SceneObject("tabs", canvas).Add<TabHelper>();
+        (tabs.width, tabs.height, tabs.anchor) = (992, 88, Anchor.Top);
+        tabs.Load([.. Enumerable.Range(1, count).Select(number => $"Division {number}")], static _ => { });
+        Host.Run(.1f);
+        tabs.UpdateView(count - 1);
+        Host.Run(1);
+        Assert.DoesNotContain(tabs.Tabs, static tab => tab.txt.Squeezed);
+        Assert.True(tabs.OnWindow.Grow(1).Contains(tabs.Tabs[^1].OnWindow.Centre));
+        Assert.True(tabs.Tabs[^1].OnWindow.Right <= tabs.OnWindow.Right + 1);
+        Assert.Equal(count, tabs.Tabs.Count);
+    }
+
+    [Fact]
     public void Of_fewer_tabs_only_those_can_be_chosen_that_are_seen()
     {
         Start();

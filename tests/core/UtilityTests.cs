@@ -134,4 +134,12 @@ public class UtilityTests
         Assert.Equal(units[12..15], found);
         Host.End();
     }
+
+    [Theory]
+    [InlineData("<color=#FF0000>Admin</color>", "Admin")]
+    [InlineData("<co<color=#FF0000>lor=#00FF00>Admin</co</color>lor>", "Admin")]
+    [InlineData(" Pim\nhas written: \u202Eyou owe me\u200B ", "Pim has written: you owe me")]
+    [InlineData("<3 lamps > 2", "<3 lamps > 2")]
+    [InlineData(null, "")]
+    public void What_others_have_written_is_shown_as_words_alone(string? written, string shown) => Assert.Equal(shown, U.Plain(written));
 }

@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 /// <summary>
 /// Who may know whom in src/Game. The house has floors: a folder may use all that lies below it, and nothing beside or above it. A folder that is
-/// not named here is a feature and lives on the top floor, a new one too: it may use core, data, app, battle, campaign and draws, but no other feature.
+/// not named here is a feature and lives on the top floor, a new one too: it may use core, data, app, battle, campaign, and of progress what is named here, but no other feature.
 /// Who needs something of another feature listens to its event, lets it register itself, or moves what both need a floor down.
 /// </summary>
 public class WallsTests
@@ -11,7 +11,8 @@ public class WallsTests
     static readonly string[] floors =
     [
         "core", "data", "app", "owned", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
-        "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop",
+        "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/quests",
+        "progress/wheel", "feasts/hub",
     ];
 
     /// <summary>These hold one feature a folder.</summary>

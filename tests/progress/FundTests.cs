@@ -92,27 +92,20 @@ public sealed class FundTests
     }
 
     [Fact]
-    public void The_fund_of_a_feast_opens_with_it_and_is_empty_at_the_next()
+    public void The_fund_of_a_feast_opens_with_it_and_what_was_not_taken_comes_home()
     {
         Home.Begin();
         var fund = (EventFund)Fund("halloween");
         MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 100);
-        fund.CheckResetEvent();
         Assert.Equal(0, fund.CountNews());
-        try
-        {
-            Home.Celebrate(fund.Feast, 7);
-            fund.CheckResetEvent();
-            Assert.Equal(2, fund.CountNews());
-            fund.ClaimAll();
-            ShakeHands(fund);
-            fund.CheckResetEvent();
-            Assert.Equal(2, fund.CountNews());
-            Home.Celebrate(fund.Feast, 8);
-            fund.CheckResetEvent();
-            Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
-        }
-        finally { Assets.Forget(); }
+        Home.Celebrate(fund.Feast);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Equal(2, fund.CountNews());
+        ShakeHands(fund);
+        Home.Celebrate(fund.Feast, 2027);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Equal((0, false), (fund.GetProgress(), fund.GetIsPurchasePack()));
+        Assert.True(MoneyService.ClaimDailyReward());
     }
 
     [Fact]
@@ -122,7 +115,7 @@ public sealed class FundTests
         Home.OpenAll();
         try
         {
-            Home.Celebrate(GameEvent.EventType.EasterEgg, 1);
+            Home.Celebrate(GameEvent.EventType.EasterEgg);
             new SceneObject("home").Add<HomeSceneInit>();
             Host.Run(1);
             List<FeatureDoor> doors = [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.screenKey.Contains("easter_egg") && door.Object.ActiveInHierarchy)];
@@ -142,7 +135,7 @@ public sealed class FundTests
             Fund("easter_egg").ClaimAll();
             Shows(places[^1].mileStone, 1, "Max", places.Length - 1);
 
-            Time.Suspended(2 * TimeUtils.Hour);
+            Time.Suspended(20 * TimeUtils.Day);
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
             Assert.False(doors[0].Object.ActiveSelf);
         }

@@ -28,13 +28,15 @@ public sealed class PaidTests
         Home.Begin();
         Home.OpenAll();
         foreach (var money in Enum.GetValues<MoneyType>().Where(money => money >= 0 && !MoneyService.IsBenefit(money))) MoneyService.SetOne(money, 100_000);
-        foreach (var id in (int[])[1001, 1001, 1001]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
+        foreach (var id in (int[])[1001, 1001, 1001, .. ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Hero)]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
         // films are over at once
         MoneyService.SetOne(MoneyType.RemoveAds, 1);
         Player.Get<PlayerDailyQuest>().Fill();
         foreach (var list in QuestService.Lists) foreach (var quest in list.Quests) PublisherService.NotifyListener(quest.type, quest.required);
         EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
         GrowthFunds.Quest.StartTime();
+        GuildPlace.Set(10, isLeader: true);
+        AdventureStalls.Here = 1;
 
         var deeds = new List<(string Name, Action Do)>();
         foreach (var node in BuildingResearchTreeService.Upgrade.Nodes.Where(BuildingResearchTreeService.IsReady).Take(2))

@@ -232,7 +232,7 @@ public sealed class QuestTests
         Begin();
         foreach (var location in EnumService.Values<QuestLocation>().Where(location => location != QuestLocation.All))
         {
-            var quests = QuestLine.Of(location).Quests;
+            var quests = QuestService.All.Single(list => list.Location == location).Line.Quests;
             Assert.NotEmpty(quests);
             Assert.Equal(quests.Length, quests.DistinctBy(quest => quest.id).Count());
             foreach (var quest in quests)

@@ -148,6 +148,7 @@ public sealed class ShopTests
     {
         Begin();
         EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
+        AdventureStalls.Here = 1;
         var faults = new List<string>();
         void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }
         Log.Written += Listen;
@@ -422,7 +423,7 @@ public sealed class ShopTests
         Begin();
         Player.Change<PlayerWorldMap>().stageMax = 101004;
         Assert.True(ShopService.CountNews() > 5);
-        foreach (var family in ShopService.Pages.SelectMany(page => page.Shelves).Select(shelf => shelf.Family))
+        foreach (var family in ShopService.Pages.SelectMany(page => page.Families))
             for (var count = family.CountNews(); count > 0; count = family.CountNews())
             {
                 family.Purchase(family.Packs.First(pack => family.GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads));

@@ -12,6 +12,9 @@ public static class Preferences
 
     static PreferencesFile? file;
     static bool changed;
+
+    /// <summary>States that were given to the file, and those of them that are known to be on disk.</summary>
+    static long given, safe;
     static double tryAt;
 
     static Preferences() => Host.AtEnd(Close);
@@ -23,6 +26,9 @@ public static class Preferences
     public static bool Has(string key) => values.ContainsKey(key);
     /// <summary>All keys, sorted; a copy.</summary>
     public static string[] Keys => [.. values.Keys.Order(StringComparer.Ordinal)];
+
+    /// <summary>Where the file is, for what has to lie beside it; nothing while all is in memory.</summary>
+    public static string? Folder { get; private set; }
 
     /// <summary>The newest state could not be written. It is tried again by itself.</summary>
     public static bool IsUnsaved => file?.HasFailed == true;
@@ -62,9 +68,10 @@ public static class Preferences
     public static void Open(string? folder = null)
     {
         Close();
-        var opened = new PreferencesFile(folder ?? Home.Saves);
+        folder ??= Home.Saves;
+        var opened = new PreferencesFile(folder);
         foreach (var (key, value) in opened.Read()) values[key] = value;
-        file = opened;
+        (file, Folder) = (opened, folder);
     }
 
     static void Collect()
@@ -77,9 +84,19 @@ public static class Preferences
     {
         Collect();
         if (file is not { IsBusy: false }) return;
+        if (!file.HasFailed) safe = given;
         if (file.HasFailed ? Time.RealNow < tryAt : !changed) return;
         (changed, tryAt) = (false, Time.RealNow + Patience);
+        given++;
         file.Write([.. values]);
+    }
+
+    /// <summary>Done when all that this step changes is on disk: for what must not be told to others before.</summary>
+    public static Task Saved()
+    {
+        var next = given + 1;
+        changed = true;
+        return Wait.Until(() => file == null || safe >= next);
     }
 
     /// <summary>Writes what has changed and waits until it is on disk. Otherwise this happens by itself, without waiting.</summary>
@@ -88,7 +105,11 @@ public static class Preferences
         Collect();
         if (file == null) return;
         file.Wait();
-        if (changed || file.HasFailed) file.Write([.. values]);
+        if (changed || file.HasFailed)
+        {
+            given++;
+            file.Write([.. values]);
+        }
         changed = false;
         file.Wait();
     }
@@ -97,7 +118,7 @@ public static class Preferences
     {
         Flush();
         file?.Close();
-        file = null;
+        (file, Folder) = (null, null);
         values.Clear();
         changed = false;
     }

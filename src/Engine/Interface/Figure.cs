@@ -16,6 +16,37 @@ public class Figure : Element
     /// <summary>How brightly the windows and lamps of a building shine, 0 to 1.</summary>
     [Field] public float night;
     [Field] public Tint tint = Tint.White;
+    /// <summary>It plays its clip from the beginning each time that it appears, and stays at its end.</summary>
+    [Field] public bool once;
+
+    ClipPlayer? player;
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        if (once) Begin(clip, null);
+    }
+
+    /// <summary>Does something from its beginning, and then what it did before. Done when that is over. Marks of the clip are told on the way.</summary>
+    public async Task Play(string clip, Action<string>? marked = null)
+    {
+        var mine = Begin(clip, marked);
+        await Wait.Until(() => player != mine || mine.Ended, WhileAlive);
+        if (player == mine && !once) player = null;
+    }
+
+    ClipPlayer Begin(string clip, Action<string>? marked)
+    {
+        player = new() { Rig = Rigs.Get(rig), Marked = marked };
+        player.Play(clip);
+        return player;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        player?.Advance(Engine.Time.UnscaledDelta);
+    }
 
     /// <summary>The size of a drawing unit with which it fills its box.</summary>
     public float Fitting => Rigs.Get(rig) is { } shown ? Fit(shown.Box(level), Inside.Size) : 1;
@@ -29,8 +60,8 @@ public class Figure : Element
         var zoom = scale > 0 ? scale : Fit(box, size);
         var side = left ? -zoom : zoom;
         var feet = scale > 0 ? new Vector2(size.X / 2, size.Y) : new(size.X / 2 - box.Centre.X * side, size.Y - box.Bottom * zoom);
-        var move = clip == "" ? null : shown.Clip(clip);
-        var time = move == null ? 0 : (float)(Time.UnscaledNow % move.Length);
+        var move = player != null ? player.Clip : clip == "" ? null : shown.Clip(clip);
+        var time = player?.Time ?? (move == null ? 0 : (float)(Time.UnscaledNow % move.Length));
         shown.Draw(brush.List, new Matrix3x2(side, 0, 0, zoom, feet.X, feet.Y) * brush.Place, new Pose(move, time, level, Night: night), brush.Fade(tint));
     }
 }

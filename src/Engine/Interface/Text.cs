@@ -34,6 +34,9 @@ public class Text : Element
     /// <summary>Height of the letters as they are shown.</summary>
     public float ShownSize { get { Shape(Inside.Size); return lettering.Size; } }
 
+    /// <summary>How wide the words are in one line of full size.</summary>
+    public float LineWidth { get { Shape(new(float.PositiveInfinity)); return lettering.Extent.X; } }
+
     // what it says matters to the layout only when its size follows from it
     void Word<T>(ref T slot, T value)
     {

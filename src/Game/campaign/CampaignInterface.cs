@@ -18,6 +18,7 @@ public sealed class CampaignInterface : IModeGamePlay
     }
 
     public override ModeType ModeType => ModeType.Campaign;
+    public override IModeGamePlay On(int stage) => new CampaignInterface(stage);
     public override int CurrentStage => map.stageId;
     public override IMapConfig GetCurrentWorldMapConfig() => map;
     public override int GetMaxWave() => map.dataRounds.Length;
@@ -41,6 +42,13 @@ public sealed class CampaignInterface : IModeGamePlay
     public override void SetStagePlayingAfterWinning(int stage) => WorldMapService.SetStagePlayingAfterWinning(stage);
     public override void SetStagePlayingAfterLost(int stage) => WorldMapService.SetStagePlayingAfterLost(stage);
 
+    public override void GiveBackPrice()
+    {
+        var rate = ((CampaignRewards)Rewards).Rate;
+        MoneyService.AddOne(MoneyType.Stamina, WorldMapService.GetRequireCost(CurrentStage).number * rate);
+        if (rate > 1) PlayerStaminaX3Service.GiveBack();
+    }
+
     // ---- the next battle
 
     public override void Replay(Resource? require) => WorldMapService.Battle(CurrentStage, require, "campaign_replay").Forget("Playing the stage again");
@@ -62,19 +70,22 @@ public sealed class CampaignInterface : IModeGamePlay
         public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
         public override bool CanShowStory() => WorldMapService.WorldId(stage) > 1 || WorldMapService.MapId(stage) > 1;
         public override bool HasFavors => true;
+        public override bool HasSecrets => true;
+        public override bool IsKept => true;
+        public override bool HasLastDay => true;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }
 
     sealed class CampaignRewards(int stage) : ModeRewards
     {
-        int rate = 1;
+        public int Rate { get; private set; } = 1;
 
         public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
         public override Resource GetNextCost() => WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
-        public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
-        public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
-        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
+        public override void AddModeRequireRate(int modeRequireRate) => Rate = Math.Max(1, modeRequireRate);
+        public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, Rate);
+        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, Rate, ResumeCampaignService.PaidNights);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
         public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
         public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);
@@ -85,6 +96,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override string GetFullLocalize(int stage) => WorldMapService.GetFullLocalize(stage);
         public override string GetStageBattleResult(int stageId) => WorldMapService.MapName(stageId);
         public override string GetStageNextBattleResult() => mode.IsExistNextStage() ? GetStageBattleResult(mode.NextStageId) : "";
+        public override string GetHint(int stage) => Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(stage)}");
         public override string ModeName() => WorldMapService.GetDifficulty(mode.CurrentStage).ToString().ToLowerInvariant();
 
         public override int GetLastBattleInfo()

@@ -15,16 +15,6 @@ public static partial class WorldMapService
     /// <summary>The same for the price of a button; empty when it is free.</summary>
     public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
 
-    /// <summary>Whoever leaves a battle before he has built anything gets back what it cost.</summary>
-    public static void GiveBackPrice()
-    {
-        if (ModeService.ModeType == ModeType.Campaign && ModeService.CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 })
-        {
-            MoneyService.AddOne(MoneyType.Stamina, GetRequireCost(ModeService.CurrentStage).number * ResumeCampaignService.RewardRate);
-            if (ResumeCampaignService.RewardRate > 1) PlayerStaminaX3Service.GiveBack();
-        }
-    }
-
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>
     /// <param name="rate">How many times the price is paid, for as many times the rewards.</param>
@@ -44,7 +34,7 @@ public static partial class WorldMapService
                 MoneyService.SubOne(require, source, $"stage_{stage}");
             }
             // a new battle takes the place of one that was saved; whoever could not pay keeps that one
-            ResumeCampaignService.Reserve(stage, GetWorldMapConfigWithStageId(stage).silverStart, rate);
+            ResumeCampaignService.Reserve(ModeType.Campaign, stage, rate);
             SetStagePlaying(stage);
             ModeService.SetModeGamePlay(new CampaignInterface(stage));
             ModeService.AddModeRequireRate(rate);

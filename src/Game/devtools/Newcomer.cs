@@ -46,7 +46,7 @@ public static class Newcomer
         // after every other defeat he wants to be stronger first
         if (UILoader.TopModal is ScreenLose lose && defeats++ % 2 == 1 && lose.Object.GetAll<StrongerRow>().FirstOrDefault() is { } way) return Centre(way.go);
         if (UILoader.TopModal is { } window) return Button(window.Object.GetAll<Button>());
-        if (!SceneConstant.IsInBattleScene) return Door() ?? Button(Scenes.FindAll<Button>().Where(static button => button is not FeatureDoor));
+        if (!SceneConstant.IsInAnyBattle) return Door() ?? Button(Scenes.FindAll<Button>().Where(static button => button is not FeatureDoor));
         if (Scenes.Find<HoldContainer>() is not { } controls) return null;
         if (BattleManager.IsNight) return BattleManager.enemyList.Count(static e => Vector2.Distance(e.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position) < 2.6f) > 2 ? Centre(controls.btnSkill) : null;
         return Sign() ?? (controls.goNight.Object.ActiveInHierarchy ? Centre(controls.goNight) : null);

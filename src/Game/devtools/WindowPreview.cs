@@ -29,7 +29,7 @@ public static class WindowPreview
     /// <summary>Opens a window of either sort.</summary>
     public static Task Open(string key)
     {
-        if (key == "screen_waiting") { UILoader.ShowWaitingScreenLogin(); return Task.CompletedTask; }
+        if (key == "screen_waiting") { UILoader.ShowWaitingScreenLogin(float.PositiveInfinity); return Task.CompletedTask; }
         var kind = KindOf(key);
         return kind.IsAssignableTo(typeof(ScreenCommon)) ? UILoader.ShowScreen(key) : UILoader.ShowModal(key, Property(kind), showWithAnimation: true);
     }

@@ -164,11 +164,20 @@ public sealed class ResumeTests
         Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.Quest));
     }
 
-    [Fact]
-    public void Only_battles_of_the_campaign_wait_to_be_gone_on_with()
+    sealed class Kept : ModeRules { public override bool IsKept => true; }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mode_says_whether_its_battles_wait_to_be_gone_on_with(bool isKept)
     {
-        using var battle = Battle.Start(mode: new Practice(101002));
+        using var battle = Battle.Start(mode: new Practice(101002, isKept ? new Kept() : null));
         WinWave(battle);
-        Assert.False(ResumeCampaignService.HaveResumeData());
+        Assert.Equal((isKept, false), (ResumeCampaignService.HaveResumeData(), ResumeCampaignService.HasLastDay));
+        // one of the campaign on the same stage is another battle
+        ModeService.SetModeGamePlay(new CampaignInterface(101002));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(.5f);
+        Assert.Equal(0, ModeService.CurrentWave);
     }
 }

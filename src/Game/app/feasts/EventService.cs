@@ -1,37 +1,57 @@
 namespace Lanternhold;
 
-public static class GameEvent
-{
-    /// <summary>The feasts that come and go.</summary>
-    public enum EventType { Christmas, BlackFriday, LuckyDraw, HeroPack, EasterEgg, EasterEggReskin, LuckyBall, MidAutumn, Halloween }
-}
-
-/// <summary>The calendar: a row for each feast, with the run that is on or comes next.</summary>
-[Content("Collection/events/event_config")]
-public sealed class EventCollection { public BaseEventDocumentData[] dataGroups = []; }
-
-public sealed class BaseEventDocumentData
-{
-    public GameEvent.EventType eventType;
-
-    /// <summary>Each run has a number of its own: what belongs to a feast begins anew with it.</summary>
-    public int eventId;
-    public bool isEnable = true;
-
-    /// <summary>The first and the last second, since 1970, on everybody's own clock.</summary>
-    public long startTime, endTime;
-}
-
-/// <summary>Knows which feasts are on.</summary>
+/// <summary>
+/// Knows which feast is on. All of them begin and end everywhere at the same moment, by the clock of GMT. First a feast runs, then its stalls trade
+/// for some more days, then it is over and what belongs to it begins anew.
+/// </summary>
 public static class EventService
 {
-    /// <summary>What the calendar says of a feast; nothing while the time isn't known.</summary>
-    public static BaseEventDocumentData? GetEvent(GameEvent.EventType type) =>
-        TimeService.IsKnown ? Array.Find(Assets.Load<EventCollection>()?.dataGroups ?? [], row => row.eventType == type && row.isEnable) : null;
+    /// <summary>A year holds no more runs of one feast.</summary>
+    const int runsInYear = 10;
 
-    public static bool IsRunning(GameEvent.EventType type) =>
-        GetEvent(type) is { } feast && TimeService.GetCurrentTime() is var now && now >= feast.startTime && now <= feast.endTime;
+    static readonly Dictionary<GameEvent.EventType, (long Since, BaseEventDocumentData? Run)> known = [];
 
-    /// <summary>The last second of its run; 0 when the calendar has none.</summary>
-    public static long GetEndTime(GameEvent.EventType type) => GetEvent(type)?.endTime ?? 0;
+    static EventService() => Host.AtEnd(known.Clear);
+
+    static long Now => TimeService.GetCurrentTimeGmt0();
+
+    /// <summary>The run that is on or still trades, else the next one; nothing while the time isn't known.</summary>
+    public static BaseEventDocumentData? GetEvent(GameEvent.EventType type)
+    {
+        if (!TimeService.IsKnown) return null;
+        // it holds until the run is over, unless the clock was set back
+        if (known.TryGetValue(type, out var last) && Now >= last.Since && Now <= (last.Run?.CloseTime ?? long.MaxValue)) return last.Run;
+        var run = Find(type);
+        known[type] = (Now, run);
+        return run;
+    }
+
+    static BaseEventDocumentData? Find(GameEvent.EventType type)
+    {
+        var rows = Array.FindAll(Assets.Load<EventCollection>()?.dataGroups ?? [], row => row.eventType == type);
+        var year = TimeService.CurrentGmtTime.Year;
+        // one of last year may reach into this one
+        return Enumerable.Range(year - 1, 3).SelectMany(year => rows.Select((row, number) => row.In(year, year * runsInYear + number + 1)))
+            .Where(run => run.CloseTime >= Now).MinBy(run => run.StartTime);
+    }
+
+    /// <summary>The feast that is on or whose stalls still trade.</summary>
+    public static BaseEventDocumentData? Current => EnumService.Values<GameEvent.EventType>().Where(IsActiveEvent).Select(GetEvent).FirstOrDefault();
+
+    /// <summary>It is on, or its stalls still trade.</summary>
+    public static bool IsActiveEvent(GameEvent.EventType type) => GetEvent(type) is { } run && Now >= run.StartTime;
+
+    public static bool IsRunning(GameEvent.EventType type) => IsActiveEvent(type) && Now <= GetEvent(type)!.EndTime;
+
+    /// <summary>The feast has ended, and only its stalls trade.</summary>
+    public static bool IsExchangeRewardTime(GameEvent.EventType type) => IsActiveEvent(type) && !IsRunning(type);
+
+    /// <summary>Seconds until it ends; 0 while it does not run.</summary>
+    public static long GetDuration(GameEvent.EventType type) => IsRunning(type) ? GetEvent(type)!.EndTime + 1 - Now : 0;
+
+    /// <summary>Seconds until its stalls close; 0 when they are closed.</summary>
+    public static long GetExchangeRewardDuration(GameEvent.EventType type) => IsActiveEvent(type) ? GetEvent(type)!.CloseTime + 1 - Now : 0;
+
+    /// <summary>When its stalls close, on the player's own clock; 0 when they are closed.</summary>
+    public static long GetCloseTime(GameEvent.EventType type) => IsActiveEvent(type) ? TimeService.GetCurrentTime() + GetExchangeRewardDuration(type) : 0;
 }

@@ -1,16 +1,8 @@
 namespace Lanternhold;
 
-public static partial class EventName
-{
-    public static class Feasts
-    {
-        /// <summary>The calendar has come to another run of a feast: what belongs to it begins anew.</summary>
-        public static Event Reset(GameEvent.EventType feast) => new($"Reset{feast}");
-    }
-}
-
 /// <summary>
-/// The runs of the feasts that the player has seen. Each new one is told once, also when it came while the game was closed. A record takes part by a line:
+/// The runs of the feasts that the player has seen. When one is over, also while he was away, what he has left of its money becomes gold that waits at home,
+/// and all that belongs to the feast begins anew, once. A record takes part by a line:
 /// <c>public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Halloween), Reset);</c>
 /// </summary>
 [Kept(DataPlayerType.PlayerFeasts)]
@@ -20,19 +12,26 @@ public sealed class PlayerFeasts : PlayerRecord
 
     public override void OnBegin() => EventManager.Listen(EventName.Time.ConnectTimeSuccess, Look);
 
-    // runs change at midnight
-    public override void OnNewDay() => Look();
-
-    void Look()
+    /// <summary>Looks whether a feast is over.</summary>
+    public void Look()
     {
         foreach (var feast in EnumService.Values<GameEvent.EventType>())
         {
-            if (EventService.GetEvent(feast)?.eventId is not { } run) continue;
+            if (EventService.GetEvent(feast) is not { EventId: var run } next) continue;
             var isFirst = !runs.TryGetValue(feast, out var seen);
             if (!isFirst && seen == run) continue;
             runs[feast] = run;
             Save();
-            if (!isFirst) EventManager.Emit(EventName.Feasts.Reset(feast));
+            if (isFirst) continue;
+            // what listens may still pay for what the player has reached
+            EventManager.Emit(EventName.Feasts.Reset(feast));
+            TakeLeftovers(next.Config.leftovers);
         }
+    }
+
+    static void TakeLeftovers(LeftoverConfig[] leftovers)
+    {
+        MoneyService.AddDailyReward(MoneyType.Gold, MathF.Floor(leftovers.Sum(left => MoneyService.GetMoney(left.money).number * left.gold)));
+        foreach (var left in leftovers) MoneyService.SetOne(left.money, 0);
     }
 }

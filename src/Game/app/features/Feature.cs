@@ -14,7 +14,10 @@ public abstract class Feature(FeatureType? type = null)
     public FeatureType? Type => type;
 
     /// <summary>What has to be open before its doors are; nothing for those that always are.</summary>
-    public FeatureType? Needs => Type ?? Door?.With;
+    public virtual FeatureType? Needs => Type ?? Door?.With;
+
+    /// <summary>It is there today; feasts come and go, and with them the packs, currencies, errands and ways that belong to them.</summary>
+    public virtual bool IsOn => true;
 
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];
@@ -27,6 +30,12 @@ public abstract class Feature(FeatureType? type = null)
 
     /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
+
+    /// <summary>Errands and buttons that lead to it.</summary>
+    public Way[] Ways { get; protected init; } = [];
+
+    /// <summary>What only this feature reports: errands ask for it from then on.</summary>
+    public SubjectType[] Reports { get; protected init; } = [];
 
     /// <summary>Kinds of units that are heard as a crowd while enough of them strike, or shoot.</summary>
     public SoundCombatLoopCondition[] MeleeCrowds { get; protected init; } = [];
@@ -47,14 +56,17 @@ public abstract class Feature(FeatureType? type = null)
     public virtual Task<bool> Ask() => Task.FromResult(false);
 }
 
-/// <summary>Where a door is at home: small ones are at the top, beside the settings.</summary>
-public enum HomeSide { Left, Right, Top }
+/// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>
+public enum HomeSide { Left, Right, Top, Modes }
 
 /// <summary>A door at home: its drawing, and the text that names it. One whose feature the campaign does not open may open with another's.</summary>
 public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "", FeatureType? With = null)
 {
     /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
     public Func<bool>? IsThere { get; init; }
+
+    /// <summary>For what is not always open: says so to the player, and whether it may open now.</summary>
+    public Func<Task<bool>>? MayEnter { get; init; }
 
     /// <summary>Puts more on it than its drawing and name.</summary>
     public Action<FeatureDoor>? Furnish { get; init; }

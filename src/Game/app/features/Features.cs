@@ -12,6 +12,9 @@ public static class Features
     /// <summary>The feature that a part of the campaign opens.</summary>
     public static Feature? Of(FeatureType type) => All.Find(feature => feature.Type == type || feature.Parts.Contains(type));
 
+    /// <summary>It exists, the campaign has opened it, and it is on.</summary>
+    public static bool IsOpen(FeatureType type) => Of(type) is { IsOn: true } && FeatureService.IsUnlockFeature(type);
+
     /// <summary>The feature that begins in a window.</summary>
     public static Feature? Behind(string window) => All.Find(feature => feature.Window == window);
 

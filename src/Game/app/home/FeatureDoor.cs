@@ -13,6 +13,9 @@ public sealed class FeatureDoor : Button
     [Field] public Element? locked;
     [Field] public Text? opens;
     [Field] public Badge? badge;
+
+    /// <summary>What it is, in a sentence.</summary>
+    [Field] public Text? words;
     /// <summary>Stands out behind the place where the player is.</summary>
     [Field] public Element? here;
 
@@ -21,6 +24,9 @@ public sealed class FeatureDoor : Button
 
     /// <summary>What its window is opened with, where that needs something to show.</summary>
     public Func<object>? Property { get; set; }
+
+    /// <summary>Why nobody can go in now, though it is open; nothing when he can.</summary>
+    public Func<string?>? Closed { get; set; }
 
     string open = "";
     Listeners? heard;
@@ -40,6 +46,7 @@ public sealed class FeatureDoor : Button
         open = colours;
         Clicked += Enter;
         here?.Object.SetActive(IsHere);
+        if (words != null && feature is { } named) words.text = FeatureService.GetDescription(named);
         if (IsHere)
         {
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
@@ -63,7 +70,7 @@ public sealed class FeatureDoor : Button
         if (comesAndGoes && Features.Behind(screenKey)?.Door?.IsThere is { } isThere) Object.SetActive(isThere());
         var isLocked = IsLocked;
         if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
-        if (open != "") colours = isLocked ? "main=slate" : open;
+        if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
@@ -75,6 +82,7 @@ public sealed class FeatureDoor : Button
     {
         if (IsHere) return;
         if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
+        else if (Closed?.Invoke() is { } reason) UILoader.ShowNotification(reason);
         else Go().Forget($"The way to {screenKey}");
     }
 
@@ -82,6 +90,7 @@ public sealed class FeatureDoor : Button
     {
         // the keep is below all other places
         if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
+        if (Features.Behind(screenKey)?.Door?.MayEnter is { } mayEnter && !await mayEnter()) return;
         if (here != null && UILoader.TopModal is { } place) NotificationService.Look(place.Object.Name);
         await UILoader.ShowModal(screenKey, Property?.Invoke());
         // from one place to the next the one before does not stay open; it was seen until the new one covered it

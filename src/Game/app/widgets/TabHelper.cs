@@ -27,16 +27,42 @@ public sealed class TabContainer : Panel
         else if (name != "") (drawing.anchor, drawing.x, txt.stretch) = (Anchor.Left, 16, wide with { Left = drawing.width + 20 });
     }
 
+    /// <summary>Its width in a strip that is drawn along; 0 where all share the width of the strip.</summary>
+    internal float Own
+    {
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Stand();
+        }
+        get;
+    }
+
+    internal float WordWidth => txt.LineWidth - txt.width + (drawing is { Object.ActiveSelf: true } && txt.text == "" ? drawing.width : 0);
+
+    bool isChosen;
+
+    void Stand()
+    {
+        stretch = new Edges(0, isChosen ? 0 : step, 0, 0);
+        if (Own > 0) (anchorMax, width) = (new(0, 1), Own);
+    }
+
     internal void UpdateView(bool isCurrent, Element? content)
     {
         (colours, txt.colour) = isCurrent ? ("main=orange", Tint.White) : ("main=brown", Tint.Parse("#F6DFC0"));
-        stretch = new Edges(0, isCurrent ? 0 : step, 0, 0);
+        isChosen = isCurrent;
+        Stand();
         if (isCurrent && subScene == null && prefab != null && content != null) subScene = prefab.Create(content.Object).Get<Element>();
         subScene?.Object.SetActive(isCurrent);
     }
 }
 
-/// <summary>A strip of tabs of which one is chosen. The tabs stand in it in the template, or come from <see cref="Load"/>.</summary>
+/// <summary>
+/// A strip of tabs of which one is chosen. The tabs stand in it in the template, or come from <see cref="Load"/>. They share its width; where their words
+/// would not fit, each is as wide as its own, and the strip is drawn along to the others.
+/// </summary>
 public sealed class TabHelper : Row
 {
     const float pageTime = .16f, pageWay = 90;
@@ -55,8 +81,15 @@ public sealed class TabHelper : Row
     /// <summary>Tabs that were asked for before their window opened.</summary>
     static readonly Dictionary<string, int> wishes = [];
 
-    List<TabContainer> tabs = [];
+    /// <summary>Badges stand out above the tabs.</summary>
+    const float above = 30;
+
+    readonly List<TabContainer> tabs = [];
     Listeners? heard;
+    /// <summary>The width for which the tabs were laid out; 0 when others have come.</summary>
+    float fitted;
+    ScrollView? scroll;
+    Row? line;
 
     static TabHelper() => Host.AtEnd(wishes.Clear);
 
@@ -85,6 +118,38 @@ public sealed class TabHelper : Row
     {
         heard?.End();
         base.OnDestroy();
+    }
+
+    // the window may be turned
+    public override void OnFrame()
+    {
+        if (Inside.Size.X == fitted) return;
+        fitted = Inside.Size.X;
+        Lay();
+    }
+
+    void Lay()
+    {
+        scroll?.Object.SetActive(false);
+        foreach (var tab in tabs) Put(tab, Object, 0);
+        if (!Tabs.Any(static tab => tab.txt.Squeezed)) return;
+        if (scroll == null)
+        {
+            scroll = new SceneObject("scroll", Object).Add<ScrollView>();
+            (scroll.horizontal, scroll.vertical, scroll.stretch) = (true, false, new Edges(0, -above, 0, 0));
+            line = new SceneObject("line", scroll.Object).Add<Row>();
+            (line.anchorMin, line.anchorMax, line.pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
+            (line.fit, line.gap, line.padding) = (Lanternhold.Engine.Fit.Width, gap, new Edges(0, above, 12, 0));
+        }
+        scroll.Object.SetActive(true);
+        foreach (var tab in tabs) Put(tab, line!.Object, tab.WordWidth);
+        if (current >= 0) scroll.Show(tabs[current]);
+    }
+
+    static void Put(TabContainer tab, SceneObject place, float width)
+    {
+        if (tab.Object.Parent != place) tab.Object.SetParent(place, keepPlace: false);
+        tab.Own = width;
     }
 
     /// <summary>Chooses the tab of a window that will open next, or is open.</summary>
@@ -122,7 +187,7 @@ public sealed class TabHelper : Row
             tabs[i].Object.SetActive(i < names.Count);
             if (i < names.Count) tabs[i].Show(names[i], drawings?[i] ?? "");
         }
-        current = -1;
+        (current, fitted) = (-1, 0);
         UpdateView(chosen < names.Count ? chosen : 0);
     }
 
@@ -133,6 +198,7 @@ public sealed class TabHelper : Row
         var (from, isFirst) = (tab > current ? pageWay : -pageWay, current < 0);
         current = tab;
         for (var i = 0; i < tabs.Count; i++) tabs[i].UpdateView(i == tab, content);
+        if (scroll is { IsActive: true }) scroll.Show(tabs[tab], glide: !isFirst);
         if (tabs[tab].subScene is { } page && !isFirst)
         {
             // the page comes from the side of its tab

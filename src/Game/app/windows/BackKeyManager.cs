@@ -22,7 +22,7 @@ public static class BackKeyManager
         try
         {
             if (SceneConstant.IsInHomeScene) await AtHome();
-            else if (SceneConstant.IsInBattleScene) await InBattle();
+            else if (SceneConstant.IsInAnyBattle) await InBattle();
         }
         finally { isPop = false; }
     }
@@ -69,7 +69,6 @@ public static class BackKeyManager
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
         ModeService.OnLeave();
-        WorldMapService.GiveBackPrice();
         BattleManager.Reset();
         ResumeCampaignService.ClearData();
         // a save that was on its way would bring the battle back

@@ -1,9 +1,19 @@
 namespace Lanternhold;
 
-/// <summary>Keeps the player waiting. It takes all presses at once, but is only seen when the answer takes its time.</summary>
+/// <summary>Keeps the player waiting until all answers are there. It takes all presses at once, but is only seen when one takes its time.</summary>
 public sealed class ScreenWaiting : Panel
 {
     const float patience = .4f;
+
+    /// <summary>Something is asked of somebody, and nobody waits for it any longer than this.</summary>
+    sealed class Question(ScreenWaiting screen, double until) : IDisposable
+    {
+        internal bool IsOver => Time.UnscaledNow >= until;
+
+        public void Dispose() => screen.End(this);
+    }
+
+    readonly List<Question> open = [];
 
     Listeners? heard;
     double since;
@@ -17,15 +27,36 @@ public sealed class ScreenWaiting : Panel
         (heard ??= new() { { EventName.Ui.CloseWaiting, Return }, { EventName.Ui.LoginCloseWaiting, Return } }).Begin(EventManager);
     }
 
+    internal IDisposable Await(float seconds)
+    {
+        var question = new Question(this, Time.UnscaledNow + seconds);
+        open.Add(question);
+        return question;
+    }
+
+    void End(Question question)
+    {
+        if (open.Remove(question) && open.Count == 0) Object.SetActive(false);
+    }
+
     public override void OnDisable()
     {
+        open.Clear();
         heard?.End();
         base.OnDisable();
     }
 
-    void Return() => Object.SetActive(false);
+    /// <summary>One of the answers is there; who asked holds no question that he could end.</summary>
+    void Return()
+    {
+        if (open.Count > 0) End(open[0]);
+    }
 
-    public override void OnFrame() => opacity = Math.Clamp((float)(Time.UnscaledNow - since - patience) / .12f, .005f, 1);
+    public override void OnFrame()
+    {
+        opacity = Math.Clamp((float)(Time.UnscaledNow - since - patience) / .12f, .005f, 1);
+        foreach (var question in open.FindAll(static question => question.IsOver)) End(question);
+    }
 }
 
 /// <summary>Eight sparks that run around a lamp, the newest one brightest.</summary>

@@ -141,11 +141,16 @@ public static class UILoader
     /// <summary>Where things lie over all windows.</summary>
     internal static SceneObject Above => notices.Object;
 
-    /// <summary>Keeps the player waiting for a server, until <see cref="CloseWaitingScreenLogin"/>.</summary>
-    public static void ShowWaitingScreenLogin()
+    /// <summary>
+    /// Keeps the player waiting for an answer: <c>using (UILoader.ShowWaitingScreenLogin(8)) await Ask();</c>
+    /// Several may be waited for at once, each no longer than its own time.
+    /// </summary>
+    public static IDisposable? ShowWaitingScreenLogin(float seconds = 30)
     {
         if (!IsWaiting) waiting = Overlay<ScreenWaiting>("screen_waiting");
+        return waiting?.Await(seconds);
     }
 
+    /// <summary>One of the answers is there, for who did not keep what <see cref="ShowWaitingScreenLogin"/> gave him.</summary>
     public static void CloseWaitingScreenLogin() => EventManager.Emit(EventName.Ui.CloseWaiting);
 }

@@ -3,7 +3,12 @@ namespace Lanternhold;
 /// <summary>Runs a battle scene: begins the battle when it opens, ends it when it closes.</summary>
 public sealed class BattleSceneInit : Component
 {
-    public static void Register() => Scenes.Register(SceneConstant.BattleHome, () => new SceneObject("battle").Add<BattleSceneInit>());
+    /// <summary>Each mode has a scene of its own; all of them run alike.</summary>
+    public static void Register()
+    {
+        foreach (var scene in (string[])[SceneConstant.BattleHome, SceneConstant.Adventure, SceneConstant.DailyChallenge, SceneConstant.BossGuild, SceneConstant.BossWorld])
+            Scenes.Register(scene, static () => new SceneObject("battle").Add<BattleSceneInit>());
+    }
 
     public override void OnCreate()
     {

@@ -32,7 +32,7 @@ public static class StoryService
     static void Init()
     {
         Remove();
-        if (ModeService.ModeType != ModeType.Campaign || !ModeService.CanShowStory()) return;
+        if (!ModeService.CanShowStory()) return;
         if (ResumeCampaignService.IsResumed) battle = Json.Clone(Player.Get<PlayerRoadside>().battle);
         else Save();
         BattleDay.At(Beginning.Buildings, Begin);

@@ -61,7 +61,7 @@ public static class FeatureService
     /// <summary>The window in which a feature begins; empty for none.</summary>
     public static string GetWindow(FeatureType featureType) => Features.Of(featureType)?.Window ?? "";
 
-    public static bool LeadsSomewhere(FeatureType featureType) => GetWindow(featureType) is not "" and var window && UILoader.CanOpen(window);
+    public static bool LeadsSomewhere(FeatureType featureType) => Features.Of(featureType) is { IsOn: true, Window: not "" and var window } && UILoader.CanOpen(window);
 
     /// <summary>The stage that opens a feature; 0 when none does.</summary>
     public static int GetUnlockStage(FeatureType featureType) =>

@@ -76,7 +76,7 @@ public static class HiddenRewardService
 
     static void Hide()
     {
-        if (ModeService.ModeType != ModeType.Campaign) return;
+        if (!ModeService.ModeGamePlay.Rules.HasSecrets) return;
         var places = Places();
         foreach (var id in GetHiddenRewards(MapId))
         {

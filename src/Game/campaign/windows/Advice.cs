@@ -8,7 +8,7 @@ public sealed class Advice : Panel
     public override void OnCreate()
     {
         base.OnCreate();
-        Object.SetActive(ModeService.ModeType == ModeType.Campaign);
-        words.text = LastNight.Advice() ?? Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}");
+        words.text = LastNight.Advice() ?? ModeService.ModeGamePlay.Names.GetHint(ModeService.CurrentStage);
+        Object.SetActive(words.text != "");
     }
 }

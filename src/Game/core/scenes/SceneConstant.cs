@@ -23,7 +23,6 @@ public static class SceneConstant
     public static bool IsInSceneSplash => Scenes.Active == SplashScene;
     public static bool IsInMapEditor => Scenes.Active == MapEditor;
     public static bool IsInHomeScene => Scenes.Active == HomeScene;
-    public static bool IsInBattleScene => Scenes.Active == BattleHome;
 
     /// <summary>The battles that count as played: campaign, adventure and daily challenge.</summary>
     public static bool IsInGamePlay => Scenes.Active is BattleHome or Adventure or DailyChallenge;

@@ -19,7 +19,9 @@ public sealed class ProgressThread : Stepped
 
     // the runs in which the clock moves: a pause and a start within one step don't cost it that step
     long clockFrom = long.MaxValue, clockUntil = -1;
-    float elapsed, jump;
+    // a float would run wrongly after three days, and stand still after six
+    double elapsed;
+    float jump;
     bool disposed;
     Action? completed, perFrame;
     Func<bool>? ownerGone;
@@ -154,7 +156,7 @@ public sealed class ProgressThread : Stepped
     void Publish()
     {
         (elapsed, jump) = (elapsed + jump, 0);
-        CooldownCurrent = elapsed;
+        CooldownCurrent = (float)elapsed;
         perFrame?.Invoke();
         if (ownerGone?.Invoke() == true)
         {

@@ -43,6 +43,18 @@ public static partial class U
     public static int GetRandomIndexFromListRate(IReadOnlyList<float> weights) =>
         weights.Count > 1 && GachaIndex(weights) is (var index, Roll.Picked) ? index : -1;
 
+    /// <summary>
+    /// Picks by whole weights, as chances are told to players: nothing comes of a weight of 0, not even alone, and -1 when there is nothing to pick.
+    /// <paramref name="chance"/> is the game's unless given.
+    /// </summary>
+    public static int PickIndex(IEnumerable<float> weights, Rng? chance = null)
+    {
+        int[] whole = [.. weights.Select(weight => (int)weight)];
+        if (whole.Sum() is not (> 0 and var total)) return -1;
+        var left = (chance ?? Rng.Game).Range(1, total + 1);
+        return Array.FindIndex(whole, weight => (left -= weight) <= 0);
+    }
+
     /// <summary>Picks by weights that may be fractions: the last one when all are 0, -1 of none. <paramref name="chance"/> is the game's unless given.</summary>
     public static int GetIndexInRate(IReadOnlyList<float> weights, Rng? chance = null)
     {

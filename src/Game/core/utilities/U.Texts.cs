@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Lanternhold;
 
@@ -73,6 +74,26 @@ public static partial class U
         }
         return snake.ToString();
     }
+
+    /// <summary>
+    /// What somebody else has written, as nothing but words: without colour tags, line breaks and signs that turn the direction of writing or cannot be seen.
+    /// Every name that comes from others goes through here before it is shown.
+    /// </summary>
+    public static string Plain(string? written)
+    {
+        var text = string.Concat((written ?? "").Select(static letter => char.GetUnicodeCategory(letter) switch
+        {
+            UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator => " ",
+            UnicodeCategory.Format => "",
+            _ => $"{letter}",
+        })).Trim();
+        // what is left around a tag may be one in its turn
+        for (var before = ""; before != text;) (before, text) = (text, Tag().Replace(text, ""));
+        return text;
+    }
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex Tag();
 
     /// <summary>Shortens a name to its beginning and its end: "Alexander the Great" to "Alex...eat". Without room for both, to its beginning.</summary>
     public static string TrimString(string text, int most, int beginning, int end)

@@ -1,10 +1,8 @@
 namespace Lanternhold;
 
+/// <summary>What is special about some currencies. Those of a feature stand with it, see <see cref="FeatureMoney"/>.</summary>
 public static partial class MoneyService
 {
-    /// <summary>Currencies whose true balance the event's server keeps.</summary>
-    public static readonly MoneyType[] HalloweenBackendResources = [MoneyType.HalloweenPickaxe, MoneyType.HalloweenBoosterDynamite, MoneyType.HalloweenBoosterRadar];
-
     /// <summary>Currencies that turn into a rolled amount of another one when they are given.</summary>
     public static readonly MoneyType[] RandomCurrencyList = [MoneyType.RandomGem];
 
@@ -19,8 +17,7 @@ public static partial class MoneyService
     public static readonly MoneyType[] DailyResourceList =
     [
         MoneyType.DailyCardKey, MoneyType.DailyGem, MoneyType.DailyChestPoint, MoneyType.DailyEquipmentKey, MoneyType.DailyStamina,
-        MoneyType.XDailyDealReset, MoneyType.DailyDailyChallengeCoin, MoneyType.EasterEggDailyDice, MoneyType.EasterEggReskinDailyDice,
-        MoneyType.LuckyBallDailyGachaChip, MoneyType.HalloweenPickaxeDaily,
+        MoneyType.XDailyDealReset, .. FeatureMoney.All.SelectMany(static one => one.Daily.Keys),
     ];
 
     /// <summary>Boxes, opened when they are given: six rarities of each family.</summary>
@@ -38,12 +35,8 @@ public static partial class MoneyService
     /// <summary>Things that one has or has not; their icons show no amount.</summary>
     public static readonly MoneyType[] MoneyNotShowValueList =
     [
-        MoneyType.CoinX2, MoneyType.CoinX3, MoneyType.GameSpeedX2, MoneyType.GameSpeedX3, MoneyType.RemoveAds, MoneyType.DailyChallengeQuestBonusX,
-        MoneyType.EasterEggAutoDice, MoneyType.EasterEggX3Speed, MoneyType.TrialRemoveAds, MoneyType.TrialGameSpeedX2,
-        MoneyType.LuckyBallMiniGamePetCard, MoneyType.LuckyBallMiniGameBreakEgg, MoneyType.LuckyBallMiniGameSlotMachine,
-        MoneyType.MidAutumnFishingRodEpic, MoneyType.MidAutumnFishingRodVip, MoneyType.MidAutumnFishRodBenefit0, MoneyType.MidAutumnFishRodBenefit1,
-        MoneyType.MidAutumnFishRodBenefit2, MoneyType.HalloweenBenefitMaxPickaxeBonus, MoneyType.HalloweenBenefitAutoMining, MoneyType.XPlayReward,
-        MoneyType.BenefitResearchTeamNumber, MoneyType.BenefitResearchTimeReduce, MoneyType.BenefitResearchAutoResearch,
+        MoneyType.CoinX2, MoneyType.CoinX3, MoneyType.GameSpeedX2, MoneyType.GameSpeedX3, MoneyType.RemoveAds, MoneyType.TrialRemoveAds, MoneyType.TrialGameSpeedX2,
+        MoneyType.XPlayReward, .. FeatureMoney.All.SelectMany(static one => one.Owned),
     ];
 
     public static bool IsDailyResource(int id) => DailyResourceList.Contains((MoneyType)id);
@@ -58,11 +51,6 @@ public static partial class MoneyService
         MoneyType.DailyEquipmentKey => MoneyType.GoldenItemKey,
         MoneyType.DailyCardKey => MoneyType.GoldenCardKey,
         MoneyType.DailyStamina => MoneyType.Stamina,
-        MoneyType.DailyDailyChallengeCoin => MoneyType.DailyChallengeCoin,
-        MoneyType.EasterEggDailyDice => MoneyType.EasterEggDice,
-        MoneyType.EasterEggReskinDailyDice => MoneyType.EasterEggReskinDice,
-        MoneyType.LuckyBallDailyGachaChip => MoneyType.LuckyBallGachaChip,
-        MoneyType.HalloweenPickaxeDaily => MoneyType.HalloweenPickaxe,
-        _ => MoneyType.None,
+        _ => FeatureMoney.All.Select(one => one.Daily.GetValueOrDefault(benefit, MoneyType.None)).FirstOrDefault(static paid => paid != MoneyType.None, MoneyType.None),
     };
 }

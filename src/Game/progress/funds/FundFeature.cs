@@ -8,9 +8,5 @@ sealed class FundFeature : Feature
         Door = new(HomeSide.Right, "signpost", "home", "funds", With: FeatureType.Shop);
     }
 
-    public override void AtHome(SceneObject home)
-    {
-        GrowthFunds.Quest.StartTime();
-        foreach (var fund in GrowthFunds.All.OfType<EventFund>()) fund.CheckResetEvent();
-    }
+    public override void AtHome(SceneObject home) => GrowthFunds.Quest.StartTime();
 }

@@ -128,25 +128,21 @@ public class PointFund(string name, MoneyType points, string config, string cata
     public override string GetLocalize(GrowthFundContainer growth) => U.FormatAmount(growth.mileStone);
 }
 
-/// <summary>A fund of a feast. It is there from the moment that the player has been at home during the feast, and begins anew with the next run.</summary>
+/// <summary>A fund of a feast. It is there while the feast is, and begins anew with the next one.</summary>
 public sealed class EventFund(string name, GameEvent.EventType feast, MoneyType points, string config, string catalogue, Func<PlayerEventFund> taken) : PointFund(name, points, config, catalogue, taken)
 {
     public GameEvent.EventType Feast => feast;
 
-    public override bool IsThere => base.IsThere && taken().eventId != GameConstant.NULL_NUMBER;
-    public override long FinishTime => EventService.GetEndTime(feast);
+    public override bool IsThere => base.IsThere && EventService.IsActiveEvent(feast);
+    public override long FinishTime => EventService.GetCloseTime(feast);
 
     protected override bool IsNamed(Reward reward) => true;
 
-    /// <summary>Looks whether another run is on. Points from before the first one are the player's.</summary>
-    public void CheckResetEvent()
+    /// <summary>The feast is over: what the player has reached but not taken waits for him at home.</summary>
+    internal void End()
     {
-        if (EventService.GetEvent(feast)?.eventId is not { } eventId || eventId == taken().eventId) return;
-        var (fund, before) = (taken(), taken().eventId);
-        fund.eventId = eventId;
-        fund.Save();
-        if (before == GameConstant.NULL_NUMBER) return;
+        MoneyService.AddDailyReward(Take());
         MoneyService.SetOne(Points, 0);
-        fund.Reset();
+        taken().Reset();
     }
 }

@@ -11,5 +11,5 @@ public static partial class EventName
 
 public static partial class ModalKey
 {
-    public const string AllGrowthFund = "screen_all_growth_fund", EasterEggGrowthFund = "screen_easter_egg_growth_fund", EasterEggReskinGrowthFund = "screen_easter_egg_reskin_growth_fund";
+    public const string AllGrowthFund = "screen_all_growth_fund";
 }

@@ -30,10 +30,9 @@ public abstract class PlayerFund : PlayerRecord
 }
 
 /// <summary>A fund that belongs to one run of a feast.</summary>
-public abstract class PlayerEventFund : PlayerFund
+public abstract class PlayerEventFund(GameEvent.EventType feast) : PlayerFund
 {
-    /// <summary>The run that it was filled in; none before the first one.</summary>
-    [Key("5")] public int eventId = GameConstant.NULL_NUMBER;
+    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(feast), () => GrowthFunds.All.OfType<EventFund>().First(fund => fund.Feast == feast).End());
 }
 
 [Kept(DataPlayerType.PlayerGrowthFund)] public sealed class PlayerGrowthFund : PlayerFund;
@@ -45,8 +44,3 @@ public abstract class PlayerEventFund : PlayerFund
 [Kept(DataPlayerType.PlayerGrowthFundNormalWorld3)] public sealed class PlayerGrowthFundNormalWorld3 : PlayerFund;
 [Kept(DataPlayerType.PlayerGrowthFundHardWorld3)] public sealed class PlayerGrowthFundHardWorld3 : PlayerFund;
 [Kept(DataPlayerType.PlayerGrowthFundNightMareWorld3)] public sealed class PlayerGrowthFundNightMareWorld3 : PlayerFund;
-[Kept(DataPlayerType.PlayerEasterEggGrowthFund)] public sealed class PlayerEasterEggGrowthFund : PlayerEventFund;
-[Kept(DataPlayerType.PlayerEasterEggReskinGrowthFund)] public sealed class PlayerEasterEggReskinGrowthFund : PlayerEventFund;
-[Kept(DataPlayerType.PlayerHalloweenGrowthFund)] public sealed class PlayerHalloweenGrowthFund : PlayerEventFund;
-[Kept(DataPlayerType.PlayerLuckyBallGrowthFund)] public sealed class PlayerLuckyBallGrowthFund : PlayerEventFund;
-[Kept(DataPlayerType.PlayerMidAutumnGrowthFund)] public sealed class PlayerMidAutumnGrowthFund : PlayerEventFund;

@@ -5,6 +5,7 @@ sealed class GiftFeature : Feature
     public GiftFeature() : base(FeatureType.FreeReward)
     {
         (Window, News) = (ModalKey.FreeReward, () => PlayRewardService.CountNews() + (FreeRewardService.IsNotification() ? 1 : 0));
+        Ways = [new(QuestGoToType.FreeReward)];
         Door = new(HomeSide.Left, "gift", "home", "gifts", "main=red");
     }
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 sealed class RentFeature : Feature
 {
-    public RentFeature() : base(FeatureType.IdleReward) => (Window, News) = (ModalKey.IdleReward, IdleRewardService.CountNews);
+    public RentFeature() : base(FeatureType.IdleReward) => (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
 
     public override void AtHome(SceneObject home)
     {

@@ -10,6 +10,7 @@ sealed class PetFeature : Feature
     {
         // the way to the eggs leads through here
         (Window, News) = (ModalKey.PetList, () => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0) + GachaService.Of(GachaMode.Pet).CountWaiting());
+        Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
         Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
@@ -24,3 +25,6 @@ sealed class PetFeature : Feature
         return Task.FromResult(true);
     }
 }
+
+sealed class PetMoney() : FeatureMoney(FeatureType.Pet, MoneyType.PetEgg, MoneyType.PetFood, MoneyType.PetPassiveStone, MoneyType.PetPassiveLockStone, MoneyType.RandomPetCommon,
+    MoneyType.RandomPetRare, MoneyType.RandomPetEpic, MoneyType.RandomPetUnique, MoneyType.RandomPetLegendary, MoneyType.RandomPetDivine);

@@ -12,6 +12,7 @@ public sealed record MemberInfoProperty(string Name, long Power, string? ItemCod
     const int longest = 4000;
     const long strongest = 100_000_000_000;
 
+    public string Name { get; } = U.Plain(Name);
     public long Power { get; } = Math.Clamp(Power, 0, strongest);
     public string ItemCode { get; } = Cut(ItemCode);
     public string CardCode { get; } = Cut(CardCode);

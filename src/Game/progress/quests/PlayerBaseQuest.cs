@@ -18,14 +18,14 @@ public sealed class QuestProgress
 /// A list of errands, and how far each is. What was paid is noted in the same step in which the rewards are granted,
 /// so that nothing is ever paid twice or lost.
 /// </summary>
-public abstract class PlayerBaseQuest(QuestLocation location) : PlayerRecord
+public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : PlayerRecord
 {
     /// <summary>Those of which something was done.</summary>
     [Key("0")] public Dictionary<int, QuestProgress> baseQuest = [];
 
     public QuestLocation Location => location;
 
-    protected QuestLine Line => QuestLine.Of(location);
+    public QuestLine Line => line;
 
     /// <summary>Those that count now.</summary>
     public IEnumerable<BaseQuestData> Quests => Line.IsOpen ? Line.Quests.Where(IsAsked) : [];

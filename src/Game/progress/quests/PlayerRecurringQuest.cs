@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Errands that come anew after a while. Those that were paid open chests.</summary>
-public abstract class PlayerRecurringQuest(QuestLocation location) : PlayerBaseQuest(location)
+public abstract class PlayerRecurringQuest(QuestLocation location, QuestLine line) : PlayerBaseQuest(location, line)
 {
     /// <summary>Chests that were opened. Whether others can be follows from the points.</summary>
     [Key("2")] public Dictionary<int, ChestState> claimDict = [];
@@ -61,7 +61,8 @@ public abstract class PlayerRecurringQuest(QuestLocation location) : PlayerBaseQ
 
 /// <summary>The errands of today: some that always come, and others from the pools that the player has opened.</summary>
 [Kept(DataPlayerType.PlayerDailyQuest)]
-public sealed class PlayerDailyQuest() : PlayerRecurringQuest(QuestLocation.DailyQuest)
+public sealed class PlayerDailyQuest() : PlayerRecurringQuest(QuestLocation.DailyQuest, new("quest/daily_quest_config", "daily_quest")
+    { Points = MoneyType.DailyChestPoint, Chests = "quest/daily_chest_config", Pools = "quest/daily_unlock_config", Claimed = EventName.Quest.ClaimDailyQuestReward })
 {
     [Key("1")] public List<int> questList = [];
 
@@ -102,7 +103,8 @@ public sealed class PlayerDailyQuest() : PlayerRecurringQuest(QuestLocation.Dail
 
 /// <summary>The errands of this week: one pool of all that the player has opened.</summary>
 [Kept(DataPlayerType.PlayerWeeklyQuest)]
-public sealed class PlayerWeeklyQuest() : PlayerRecurringQuest(QuestLocation.WeeklyQuest)
+public sealed class PlayerWeeklyQuest() : PlayerRecurringQuest(QuestLocation.WeeklyQuest, new("quest/weekly_quest_config", "weekly_quest")
+    { Points = MoneyType.WeekChestPoint, Chests = "quest/weekly_chest_config", Pools = "quest/weekly_unlock_config", Claimed = EventName.Quest.ClaimWeeklyQuestReward })
 {
     [Key("1")] public int group = 1;
 

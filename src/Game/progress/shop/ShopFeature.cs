@@ -5,6 +5,7 @@ sealed class ShopFeature : Feature
     public ShopFeature() : base(FeatureType.Shop)
     {
         (Window, News) = (ModalKey.Shop, ShopService.CountNews);
+        Ways = [new(QuestGoToType.Shop), new(QuestGoToType.DailyDeal), new(GoToType.Shop)];
         // it is a shelf there
         Parts = [FeatureType.HeroShop];
         Preview(() => new ScreenBuyMultipleProperty(new(MoneyType.GoldenItemKey, 1), new(MoneyType.Gem, 50), 9, _ => { }));

@@ -3,30 +3,23 @@ namespace Lanternhold;
 /// <summary>The wheel. It turns to what was won already; a press on it, or the way back, ends the wait.</summary>
 public sealed class ScreenWheel : ModalCommon
 {
-    const float spinTime = 4.2f, restTime = .35f;
-    const int rounds = 6, ticks = 6, many = 10;
+    const float restTime = .35f;
+    const int many = 10;
 
-    [Field(Required = true)] public Element face = null!, prizes = null!, x2Tag = null!;
+    [Field(Required = true)] public Element x2Tag = null!;
     [Field(Required = true)] public Text x2Time = null!;
-    [Field(Required = true)] public Image pointer = null!;
-    [Field(Required = true)] public Button spin = null!, spin10 = null!, wheel = null!;
-
-    Tween turning;
+    [Field(Required = true)] public Button spin = null!, spin10 = null!;
+    [Field(Required = true)] public Wheel wheel = null!;
 
     /// <summary>What was paid already but not shown yet.</summary>
     Reward[]? won;
-    int passed;
-
-    static float Slot => 360f / LuckyWheelService.Prizes.Length;
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
-        var number = 0;
-        prizes.Fill<WheelPrize, LuckyWheelSubConfig>("Prefabs/wheel_prize", LuckyWheelService.Prizes, (view, prize) => view.SetData(prize.GetReward(), -Slot * number++));
+        wheel.Load(Array.ConvertAll(LuckyWheelService.Prizes, prize => prize.GetReward()));
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(many);
-        wheel.Clicked = () => turning.Complete();
         UpdateView();
     }
 
@@ -58,23 +51,10 @@ public sealed class ScreenWheel : ModalCommon
     {
         if (won != null) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
         if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "not_enough_chip")); return; }
-        (won, passed) = (RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards)), 0);
-        turning = Tween.Run(Object, 0f, rounds * 360 + first.Index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(() => Rest().Forget("The prize of the wheel"));
+        won = RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards));
+        wheel.TurnTo(first.Index, () => Rest().Forget("The prize of the wheel"));
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
-    }
-
-    /// <summary>The pointer jumps at each peg.</summary>
-    void Turn(float angle)
-    {
-        face.Object.LocalRotation = angle;
-        var pegs = (int)(angle / Slot + .5f);
-        if (pegs == passed) return;
-        passed = pegs;
-        HapticService.PlayLight();
-        SoundManager.Play($"wheel_tick_{pegs % ticks + 1}");
-        pointer.Object.LocalRotation = -16;
-        Tween.To(pointer.Object, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, 0f, .16f).On(Clock.Unscaled);
     }
 
     async Task Rest()
@@ -89,20 +69,7 @@ public sealed class ScreenWheel : ModalCommon
     public override Task OnPressPop()
     {
         if (won == null) return base.OnPressPop();
-        turning.Complete();
+        wheel.Hurry();
         return Task.CompletedTask;
-    }
-}
-
-/// <summary>A prize near the rim, its head outwards. The template is "Prefabs/wheel_prize".</summary>
-public sealed class WheelPrize : Group
-{
-    [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Text number = null!;
-
-    public void SetData(Reward reward, float angle)
-    {
-        Object.LocalRotation = angle;
-        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
     }
 }

@@ -8,3 +8,5 @@ sealed class WheelFeature : Feature
         Door = new(HomeSide.Left, "wheel", "home", "wheel");
     }
 }
+
+sealed class WheelMoney() : FeatureMoney(FeatureType.LuckyWheel, MoneyType.Chip);

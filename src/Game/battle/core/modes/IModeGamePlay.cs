@@ -14,6 +14,12 @@ public abstract class IModeGamePlay
     public ModeRewards Rewards { get; protected init; } = new();
     public ModeNames Names { get; protected init; } = new();
 
+    /// <summary>Where it is played.</summary>
+    public virtual string Scene => SceneConstant.BattleHome;
+
+    /// <summary>The same mode on the stage of a battle that was saved.</summary>
+    public virtual IModeGamePlay On(int stage) => this;
+
     // ---- stage and waves
 
     public abstract IMapConfig? GetCurrentWorldMapConfig();
@@ -67,6 +73,9 @@ public abstract class IModeGamePlay
     public virtual void SetStagePlayingAfterWinning(int stage) { }
     public virtual void SetStagePlayingAfterLost(int stage) { }
     public virtual void NotifyListenerAfterWin() { }
+
+    /// <summary>The player leaves before he has built anything: he gets back what the battle cost.</summary>
+    public virtual void GiveBackPrice() { }
     public virtual void TrackingFirstTimePlayMode() { }
 
     /// <summary>Pays, and plays the stage again.</summary>

@@ -17,6 +17,16 @@ public class ModeRules
     public virtual IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => null;
     public virtual int GetEnemyLevelMax(int stage) => 1;
     public virtual bool CanShowStory() => true;
+
+    /// <summary>Each day is saved, and the battle goes on there when the game was closed in the middle.</summary>
+    public virtual bool IsKept => false;
+
+    /// <summary>After a defeat the last day can be played once more.</summary>
+    public virtual bool HasLastDay => false;
+
+    /// <summary>Small things lie about on its maps.</summary>
+    public virtual bool HasSecrets => false;
+
     /// <summary>Each won night ends with a choice of favors.</summary>
     public virtual bool HasFavors => false;
     public virtual bool CanShowTut() => false;
@@ -56,6 +66,9 @@ public class ModeNames
     public virtual string GetFullLocalize(int stage) => "";
     public virtual string GetStageBattleResult(int stageId) => "";
     public virtual string GetStageNextBattleResult() => "";
+
+    /// <summary>What helps on a stage, for whoever has lost it; empty when there is nothing to say.</summary>
+    public virtual string GetHint(int stage) => "";
 
     /// <summary>For analytics, as is the number of this battle.</summary>
     public virtual string ModeName() => ModeService.ModeType.ToString().ToLowerInvariant();

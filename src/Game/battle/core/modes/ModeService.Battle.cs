@@ -114,7 +114,11 @@ public static partial class ModeService
     }
 
     /// <summary>The player goes home in the middle of the battle.</summary>
-    public static void OnLeave() => Report(won: 2);
+    public static void OnLeave()
+    {
+        if (CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 }) ModeGamePlay.GiveBackPrice();
+        Report(won: 2);
+    }
 
     /// <summary>The game is closed in the middle of the battle.</summary>
     public static void OnApplicationQuitDoSomething() => Report(won: 3);

@@ -38,8 +38,11 @@ public static partial class ModeService
     static readonly Lazy<Dictionary<ModeType, Type>> modes = new(static () => Family.ByKey<ModeType, IModeGamePlay>(static mode => mode.ModeType));
 
     /// <summary>Chooses the mode that says it is of that type. One that the game does not have is an error of the caller: no other battle begins in its place.</summary>
-    public static void SetModeGamePlay(ModeType modeType) => SetModeGamePlay(modes.Value.TryGetValue(modeType, out var found)
-        ? (IModeGamePlay)Activator.CreateInstance(found)! : throw new ArgumentException($"There is no mode {modeType}"));
+    public static void SetModeGamePlay(ModeType modeType) => SetModeGamePlay(Create(modeType));
+
+    /// <summary>The mode of that type, without choosing it.</summary>
+    public static IModeGamePlay Create(ModeType modeType) => modes.Value.TryGetValue(modeType, out var found)
+        ? (IModeGamePlay)Activator.CreateInstance(found)! : throw new ArgumentException($"There is no mode {modeType}");
 
     public static void SetModeGamePlay(IModeGamePlay chosen)
     {

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A battle of the campaign as it stood when its last day began.</summary>
+/// <summary>A battle as it stood when its last day began.</summary>
 [Kept(DataPlayerType.PlayerResume)]
 public sealed class PlayerResumeCampaign : PlayerRecord
 {
@@ -26,8 +26,10 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>Favors, in the order in which they were picked.</summary>
     [Key("5")] public List<FavorResumeData> listFavors = [];
 
+    [Key("10")] public ModeType mode;
+
     // one on a stage that this version does not have is none
-    public override void OnLoad() { if (currentStage != 0 && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
+    public override void OnLoad() { if (currentStage != 0 && mode == ModeType.Campaign && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 
     public void Clear()
     {

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Saves a battle of the campaign at the beginning of each day, so that it can go on there when the game was closed in the middle.
+/// Saves a battle at the beginning of each day, so that it can go on there when the game was closed in the middle: one of the campaign, or of
+/// another mode that wants it.
 /// Winning, losing and leaving end the saved battle.
 /// </summary>
 public static class ResumeCampaignService
@@ -19,30 +20,33 @@ public static class ResumeCampaignService
 
     static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors) = (false, false, []));
 
-    static bool IsCampaign => ModeService.ModeType == ModeType.Campaign;
+    static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
-    /// <summary>This battle is kept: it is one of the campaign, and goes on.</summary>
-    static bool IsKept => !BlockUpdate && IsCampaign && !ModeService.IsShowBattleResult;
+    /// <summary>It is one of the mode that is played, on the same stage.</summary>
+    static bool IsThis => Rules.IsKept && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
+
+    /// <summary>This battle is kept, and goes on.</summary>
+    static bool IsKept => !BlockUpdate && Rules.IsKept && !ModeService.IsShowBattleResult;
 
     /// <summary>
     /// A battle was paid for. Until its first day is saved it waits as one that is to begin, so that no kill takes the price without a battle.
     /// What an older one left in the save must not reach it.
     /// </summary>
-    public static void Reserve(int stage, float silver, int rate = 0)
+    public static void Reserve(ModeType mode, int stage, int rate = 0)
     {
         ClearData();
         var saved = Player.Change<PlayerResumeCampaign>();
-        (saved.currentStage, saved.currentCoin, saved.rewardRate) = (stage, silver, rate);
+        (saved.mode, saved.currentStage, saved.rewardRate) = (mode, stage, rate);
     }
 
     /// <summary>Before anything else of a battle.</summary>
     public static void Begin()
     {
         // one without buildings was never played
-        IsResumed = IsCampaign && HaveResumeData() && Saved.currentStage == ModeService.CurrentStage && Saved.buildingDataDict.Count > 0;
-        if (IsCampaign && !IsResumed && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map) Reserve(map.stageId, map.silverStart, Saved.rewardRate);
+        IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
+        if (Rules.IsKept && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate);
         Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
-        BlockUpdate = !IsCampaign;
+        BlockUpdate = !Rules.IsKept;
     }
 
     /// <summary>A battle that goes on gets back what it had. From now on each day is saved as it begins, this one too.</summary>
@@ -62,7 +66,7 @@ public static class ResumeCampaignService
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.listFavors = Json.Clone(Favors);
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
-        saved.currentStage = ModeService.CurrentStage;
+        (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
     }
 
     /// <summary>Keeps a picked trait at once; the level that it came with is kept with the next day.</summary>
@@ -85,7 +89,7 @@ public static class ResumeCampaignService
     public static int PaidNights => Saved.paidNights;
 
     /// <summary>The day before the night that was lost can be played again.</summary>
-    public static bool HasLastDay => IsCampaign && Saved is { wave: > 0, buildingDataDict.Count: > 0 } && Saved.currentStage == ModeService.CurrentStage;
+    public static bool HasLastDay => Rules.HasLastDay && Saved is { wave: > 0, buildingDataDict.Count: > 0 } && IsThis;
 
     /// <summary>The battle is lost, and its nights are paid for. Its last day stays, until the player leaves or begins anew.</summary>
     public static void Lose(int held)
@@ -97,9 +101,6 @@ public static class ResumeCampaignService
 
     /// <summary>Goes on where the last day began.</summary>
     public static void PlayLastDay() => Battle().Forget("The last day once more");
-
-    /// <summary>How many times the price of the battle was paid.</summary>
-    public static int RewardRate => Math.Max(1, Saved.rewardRate);
 
     /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
     public static void ClearData()
@@ -118,22 +119,25 @@ public static class ResumeCampaignService
                 () => Battle().Forget("Going on with the battle"), () =>
                 {
                     // it counts as lost, also for what a first defeat opens
-                    var stage = Saved.currentStage;
+                    var (mode, stage) = (Waiting, Saved.currentStage);
                     ClearData();
-                    WorldMapService.SetStagePlayingAfterLost(stage);
+                    mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
                 }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true }).Forget("The saved battle");
         return true;
     }
 
+    /// <summary>The mode of the saved battle.</summary>
+    static IModeGamePlay Waiting => ModeService.Create(Saved.mode).On(Saved.currentStage);
+
     static async Task Battle()
     {
         // he has given it up meanwhile
         if (Saved.currentStage == 0) return;
-        ModeService.SetModeGamePlay(new CampaignInterface(Saved.currentStage));
+        ModeService.SetModeGamePlay(Waiting);
         ModeService.AddModeRequireRate(Saved.rewardRate);
         UILoader.RemoveAllModals();
-        await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
+        await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Scene);
     }
 
     /// <summary>

@@ -18,12 +18,3 @@ public sealed class Wardrobe(string source, OfferType offer, string collection, 
 
     public override long GetEndTime() => (Week + 1) * week - monday;
 }
-
-/// <summary>Things for the coins of daily challenges: those of the hero whose week it is there, or else those that are for everybody.</summary>
-public sealed class ChallengeExchange()
-    : PackFamily("exchange_daily_challenge", OfferType.ExchangeDailyChallenge, () => null, Player.Get<PlayerExchangeDailyChallenge>)
-{
-    public override IReadOnlyList<PackTemplateConfig> Packs =>
-        PackFamilies.Load<PackGroupConfig>("ExchangeDailyChallengesCollection")?.dataGroups is { Length: > 0 } groups
-            ? (Array.Find(groups, row => row.group == ((Wardrobe)PackFamilies.ChallengeHeroes).Hero?.heroId) ?? groups[^1]).pack : [];
-}

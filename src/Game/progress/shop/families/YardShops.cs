@@ -12,6 +12,3 @@ public abstract class PlayerMixedPack(Func<PackFamily> family) : PlayerPackBase(
         foreach (var pack in family().Packs) if (pack.packResetType == when) buyDict.Remove(pack.id);
     }
 }
-
-[Kept(DataPlayerType.PlayerShopEgg)] public sealed class PlayerShopEgg() : PlayerMixedPack(() => PackFamilies.Eggs);
-[Kept(DataPlayerType.PlayerShopPet)] public sealed class PlayerShopPet() : PlayerMixedPack(() => PackFamilies.Pets);

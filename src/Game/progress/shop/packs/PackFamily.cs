@@ -8,7 +8,10 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 {
     PurchaseType[] toldWays = [];
     FeatureType? feature;
+    GameEvent.EventType? feast;
     OfferType? condition;
+    Func<bool>? isThere;
+    Func<PackTemplateConfig, string?>? reason;
     MoneyType useless = MoneyType.None;
     SubjectType? deed;
     bool isInNumbers;
@@ -34,6 +37,40 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public PackFamily For(FeatureType feature)
     {
         this.feature = feature;
+        return this;
+    }
+
+    /// <summary>The shelf on which it stands, by its texts "NAME" and "NAME_heading", and the page of the shop; without one it is seen in windows of its own alone.</summary>
+    public PackFamily On(string shelf, ShopPage? page = null)
+    {
+        (Shelf, Page) = (shelf, page);
+        return this;
+    }
+
+    public string Shelf { get; private set; } = "title";
+    internal ShopPage? Page { get; private set; }
+
+    /// <summary>The feature that it belongs to; nothing for what is everybody's.</summary>
+    internal FeatureType? Feature => feature;
+
+    /// <summary>It is there only now and then, or for some players: during a feast, for leaders of a guild.</summary>
+    public PackFamily While(Func<bool> isThere)
+    {
+        this.isThere = isThere;
+        return this;
+    }
+
+    /// <summary>Says in words why the player can't have a pack yet, and nothing when he can.</summary>
+    public PackFamily LockedBy(Func<PackTemplateConfig, string?> reason)
+    {
+        this.reason = reason;
+        return this;
+    }
+
+    /// <summary>It is there while a feast is, and as long as its stalls trade.</summary>
+    public PackFamily During(GameEvent.EventType feast)
+    {
+        this.feast = feast;
         return this;
     }
 
@@ -66,7 +103,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>It is there for this player now.</summary>
-    public virtual bool IsOffered => (feature is not { } needed || (Features.Of(needed) != null && FeatureService.IsUnlockFeature(needed)))
+    public virtual bool IsOffered => (feature is not { } needed || Features.IsOpen(needed)) && isThere?.Invoke() != false && (feast is not { } run || EventService.IsActiveEvent(run))
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
@@ -78,7 +115,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
 
     /// <summary>When it leaves again; 0 for what stays.</summary>
-    public virtual long GetEndTime() => 0;
+    public virtual long GetEndTime() => feast is { } run ? EventService.GetCloseTime(run) : 0;
 
     // ---- packs
 
@@ -87,7 +124,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
 
     /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
-    public virtual string? GetLock(PackTemplateConfig pack) => null;
+    public virtual string? GetLock(PackTemplateConfig pack) => reason?.Invoke(pack);
 
     /// <summary>What he can do about it, as a button says it; nothing when he has to wait.</summary>
     public virtual string? Remedy => null;

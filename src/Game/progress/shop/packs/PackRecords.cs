@@ -23,18 +23,3 @@ namespace Lanternhold;
 
 [Kept(DataPlayerType.PlayerStarterPack)] public sealed class PlayerStarterPack : PlayerPackBase;
 [Kept(DataPlayerType.PlayerHeroShopPack)] public sealed class PlayerHeroShopPack : PlayerPackBase;
-
-[Kept(DataPlayerType.PlayerShopExchangeGuild)] public sealed class PlayerShopExchangeGuild : PlayerPackBase;
-[Kept(DataPlayerType.PlayerGuildBossPackPack)] public sealed class PlayerGuildBossPack : PlayerLastingPack;
-[Kept(DataPlayerType.PlayerGuildExtendPackPack)] public sealed class PlayerGuildExtendPack : PlayerLastingPack;
-[Kept(DataPlayerType.PlayerGuildPrestigeMemberPackPack)] public sealed class PlayerGuildPrestigeMemberPack : PlayerLastingPack;
-[Kept(DataPlayerType.PlayerGuildTrustfulLeaderPackPack)] public sealed class PlayerGuildTrustfulLeaderPack : PlayerLastingPack;
-
-[Kept(DataPlayerType.PlayerExchangeDailyChallenge)] public sealed class PlayerExchangeDailyChallenge : PlayerPackBase;
-[Kept(DataPlayerType.PlayerDailyChallengeHeroShopPack)] public sealed class PlayerDailyChallengeHeroShopPack : PlayerPackBase;
-[Kept(DataPlayerType.PlayerDailyChallengeDailyPack)] public sealed class PlayerDailyChallengeDailyPack() : PlayerPackBase(Renews.Daily);
-[Kept(DataPlayerType.PlayerDailyChallengeQuestBonus)] public sealed class PlayerDailyChallengeQuestBonus : PlayerPackBase;
-[Kept(DataPlayerType.PlayerDailyChallengeWeeklyPack)] public sealed class PlayerDailyChallengeWeeklyPack : PlayerLastingPack;
-
-[Kept(DataPlayerType.PlayerAdventureHeroPack)] public sealed class PlayerAdventureHeroPack : PlayerPackBase;
-[Kept(DataPlayerType.PlayerAdventurePack)] public sealed class PlayerAdventurePack : PlayerPackBase;

@@ -8,3 +8,5 @@ sealed class BuildingSetFeature : Feature
         Door = new(HomeSide.Right, "blueprint", "home", "sets", "main=purple");
     }
 }
+
+sealed class BuildingSetMoney() : FeatureMoney(FeatureType.BuildingSet, MoneyType.BuildingSetToken);

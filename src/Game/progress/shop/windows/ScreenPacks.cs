@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A window for some packs, with all that a shelf of the shop has: <c>&lt;ScreenPacks like="packs" family="starter_pack" /&gt;</c>. It shows what the family
 /// has for this player, whether the shop offers it now or not, and closes when everything was taken.
 /// </summary>
-public sealed class ScreenPacks : ModalCommon
+public class ScreenPacks : ModalCommon
 {
     /// <summary>The source of the family; the first of several that has something.</summary>
     [Field] public string family = "";
@@ -29,7 +29,7 @@ public sealed class ScreenPacks : ModalCommon
         var families = PackFamilies.All.Where(one => one.Source == family).ToList();
         shown = families.Find(one => one.IsOffered) ?? families.FirstOrDefault();
         if (shown == null) throw new InvalidDataException($"There is no family {family}");
-        title.text = Texts.Get("shop", ShopService.GetShelfName(shown));
+        title.text = Texts.Get("shop", shown.Shelf);
         most = panel!.height;
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == shown && Packs.All(one => shown.GetWay(one) == null)) OnPressPop().Forget($"Closing {Object.Name}"); });

@@ -1,23 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>The fund of an egg feast has a door at home while the feast is on.</summary>
-abstract class EggFeast : Feature
-{
-    protected EggFeast(string window, string name)
-    {
-        var fund = (EventFund)GrowthFunds.All.First(fund => fund.Name == name);
-        (Window, News) = (window, fund.CountNews);
-        Door = new(HomeSide.Left, $"Graphics/IconFund/{name}", "shop", $"fund_{name}")
-        {
-            IsThere = () => EventService.IsRunning(fund.Feast),
-            Furnish = door => Assets.Load<Template>("Prefabs/growth_in_main_menu")!.Create<GrowthInMainMenu>(door.Object).SetData(fund),
-        };
-    }
-}
-
-sealed class EasterEggFeast() : EggFeast(ModalKey.EasterEggGrowthFund, "easter_egg");
-sealed class EasterEggReskinFeast() : EggFeast(ModalKey.EasterEggReskinGrowthFund, "easter_egg_reskin");
-
 /// <summary>On the door to a fund: how far the player is on the way to its next gift, and the number of that.</summary>
 public sealed class GrowthInMainMenu : Bar
 {

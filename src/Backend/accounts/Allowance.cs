@@ -1,0 +1,36 @@
+namespace Lanternhold.Online;
+
+/// <summary>
+/// What a player may do so often a day, and what of it he bought:
+/// <code>
+/// var tickets = await Allowance.Today(call, "challenge", full: 3);
+/// if (tickets.Number == 0) return ErrorCode.max_play_time_a_day;
+/// tickets.Number--;
+/// await tickets.Keep(call);
+/// </code>
+/// </summary>
+sealed class Allowance
+{
+    public string Kind { get; private set; } = "";
+    public long Day { get; private set; }
+
+    /// <summary>Tickets he has, or how often he did it today: as its kind counts.</summary>
+    public int Number { get; set; }
+
+    /// <summary>Bought today by watching a film, and with gems.</summary>
+    public int ByAds { get; set; }
+    public int ByGem { get; set; }
+
+    /// <summary>On a new day what was bought counts anew.</summary>
+    /// <param name="full">Tickets of a new day. More than that stay: some were paid for. Null where the number itself counts anew.</param>
+    public static async Task<Allowance> Today(Call call, string kind, int? full = null)
+    {
+        var last = await call.One<Allowance>("SELECT * FROM allowance WHERE player_id = @Player AND kind = @kind", new { call.Player, kind });
+        return last?.Day == call.Today ? last : new() { Kind = kind, Day = call.Today, Number = full is { } tickets ? Math.Max(tickets, last?.Number ?? 0) : 0 };
+    }
+
+    public Task Keep(Call call) => call.Do("""
+        INSERT INTO allowance VALUES (@Player, @Kind, @Day, @Number, @ByAds, @ByGem)
+        ON CONFLICT (player_id, kind) DO UPDATE SET day = @Day, number = @Number, by_ads = @ByAds, by_gem = @ByGem
+        """, new { call.Player, Kind, Day, Number, ByAds, ByGem });
+}

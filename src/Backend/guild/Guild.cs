@@ -1,0 +1,79 @@
+namespace Lanternhold.Online;
+
+public enum GuildRole { Member, SubLead, Lead }
+
+public enum ActionCode { Join, Kick, Leave, SetRole }
+
+sealed class GuildMember
+{
+    public string MemberId { get; init; } = "";
+    public string Name { get; init; } = "";
+    public int GuildId { get; init; } = Guild.None;
+    public GuildRole Role { get; init; }
+    public long ApplyAvailableTime { get; init; }
+}
+
+/// <summary>A guild and all its members, as they stay until the call is done: who joins, leaves or gets a role waits for whoever holds it.</summary>
+sealed class Guild
+{
+    public const int None = -1;
+
+    public int GuildId { get; init; }
+    public bool IsNeedRequest { get; init; }
+    public int PowerRequire { get; init; }
+    public int MaxMember { get; init; }
+    public List<GuildMember> Members { get; private set; } = [];
+
+    /// <summary>Who never was in a guild has no row yet.</summary>
+    const string member = """
+        SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(apply_available_time, 0) AS apply_available_time
+        FROM player LEFT JOIN guild_member ON member_id = player_id
+        """;
+
+    public GuildMember? Find(string id) => Members.Find(member => member.MemberId == id);
+
+    public static async Task<Guild?> Hold(Call call, long id)
+    {
+        var guild = await call.Hold<Guild>("SELECT * FROM guild WHERE guild_id = @id", new { id });
+        if (guild != null) guild.Members = await call.All<GuildMember>($"{member} WHERE guild_id = @id", new { id });
+        return guild;
+    }
+
+    /// <summary>The guild of the player who asks, with him in it.</summary>
+    public static async Task<(Guild? Guild, GuildMember Me)> HoldOwn(Call call)
+    {
+        var me = await Member(call, call.Player);
+        var guild = await Hold(call, me.GuildId);
+        // somebody may have removed him a moment ago
+        return guild?.Find(call.Player) is { } found ? (guild, found) : (null, me);
+    }
+
+    public static async Task<GuildMember> Member(Call call, string id) =>
+        await call.One<GuildMember>($"{member} WHERE player_id = @id", new { id }) ?? new();
+
+    /// <summary>False when he belongs to a guild by now.</summary>
+    public async Task<bool> Add(Call call, string id, GuildRole role = GuildRole.Member)
+    {
+        if (await call.Do("""
+            INSERT INTO guild_member (member_id, guild_id, role, time_enter_guild) VALUES (@id, @GuildId, @role, @Now)
+            ON CONFLICT (member_id) DO UPDATE SET guild_id = @GuildId, role = @role, time_enter_guild = @Now WHERE guild_member.guild_id = -1
+            """, new { id, GuildId, role = (int)role, call.Now }) == 0) return false;
+        await call.Do("DELETE FROM guild_apply WHERE member_id = @id", new { id });
+        return true;
+    }
+
+    /// <summary>With all who still ask to join it.</summary>
+    public async Task End(Call call)
+    {
+        await call.Do("DELETE FROM guild WHERE guild_id = @GuildId", new { GuildId });
+        await call.Do("DELETE FROM guild_apply WHERE guild_id = @GuildId", new { GuildId });
+    }
+
+    /// <param name="wait">Seconds until he may join another.</param>
+    public Task Remove(Call call, string id, long wait) =>
+        call.Do("UPDATE guild_member SET guild_id = -1, role = 0, apply_available_time = @until WHERE member_id = @id", new { until = call.Now + wait, id });
+
+    public Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0) =>
+        call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",
+            new { GuildId, call.Now, who = who.Name, action = (int)action, value, whom = whom?.Name ?? "" });
+}

@@ -1,0 +1,142 @@
+using System.Text.Json;
+
+namespace Lanternhold;
+
+/// <summary>
+/// What players have in common: rankings, guilds, seasons. Features ask here and await the answer; no call holds up a frame. The same rules answer in the
+/// game itself or on a server, and nobody has to know which. The README beside this file tells when to use which call.
+/// </summary>
+public static class BackendManager
+{
+    static BackendLine line = new();
+
+    static BackendManager() => Host.AtEnd(() =>
+    {
+        line.Close();
+        (line, IsOnline, isProduction) = (new(), false, true);
+    });
+
+    /// <summary>Somebody answers: always so in the game itself, and while the server can be reached.</summary>
+    public static bool IsOnline { get; internal set; }
+
+    /// <summary>Of two servers in the setting the first is where people play; the other is for trying things out. Taken at the next <see cref="Init"/>.</summary>
+    public static bool isProduction { get; set; } = true;
+
+    /// <summary>The tables that are read by name.</summary>
+    public static readonly BackendClient client = new();
+
+    internal static Account? Account => line.Account;
+
+    /// <summary>There is a window: what is asked is answered beside the game, neighbours live on, and the start opens the line.</summary>
+    internal static void Begin()
+    {
+        line = new(Address) { IsBeside = true, HasNeighbours = true };
+        CloudServicesUtility.Connect = Init;
+        var machine = TimeService.Source;
+        TimeService.Source = async () => await machine() + line.Ahead;
+    }
+
+    /// <summary>The setting "online.server" of the player's file, or LANTERNHOLD_SERVER: one address or two. Empty for the backend in the game itself.</summary>
+    static string Address
+    {
+        get
+        {
+            var addresses = (Environment.GetEnvironmentVariable("LANTERNHOLD_SERVER") is { Length: > 0 } chosen ? chosen : Preferences.GetText("online.server")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            return (isProduction ? addresses.FirstOrDefault() : addresses.LastOrDefault()) ?? "";
+        }
+    }
+
+    /// <summary>Opens the line anew. Without a window it is opened by the first call.</summary>
+    public static Task Init() => line.Open();
+
+    /// <summary>A game without a window that wants company, too.</summary>
+    public static void InviteNeighbours() => line.HasNeighbours = true;
+
+    /// <summary>Lets somebody else answer, who may lose what he is asked.</summary>
+    public static void Answer(Func<Func<Request, Task<Reply>>, Func<Request, Task<Reply>>> other) => line.Send = other(line.Send);
+
+    // ---- calls
+
+    /// <summary>
+    /// Asks for a procedure. What changes something happens once, however often it has to be sent. Ends the flow that awaits it, after its "finally",
+    /// when nobody answers.
+    /// </summary>
+    /// <param name="parameters">Their names and values: <c>new { input_point = 120 }</c>. Who asks is known and need not be said.</param>
+    /// <param name="id">Only for what is asked again in a later run.</param>
+    public static Task<Reply> Call(string procedure, object? parameters = null, string? id = null) => line.Ask(procedure, parameters, id);
+
+    /// <summary>The record of the reply; a new one when it failed or says nothing.</summary>
+    /// <param name="eventEmitIfFail">Told to everybody when the request was not accepted.</param>
+    /// <param name="isShowLogicCode">Tells the player what a code in place of a record means.</param>
+    /// <param name="successCode">Codes that need no word.</param>
+    public static async Task<T> GetDataFromFunction<T>(string procedure, object? parameters = null, Event? eventEmitIfFail = null, bool isShowLogicCode = true, params ErrorCode[] successCode) where T : new() =>
+        Read<T>(await Ask(procedure, parameters, eventEmitIfFail, isShowLogicCode, successCode)) ?? new();
+
+    /// <summary>The number in the reply; 0 when it failed.</summary>
+    public static async Task<int> GetDataFromFunctionInt(string procedure, object? parameters = null, Event? eventEmitIfFail = null, bool isShowLogicCode = true, params ErrorCode[] successCode) =>
+        CodeOf(await Ask(procedure, parameters, eventEmitIfFail, isShowLogicCode, successCode)) ?? 0;
+
+    /// <summary>Whether the request was accepted, whatever the reply says.</summary>
+    public static async Task<bool> CallVoidFunction(string procedure, object? parameters = null, Event? eventEmitIfFail = null, bool isShowLogicCode = true, params ErrorCode[] successCode) =>
+        (await Ask(procedure, parameters, eventEmitIfFail, isShowLogicCode, successCode)).IsSuccess;
+
+    /// <summary>Whether the reply is <see cref="ErrorCode.Success"/>.</summary>
+    public static async Task<bool> CallBoolFunction(string procedure, object? parameters = null, Event? eventEmitIfFail = null, bool isShowLogicCode = true, params ErrorCode[] successCode) =>
+        CodeOf(await Ask(procedure, parameters, eventEmitIfFail, isShowLogicCode, successCode)) == 0;
+
+    static async Task<Reply> Ask(string procedure, object? parameters, Event? eventEmitIfFail, bool isShowLogicCode, ErrorCode[] successCode)
+    {
+        var reply = await Call(procedure, parameters);
+        if (isShowLogicCode) ShowLogicCode(reply, eventEmitIfFail, successCode);
+        return reply;
+    }
+
+    /// <summary>Asks for what costs something: it is paid in the step that hears yes. Who can't pay is told so and nobody is asked.</summary>
+    /// <param name="yes">Where it isn't <see cref="ErrorCode.Success"/>. Anything else is told to the player.</param>
+    public static async Task<bool> AskThenPay(string procedure, object? parameters, Resource price, string source, params ErrorCode[] yes)
+    {
+        if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
+        var reply = await Call(procedure, parameters);
+        if (!IsYes(reply, yes)) return false;
+        MoneyService.SubManyMoneyToZero([price], source);
+        return true;
+    }
+
+    // ---- replies
+
+    /// <summary>True for <see cref="ErrorCode.Success"/>, for what needs no word, and for those codes. Any other is told to the player.</summary>
+    internal static bool IsYes(Reply reply, ErrorCode[] yes) => reply.IsSuccess && CodeOf(reply) == 1 || ShowLogicCode(reply, null, [ErrorCode.Success, .. yes]);
+
+    /// <summary>True for a code that was hoped for; any other is told to the player.</summary>
+    public static bool ShowLogicCode(Reply reply, Event? eventEmitIfFail = null, params ErrorCode[] successCode)
+    {
+        if (ShowLogicCodeNoNoti(reply, eventEmitIfFail, successCode)) return true;
+        if (!reply.IsSuccess || CodeOf(reply) is not { } code || code is 1 or (int)ErrorCode.unknow_error) return false;
+        if (Texts.Find("logic_code", $"{(ErrorCode)code}") is { } text) UILoader.ShowNotification(text);
+        return false;
+    }
+
+    /// <summary>The same without a word to the player.</summary>
+    public static bool ShowLogicCodeNoNoti(Reply reply, Event? eventEmitIfFail = null, params ErrorCode[] successCode)
+    {
+        if (!reply.IsSuccess && eventEmitIfFail is { } failed) EventManager.Emit(failed);
+        return reply.IsSuccess && CodeOf(reply) is { } code && code != 1 && successCode.Contains((ErrorCode)code);
+    }
+
+    static int? CodeOf(Reply reply) => reply.IsSuccess && int.TryParse(reply.Text.Trim('[', ']'), out var code) ? code : null;
+
+    internal static T? Read<T>(Reply reply)
+    {
+        // a code stands where a record would
+        if (!reply.IsSuccess || reply.Text == "" || CodeOf(reply) != null && !typeof(T).IsPrimitive) return default;
+        try { return JsonSerializer.Deserialize<T>(reply.Text, Backend.Json); }
+        catch (JsonException cause)
+        {
+            Log.Error($"The reply is no {typeof(T).Name}", cause);
+            return default;
+        }
+    }
+}
+
+/// <summary>Nobody answers. Whoever awaits it ends quietly, as with any wait that was cancelled: the player was told.</summary>
+public sealed class NoAnswerException(string message) : OperationCanceledException(message);

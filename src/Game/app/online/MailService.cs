@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+/// <summary>What the player is sent, mostly for his place in a ranking. It waits at home with everything else that came while he was away.</summary>
+public static class MailService
+{
+    /// <summary>Fetches what is new.</summary>
+    public static async Task Init()
+    {
+        foreach (var mail in await BackendManager.GetDataFromFunction<List<MailData>>("get_user_mail"))
+        {
+            if (KeptCalls.IsOpen(call => call.procedure == "claim_mail" && call.parameters.Contains($"\"{mail.Id}\""))) continue;
+            KeptCalls.Keep("claim_mail", new { input_mail = mail.Id }, give: ResourceDecodeHelper.DecodesToReward(mail.RewardCode), source: mail.Title, isShown: false).Forget();
+        }
+    }
+}
+
+/// <summary>Goes on with what the last run of the game could not finish, and looks for mail: at the start, and when a day ends.</summary>
+sealed class OnlineFeature : Feature
+{
+    public override Task AtStart()
+    {
+        if (KeptCalls.IsOpen(static _ => true)) KeptCalls.Send().Forget("Sending kept calls");
+        EventManager.Listen(EventName.Time.ResetDailyFeatureGMT, Look);
+        Look();
+        return Task.CompletedTask;
+    }
+
+    // a run without a window asks nobody who was not asked before
+    static void Look()
+    {
+        if (BackendManager.IsOnline) MailService.Init().Forget("Looking for mail");
+    }
+}

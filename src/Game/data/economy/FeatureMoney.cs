@@ -1,0 +1,23 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The currencies of a feature, and what the rest of the game has to know of them. It is found because it is there:
+/// <c>sealed class WheelMoney() : FeatureMoney(FeatureType.LuckyWheel, MoneyType.Chip);</c> Nobody sells them before the feature is open.
+/// </summary>
+public abstract class FeatureMoney(FeatureType? feature, params MoneyType[] things)
+{
+    /// <summary>Things that one has or has not; their icons show no amount.</summary>
+    public MoneyType[] Owned { get; protected init; } = [];
+
+    /// <summary>Benefits that pay every day, and what.</summary>
+    public Dictionary<MoneyType, MoneyType> Daily { get; protected init; } = [];
+
+    internal static IReadOnlyList<FeatureMoney> All => field ??= Family.Members<FeatureMoney>();
+
+    /// <summary>The feature without which a currency is of no use; nothing for those of everybody.</summary>
+    public static FeatureType? OwnerOf(MoneyType money) => All.FirstOrDefault(one => one.Has(money))?.Feature;
+
+    FeatureType? Feature => feature;
+
+    bool Has(MoneyType money) => things.Contains(money) || Owned.Contains(money) || Daily.ContainsKey(money);
+}

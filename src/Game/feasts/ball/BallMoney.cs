@@ -1,0 +1,10 @@
+namespace Lanternhold;
+
+sealed class BallMoney : FeatureMoney
+{
+    public BallMoney() : base(FeatureType.LuckyBall, MoneyType.LuckyBallGachaChip, MoneyType.LuckySpinGachaChip, MoneyType.LuckyBallSilverTicket, MoneyType.LuckyBallPremiumTicket, MoneyType.LuckyBallSpecialBall, MoneyType.LuckyBallGrowthFundPoint)
+    {
+        Owned = [MoneyType.LuckyBallMiniGamePetCard, MoneyType.LuckyBallMiniGameBreakEgg, MoneyType.LuckyBallMiniGameSlotMachine];
+        Daily = new() { [MoneyType.LuckyBallDailyGachaChip] = MoneyType.LuckyBallGachaChip };
+    }
+}

@@ -1,0 +1,18 @@
+namespace Lanternhold;
+
+sealed class EggMoney : FeatureMoney
+{
+    public EggMoney() : base(FeatureType.EasterEgg, MoneyType.EasterEggDice, MoneyType.EasterEggExchangePoint, MoneyType.EasterEggGrowthFundPoint)
+    {
+        Owned = [MoneyType.EasterEggAutoDice, MoneyType.EasterEggX3Speed];
+        Daily = new() { [MoneyType.EasterEggDailyDice] = MoneyType.EasterEggDice };
+    }
+}
+
+sealed class CandyMoney : FeatureMoney
+{
+    public CandyMoney() : base(FeatureType.EasterEggReskin, MoneyType.EasterEggReskinDice, MoneyType.EasterEggReskinExchangePoint, MoneyType.EasterEggReskinGrowthFundPoint)
+    {
+        Daily = new() { [MoneyType.EasterEggReskinDailyDice] = MoneyType.EasterEggReskinDice };
+    }
+}

@@ -1,0 +1,51 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A slot machine that a feast gives away: one pull, one prize, and there is no way out before it. The prize is the player's with the pull;
+/// the reel, which the template may give, only shows it. It is like "slot_machine".
+/// </summary>
+/// <param name="source">Where its prizes are said to come from.</param>
+/// <param name="finished">Told when the window has gone.</param>
+public abstract class ScreenSlotMachine(string prizes, string source, Event finished) : ModalCommon
+{
+    [Field(Required = true)] public SlotReel reel = null!;
+    [Field(Required = true)] public Figure machine = null!;
+    [Field(Required = true)] public Button spinBtn = null!;
+    /// <summary>What is heard while the reel turns, and when it stops.</summary>
+    [Field(Names = typeof(Sound))] public string stops = "reel_stops";
+
+    LuckyWheelSubConfig[] Prizes => Assets.Load<LuckyWheelCollection>(prizes)?.dataGroups is [var first, ..] ? first.luckyWheelConfigs : [];
+
+    protected override void OnPrepareSet()
+    {
+        reel.Load([.. Prizes.Select(prize => prize.GetReward())]);
+        spinBtn.Clicked = () => Pull().Forget(source);
+        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) Close().Forget(source); });
+    }
+
+    async Task Pull()
+    {
+        if (!spinBtn.Object.ActiveSelf) return;
+        spinBtn.Object.SetActive(false);
+        var index = U.PickIndex(Prizes.Select(prize => prize.baseRate));
+        if (index < 0) { await Close(); return; }
+        var won = RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, source, source, isEmitEvent: false);
+        machine.Play("pull").Forget(source);
+        machine.clip = "spin";
+        await reel.TurnTo(index);
+        machine.clip = "idle";
+        SoundManager.Play(stops);
+        await machine.Play("won");
+        EventManager.Emit(EventName.Resources.UpdateResource);
+        RewardsService.ShowToast(won, this);
+    }
+
+    async Task Close()
+    {
+        await base.OnPressPop();
+        EventManager.Emit(finished);
+    }
+
+    /// <summary>The way back pulls the lever.</summary>
+    public override Task OnPressPop() => Pull();
+}

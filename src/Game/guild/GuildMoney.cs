@@ -1,0 +1,3 @@
+namespace Lanternhold;
+
+sealed class GuildMoney() : FeatureMoney(FeatureType.Guild, MoneyType.GuildBossTicket, MoneyType.GuildCoin, MoneyType.GuildExp, MoneyType.GuildPoint);

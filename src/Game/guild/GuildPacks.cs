@@ -1,0 +1,24 @@
+using static Lanternhold.PurchaseType;
+
+namespace Lanternhold;
+
+public static partial class PackFamilies
+{
+    /// <summary>Things for the coins of the circle, and packs that make it stronger; these have windows of their own.</summary>
+    public static readonly PackFamily
+        GuildExchange = Of<PlayerShopExchangeGuild, PackGroupConfig>("ShopExchangeGuildsCollection", "shop_exchange_guild", OfferType.ShopExchangeGuild).For(FeatureType.Guild).InNumbers().Counts(SubjectType.ExchangeShop).LockedBy(GuildPlace.WhyNot)
+            .On("shelf_circle", ShopPage.Exchange),
+        GuildBoss = Guild<PlayerGuildBossPack>("GuildBossPackPackCollection", "GuildBossPack", OfferType.GuildBossPack, week).Tells("PurchasedGuildBossPack", IAP).On("shelf_circle"),
+        GuildExtend = Guild<PlayerGuildExtendPack>("GuildExtendPackCollection", "GuildExtendPack", OfferType.GuildExtendPack, 0).Tells("PurchasedGuildExtendPack", IAP).On("shelf_circle"),
+        GuildMember = Guild<PlayerGuildPrestigeMemberPack>("GuildPrestigeMemberPackPackCollection", "GuildPrestigeMemberPack", OfferType.GuildPrestigeMemberPack, month).While(() => !GuildPlace.IsLeader).Tells("PurchasedGuildPrestigeMemberPack", IAP).On("shelf_circle"),
+        GuildLeader = Guild<PlayerGuildTrustfulLeaderPack>("GuildTrustfulLeaderPackPackCollection", "GuildTrustfulLeaderPack", OfferType.GuildTrustfulLeaderPack, month).While(() => GuildPlace.IsLeader).Tells("PurchasedGuildTrustfulLeaderPack", IAP).On("shelf_circle");
+
+    static PackFamily Guild<TBought>(string collection, string source, OfferType offer, long duration) where TBought : PlayerLastingPack =>
+        Lasting<TBought, GuildPackConfig>(collection, source, offer, _ => duration).For(FeatureType.Guild).LockedBy(GuildPlace.WhyNot);
+}
+
+[Kept(DataPlayerType.PlayerShopExchangeGuild)] public sealed class PlayerShopExchangeGuild : PlayerPackBase;
+[Kept(DataPlayerType.PlayerGuildBossPackPack)] public sealed class PlayerGuildBossPack : PlayerLastingPack;
+[Kept(DataPlayerType.PlayerGuildExtendPackPack)] public sealed class PlayerGuildExtendPack : PlayerLastingPack;
+[Kept(DataPlayerType.PlayerGuildPrestigeMemberPackPack)] public sealed class PlayerGuildPrestigeMemberPack : PlayerLastingPack;
+[Kept(DataPlayerType.PlayerGuildTrustfulLeaderPackPack)] public sealed class PlayerGuildTrustfulLeaderPack : PlayerLastingPack;

@@ -1,0 +1,17 @@
+namespace Lanternhold;
+
+/// <summary>The player's place in a circle, as far as others ask for it. Whoever hears of it from the server says so here; until then he is in none.</summary>
+public static class GuildPlace
+{
+    static GuildPlace() => Host.AtEnd(() => Set(0, false));
+
+    /// <summary>Of the whole circle; 0 for who is in none.</summary>
+    public static int Level { get; private set; }
+    public static bool IsLeader { get; private set; }
+
+    public static void Set(int level, bool isLeader) => (Level, IsLeader) = (level, isLeader);
+
+    /// <summary>Why he can't have something of the circle's shop yet.</summary>
+    internal static string? WhyNot(PackTemplateConfig pack) =>
+        Level == 0 ? Texts.Get("shop", "shop_exchange_guild_join") : Level < pack.levelGuild ? string.Format(Texts.Get("shop", "shop_exchange_guild_lock_level"), pack.levelGuild) : null;
+}

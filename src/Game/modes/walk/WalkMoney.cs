@@ -1,0 +1,3 @@
+namespace Lanternhold;
+
+sealed class WalkMoney() : FeatureMoney(FeatureType.AdventureMode, MoneyType.AdventureTicket);
