@@ -13,6 +13,7 @@ public class WallsTests
         "core", "data", "app", "owned", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
         "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/quests",
         "progress/wheel", "feasts/hub",
+        "modes/guildboss",
     ];
 
     /// <summary>These hold one feature a folder.</summary>

@@ -43,6 +43,7 @@ public static class Scenery
         Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
         foreach (var isWon in (bool[])[true, false])
             Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
+        BossFightScene.Register();
         Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
         // the cards after a won night, over the field
         Scenes.Register("Cards", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>

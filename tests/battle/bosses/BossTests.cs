@@ -34,7 +34,7 @@ public sealed class BossTests
 
     // ---- whole fights
 
-    public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") select int.Parse(path[(path.LastIndexOf('_') + 1)..])];
+    public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];
 
     [Theory, MemberData(nameof(Bosses))]
     public void A_boss_uses_all_it_has_hurts_the_hold_and_leaves_nothing_behind(int id)

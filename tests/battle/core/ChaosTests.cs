@@ -22,7 +22,7 @@ public sealed class ChaosTests
         var dice = new Random(seed);
         T Any<T>(IReadOnlyList<T> of) => of[dice.Next(of.Count)];
         int[] units = [.. Assets.Below("GamePlay/Unit").Select(path => path[(path.LastIndexOf('_') + 1)..]).Where(id => id.All(char.IsDigit)).Select(int.Parse).Order()];
-        int[] troops = [.. units.Where(id => id.IsTroop())], foes = [.. units.Where(id => id.IsEnemy() || U.IsBoss(id))];
+        int[] troops = [.. units.Where(id => id.IsTroop())], foes = [.. units.Where(id => id.IsEnemy() || U.IsBoss(id) && !U.IsGuildBoss(id))];
 
         for (var night = 0; night < 4; night++)
         {

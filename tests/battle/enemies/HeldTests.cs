@@ -15,7 +15,7 @@ public sealed class HeldTests
         var start = new Vector2(0, 14);
         using var battle = Battle.Start();
         battle.GoNight();
-        foreach (var id in Assets.Load<EnemyStatCollection>()!.dataGroups.Select(e => e.enemyId))
+        foreach (var id in Assets.Load<EnemyStatCollection>()!.dataGroups.Select(e => e.enemyId).Where(id => !U.IsGuildBoss(id)))
         {
             EffectInGameService.AddEffect(EffectFactory.Get(hold)!.SetDuration(30), battle.Enemy(id, start));
             battle.Run(.3f);

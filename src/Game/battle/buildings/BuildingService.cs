@@ -90,7 +90,7 @@ public static partial class BuildingService
     public static bool BuildingIsUpgradeMax(int set, int unique, int id) => (GetBuilding(unique)?.Level ?? 0) >= GetLevelMaxBuilding(set, id);
 
     public static bool CanShowUpgradeBuilding(int set, int unique, int id, int level) =>
-        level < GetLevelMaxBuilding(set, id) && BattleManager.mainBuilding is { } castle && (castle.UniqueId == unique || level < castle.Level)
+        level < GetLevelMaxBuilding(set, id) && (BattleManager.mainBuilding is { } castle ? castle.UniqueId == unique || level < castle.Level : !ModeService.CheckCondition(ModeCondition.HasMainBuilding))
         && GetBuilding(unique) is not { isDependency: true };
 
     // ---- the forms of a level

@@ -70,7 +70,12 @@ public static class EffectInGameService
     /// <summary>Puts an effect on a unit; the action is called when its time there is over.</summary>
     public static void AddEffect(EffectBase? effect, UnitBattleInterface? unit, Action? finishDuration = null)
     {
-        if (effect == null || unit == null || isEnding || IsImmune(unit, effect.type)) return;
+        if (effect == null || unit == null || isEnding) return;
+        if (IsImmune(unit, effect.type))
+        {
+            unit.Observer.Emit(UnitEventName.Immune);
+            return;
+        }
         EventGamePlayManager.Emit(EventName.GamePlay.Effect.AddEffect, effect);
         Make(unit).AddEffect(effect, finishDuration);
         if (effect.sourceUnit == null) return;

@@ -18,6 +18,12 @@ public static partial class EventName
     }
 }
 
+public static partial class UnitEventName
+{
+    /// <summary>Somebody tried to hold it, and cannot.</summary>
+    public static readonly Event Immune = new("Immune");
+}
+
 public static partial class EnumBase
 {
     public enum EffectGroupID { Buff = 1, CrowControl = 2, DOT = 4, DOTStack = 5 }

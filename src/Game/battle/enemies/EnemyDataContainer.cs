@@ -66,6 +66,7 @@ public class EnemyDataContainer : CharacterContainer
     public override void HealthChange(float health, bool isShowVfx = false, object? source = null)
     {
         if (!enemyData.isIgnoreDamage) base.HealthChange(health, isShowVfx, source);
+        else if (health is < 0 and > float.MinValue) Observer.Emit(UnitEventName.Unharmed, -health);
     }
 
     void Regen(float health)

@@ -50,7 +50,7 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>The castle stands, where the battle is about one.</summary>
-    bool CanGoNight => ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight
+    bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight
         && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight() => goNight.Object.SetActive(CanGoNight);
@@ -63,10 +63,17 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>Ends the day, once.</summary>
-    public void GoNight()
+    public void GoNight() => CallNight().Forget("The call of the night");
+
+    async Task CallNight()
     {
         goNight.Object.SetActive(false);
         if (NightAndDayManager.Instance is { isStartNight: true }) return;
+        if (!await ModeService.ModeGamePlay.CanBeginNight())
+        {
+            EnableBtnGoNight();
+            return;
+        }
         // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

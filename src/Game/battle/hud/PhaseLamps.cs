@@ -14,10 +14,12 @@ public sealed class PhaseLamps : Element
     public int Burning { get; private set; }
 
     /// <summary>Those of a boss, as far as he has come; none for one without phases.</summary>
-    public void Light(BossAbility? boss)
+    public void Light(BossAbility? boss) => Light(boss?.MaxPhase ?? 0, boss?.currentPhase ?? 0);
+
+    public void Light(int phases, int phase)
     {
-        count = boss?.MaxPhase ?? 0;
-        Burning = Left(boss?.currentPhase ?? 0);
+        count = phases;
+        Burning = Left(phase);
         changed = double.NegativeInfinity;
     }
 

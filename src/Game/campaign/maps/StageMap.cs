@@ -12,12 +12,14 @@ public static class StageMap
     /// <summary>The paved place on which the castle stands.</summary>
     static readonly Vector2[] yard = [new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f)];
 
-    public static async Task Load(WorldMapConfig stage)
+    public static Task Load(WorldMapConfig stage) => Load($"map_{WorldMapService.StageDifficultyOriginId(stage.stageId)}", stage.theme);
+
+    /// <summary>A map by its name; the ground is that of one whose file is missing.</summary>
+    public static async Task Load(string name, int theme)
     {
-        var name = $"map_{WorldMapService.StageDifficultyOriginId(stage.stageId)}";
         var data = Assets.Load<StageMapData>(StageMapData.Folder + name);
         if (data == null) Log.Error($"init map error:  {name}");
-        data ??= new() { ground = stage.theme };
+        data ??= new() { ground = theme };
         var layout = data.Layout();
         ModeService.CenterPoint = layout.Castle;
 

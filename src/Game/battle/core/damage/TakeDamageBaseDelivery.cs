@@ -49,6 +49,7 @@ public class TakeDamageBaseDelivery
 public sealed class TakeDamageByUnitDelivery : TakeDamageBaseDelivery
 {
     public UnitBattleInterface? attacker;
+    public override DamageType GetDamageType() => attacker?.DamageType ?? base.GetDamageType();
     public override UnitBattleInterface? GetAttacker() => attacker;
     public override void SetAttacker(UnitBattleInterface attacker) => this.attacker = attacker;
 }

@@ -65,6 +65,9 @@ public abstract class IModeGamePlay
     public virtual void InitPrivateService() { }
     public virtual void RemovePrivateService() { }
 
+    /// <summary>The player calls the night. False, and the day goes on.</summary>
+    public virtual Task<bool> CanBeginNight() => Task.FromResult(true);
+
     /// <summary>A wave was won that was not the last.</summary>
     public virtual void OnWinWave() { }
     public virtual void OnLose() { }

@@ -1,7 +1,11 @@
 namespace Lanternhold;
 
 /// <summary>The clip that a boss is asked to show.</summary>
-public sealed record BossGuildAnimatorDataDelivery(string animationName, float speed = 1, bool isLoop = false);
+public sealed record BossGuildAnimatorDataDelivery(string animationName, float speed = 1, bool isLoop = false)
+{
+    /// <summary>For a boss with company: the boss shows it, and nobody else.</summary>
+    public bool isHeadAmin { get; init; } = true;
+}
 
 /// <summary>
 /// A skill that strikes when the boss's own movement says so: it shows where, the boss plays the clip of the skill, and at the clip's mark it happens.

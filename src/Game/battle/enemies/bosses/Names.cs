@@ -1,3 +1,9 @@
 namespace Lanternhold;
 
+public static partial class UnitEventName
+{
+    /// <summary>A hit that would have cost it so much health, had it any to lose.</summary>
+    public static readonly Event<float> Unharmed = new("Unharmed");
+}
+
 public static partial class EventName { public static class Cheat { public static readonly Event BossCheatPhase = new("BossCheatPhase"); } }

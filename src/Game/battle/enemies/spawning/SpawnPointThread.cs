@@ -50,8 +50,8 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     {
         if (CharacterService.SpawnEnemy(spawnData.enemyId, spawnData.enemyLevel, spawnData.isIgnoreDamage, spawnData.isElite) is not { } enemy) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, enemy);
-        // the road is wide
-        enemy.UnitTransform.Position = root.Object.Position + U.GetRandomInCircle(0.8f);
+        // the road is wide; who lies in his bed comes by none
+        enemy.UnitTransform.Position = root.Object.Position + (U.IsGuildBoss(enemy.UnitId) ? Vector2.Zero : U.GetRandomInCircle(0.8f));
         if (!BattleManager.IsBoss(enemy)) return;
         DoShakeCam.Instance?.DoShakeFollow(new() { duration = 2, strength = 0.2f, vibration = 15, randomness = 50 });
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, enemy);

@@ -1,0 +1,115 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The referee of the fight, and what the player reads of it: the time that is left, what the boss has taken, and how many phases are to come. The end of the time
+/// is a victory, the hero's fall a defeat.
+/// </summary>
+public sealed class BossGuildBattleManager : BattleListener
+{
+    /// <summary>Half the heights that the camera shows by day and from nightfall on, and the seconds in which it goes there.</summary>
+    const float byDay = 11.4f, byNight = 12.4f, zoom = 2, wide = 12;
+
+    /// <summary>It shows what lies above this line: the bed and, up to below the clock, whoever lives in it. It leans a little to the hero.</summary>
+    const float foot = -10.6f, leans = .1f;
+
+    /// <summary>Seconds for which everybody looks at who has nodded off.</summary>
+    const float farewell = 3.4f;
+
+    /// <summary>The last seconds count aloud.</summary>
+    const int last = 10;
+
+    [Field(Required = true)] public Element panel = null!;
+    [Field(Required = true)] public Text time = null!, damage = null!;
+    [Field(Required = true)] public Bar progress = null!;
+    [Field(Required = true)] public PhaseLamps phases = null!;
+
+    float size = byDay;
+    int seconds = -1;
+    long seen = -1;
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.StartNight, StartNight);
+        Hear(EventName.GamePlay.HeroDie, () => { if (BossFight.IsOn) EventGamePlayManager.Emit(EventName.GamePlay.Lose); });
+        Hear(EventName.GamePlay.Win, End);
+        Hear(EventName.GamePlay.Lose, End);
+        Hear(EventName.BossGuild.ChangePhase, ChangePhase);
+        SoundManager.PlayMusic("boss_bgm_prefight", true);
+        // there is one night with a clock of its own, no morning that pays, and only one place to look at
+        Scenes.Find<WaveText>()?.Object.SetActive(false);
+        Scenes.Find<ShowTotalCoinAddWinWave>()?.Object.SetActive(false);
+        Scenes.Find<Lookout>()?.Enabled = false;
+        if (Scenes.Find<HoldContainer>() is { } controls) Call(controls.goNight);
+        phases.Light((int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.MaxPhase), 1);
+        Show();
+    }
+
+    static void Call(Button night)
+    {
+        night.text = Texts.Get("guild", "boss_fight");
+        if (ModeService.GetRequireCost() is { number: > 0 } cost) (night.price, night.coin) = ($"{cost.number}", cost.ResourceKey);
+    }
+
+    void StartNight()
+    {
+        BossFight.IsOn = true;
+        Zoom(byNight);
+    }
+
+    void End()
+    {
+        BossFight.IsOn = false;
+        panel.Object.SetActive(false);
+    }
+
+    void ChangePhase(int phase)
+    {
+        phases.Show(phase);
+        seen = -1;
+        progress.Object.Swell(1.15f, .5f);
+        if (GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.CameraSize) is > 0 and var size) Zoom(size);
+        if (phase is 1 or 3 or 4) SoundManager.PlayMusic($"boss_bgm_{phase switch { 1 => 1, 3 => 2, _ => 3 }}", true);
+    }
+
+    void Zoom(float to) => Tween.To(this, static m => m.size, static (m, size) => m.size = size, to, zoom).With(Ease.InOutQuad);
+
+    public override void OnFrame()
+    {
+        if (BossFight.IsOn)
+        {
+            BossFight.TimeLeft -= Time.Delta;
+            if (BossFight.TimeLeft <= 0) EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        }
+        Show();
+    }
+
+    void Show()
+    {
+        if (seconds != (seconds = (int)MathF.Ceiling(Math.Max(0, BossFight.TimeLeft))))
+        {
+            time.text = $"{seconds / 60}:{seconds % 60:00}";
+            if (BossFight.IsOn && seconds <= last) time.Object.Swell(1.25f, .4f);
+        }
+        if (seen == (seen = (long)BossFight.Damage)) return;
+        damage.text = U.FormatNumber(seen, RoundingType.NotRounding, 2);
+        var goal = GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.DamageToNextPhase);
+        progress.value = goal > 0 ? Math.Min(1, (float)(BossFight.Damage / goal)) : Math.Min(1, BossFight.Phase);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } hero) return;
+        // a wide window has the clock beside the boss
+        var view = Camera.Aspect > 1 ? Math.Min(size, wide) : size;
+        camera.View = view;
+        var (place, middle) = (hero.UnitTransform.Position, new Vector2(0, foot + view));
+        camera.ahead = middle + leans * (place - middle) - place;
+    }
+
+    /// <summary>All is decided. It takes its time to lie down.</summary>
+    public static Task Farewell()
+    {
+        if (ModeService.IsWin) SoundManager.PlaySoundGamePlay("boss_asleep");
+        return Wait.Seconds(farewell, Clock.Unscaled, SceneLoadAsync.WhileScene);
+    }
+}

@@ -1,0 +1,152 @@
+namespace Lanternhold;
+
+/// <summary>A stage of a fight with a boss: a single night.</summary>
+[Content("Collection/boss_guild_mode/boss_guild_stage_config")]
+public sealed class BossGuildModeCollection { public BossGuildConfig[] dataGroups = []; }
+
+public sealed class BossGuildConfig : IMapConfig
+{
+    public int stageId, theme;
+    public float ratePower, rateShowNpc, silverStart;
+    public SpawnDataConfig[] dataRounds = [];
+
+    public int GetStage() => stageId;
+    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, round => round.waveNumber == wave);
+    public int GetMaxWave() => dataRounds[^1].waveNumber;
+    [NotStored] public float RatePower => ratePower;
+    [NotStored] public float RateShowNpc => rateShowNpc;
+    [NotStored] public int Theme => theme;
+    [NotStored] public int EnvironmentId => 0;
+}
+
+/// <summary>
+/// The boss of a circle. By day the player builds around its bed, by night it gets up. There is no keep: the fight lasts until its time is over or the hero falls,
+/// and what counts is what the boss has taken.
+/// </summary>
+public class BossGuildModeInterface : IModeGamePlay
+{
+    readonly GuildBossDifficulty difficulty;
+    readonly BossFightTerms terms;
+    readonly BossGuildConfig map;
+    bool hasEnded;
+
+    /// <summary>To be found by its type.</summary>
+    public BossGuildModeInterface() : this(GuildBossDifficulty.Easy, new()) { }
+
+    public BossGuildModeInterface(GuildBossDifficulty difficulty, BossFightTerms terms) : this(1001, difficulty, terms) { }
+
+    protected BossGuildModeInterface(int stage, GuildBossDifficulty difficulty, BossFightTerms terms)
+    {
+        (this.difficulty, this.terms) = (difficulty, terms);
+        map = Array.Find(Assets.Load<BossGuildModeCollection>()!.dataGroups, row => row.stageId == stage) ?? throw new ArgumentException($"There is no fight {stage}");
+        (Rules, Rewards) = (new BossRules(terms), new BossRewards(terms));
+    }
+
+    public override ModeType ModeType => ModeType.BossGuild;
+    public override string Scene => SceneConstant.BossGuild;
+    public override IMapConfig GetCurrentWorldMapConfig() => map;
+    protected virtual string Arena => "map_100";
+
+    /// <summary>The same once more.</summary>
+    protected virtual BossGuildModeInterface Again() => new(difficulty, terms);
+
+    /// <summary>The boss is as strong as the difficulty says.</summary>
+    public override SpawnDataConfig? GetSpawnDataByWave()
+    {
+        if (base.GetSpawnDataByWave() is not { } wave) return null;
+        var level = (int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.BossLevel);
+        return new()
+        {
+            waveNumber = wave.waveNumber, silverDropMax = wave.silverDropMax, enemies = Array.ConvertAll(wave.enemies, entry =>
+            {
+                var boss = entry.Copy();
+                boss.enemyLevel = level;
+                return boss;
+            }),
+        };
+    }
+
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
+
+    // ---- its course
+
+    public override void Init()
+    {
+        BossFight.Reset(difficulty);
+        BossFight.TimeLeft = GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.GameplayDuration);
+        MayLeave(true);
+    }
+
+    public override async Task InitMap()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
+        await StageMap.Load(Arena, map.theme);
+        Assets.Load<Template>("GamePlay/Hud/boss_guild")?.Create(Scenes.Find<BattleSceneInit>()?.Object);
+    }
+
+    public override async Task<bool> CanBeginNight()
+    {
+        if (!await terms.Pay()) return false;
+        MayLeave(false);
+        return true;
+    }
+
+    /// <summary>By day the player goes home, by night he gives up, and what he has done counts.</summary>
+    void MayLeave(bool isDay)
+    {
+        UpdateCondition(ModeCondition.ShowBtnHomeInPause, isDay);
+        UpdateCondition(ModeCondition.ShowBtnSurrenderInPause, !isDay);
+    }
+
+    public override Task ShowVictory() => End(hasLasted: true);
+    public override Task ShowLose() => End(hasLasted: false);
+
+    /// <summary>There is one end, whoever comes too late with another.</summary>
+    async Task End(bool hasLasted)
+    {
+        if (hasEnded) return;
+        hasEnded = true;
+        var result = BossFight.Result(hasLasted);
+        await BossGuildBattleManager.Farewell();
+        await terms.End(result);
+    }
+
+    public override void Replay(Resource? require) => BossFight.Enter(Again()).Forget("Fighting the boss again");
+
+    sealed class BossRules(BossFightTerms terms) : ModeRules
+    {
+        public override ModeCondition[] Without =>
+            [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnReplayInPause, ModeCondition.ShowBtnGoNightNormal, ModeCondition.HasMainBuilding, ModeCondition.IsNormalBgm, ModeCondition.ShowEnemyIndicator];
+
+        public override UnitBattleInterface? GetDefaultTarget() => BattleManager.mainHero;
+        public override IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => terms.HeroBonus;
+        public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMax() + 1;
+
+        // nobody strolls through a bedroom
+        public override bool CanShowStory() => false;
+        public override bool CanShowTakeDamage() => true;
+    }
+
+    sealed class BossRewards(BossFightTerms terms) : ModeRewards
+    {
+        /// <summary>A price of nothing offers the fight once more.</summary>
+        public override Resource GetRequireCost() => terms.Price ?? new(MoneyType.GuildBossTicket, 0);
+    }
+}
+
+/// <summary>The one whom all circles meet on Evening Hill. He brings nothing and costs nothing.</summary>
+public sealed class BossWorldModeInterface() : BossGuildModeInterface(1002, GuildBossDifficulty.Easy, new())
+{
+    public override ModeType ModeType => ModeType.BossWorld;
+    public override string Scene => SceneConstant.BossWorld;
+    protected override string Arena => "map_boss_guild";
+    protected override BossGuildModeInterface Again() => new BossWorldModeInterface();
+
+    public override void AddSilverGame() { }
+}
+
+/// <summary>The way to him: a button.</summary>
+public sealed class BossWorld1Button : Component
+{
+    public override void OnCreate() { if (Get<Button>() is { } button) button.Clicked = static () => BossFight.Enter(new BossWorldModeInterface()).Forget("The way to Evening Hill"); }
+}
