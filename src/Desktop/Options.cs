@@ -16,7 +16,7 @@ sealed record Options
           --figures         prints on leaving how fast the picture was drawn
         Switches of the game:
           --stage NUMBER    the stage of the battle, such as 101003
-          --window NAME     shows that window over the home scene, with made-up content
+          --window NAME     shows that window over the home scene, with made-up content; nothing of it is saved
           --newcomer yes    somebody new plays by himself, with clicks
           --date DAY        the game's calendar says that day, such as 2026-10-20: feasts are as they are then
           --only NUMBER     the scenes Gloam, Bosses, Troops, Weapons, Perks, Favors and Pets show this one alone, Hold this building set

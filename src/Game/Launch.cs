@@ -14,7 +14,9 @@ public static class Launch
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
     {
         Host.Start((ulong)Environment.TickCount64);
-        Preferences.Open();
+        // made-up content is no part of anybody's save
+        if (switches?.Contains("--window") == true) Preferences.Look();
+        else Preferences.Open();
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
         TimeService.Zone = TimeZoneInfo.Local;
         BackendManager.Begin();

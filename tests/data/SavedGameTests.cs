@@ -146,6 +146,24 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_is_only_looked_at_leaves_the_save_alone()
+    {
+        Host.End();
+        (var home, PlayerHome.Folder) = (PlayerHome.Folder, folder);
+        var (file, text) = (Path.Combine(PlayerHome.Saves, "preferences.json"), """{"PlayerMoney": "{\"0\":{\"0\":7}}"}""");
+        File.WriteAllText(file, text);
+        Launch.Start(switches: ["--window", ModalKey.Shop]);
+        Host.Run(2);
+        var isOpen = UILoader.IsShowModal(ModalKey.Shop);
+        Host.End();
+        var files = Directory.GetFiles(PlayerHome.Saves);
+        PlayerHome.Folder = home;
+        Assert.True(isOpen);
+        Assert.Equal(file, Assert.Single(files));
+        Assert.Equal(text, File.ReadAllText(file));
+    }
+
+    [Fact]
     public void Who_changes_something_without_saying_so_is_named_and_nothing_is_lost()
     {
         DataPlayer.InitNew();

@@ -33,7 +33,7 @@ public sealed class PaidTests
         MoneyService.SetOne(MoneyType.RemoveAds, 1);
         Player.Get<PlayerDailyQuest>().Fill();
         foreach (var list in QuestService.Lists) foreach (var quest in list.Quests) PublisherService.NotifyListener(quest.type, quest.required);
-        EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
+        ShopTests.Find(1001);
         GrowthFunds.Quest.StartTime();
         GuildPlace.Set(10, isLeader: true);
         AdventureStalls.Here = 1;

@@ -11,6 +11,16 @@ public sealed class ShopTests
         MoneyService.SetOne(MoneyType.Stamina, 0);
     }
 
+    /// <summary>A Unique item that needs its like next.</summary>
+    internal static void Find(int item, string grade = "S") => EventManager.Emit(EventName.Resources.ItemFused,
+        new FusedItem(new(ResourceType.Item, item, 1, 1, 0, (int)Rarity.Unique) { upgradeRarityDict = new() { [(int)Rarity.Unique] = 2 } }, grade));
+
+    static void Clock(DateTime time)
+    {
+        TimeService.Source = () => Task.FromResult<DateTime?>(time);
+        TimeService.Ask();
+    }
+
     static int Gems => (int)MoneyService.GetMoney(MoneyType.Gem).number;
     static int Oil => (int)MoneyService.GetMoney(MoneyType.Stamina).number;
 
@@ -147,7 +157,7 @@ public sealed class ShopTests
     public void Each_family_has_packs_that_can_be_had_and_are_named()
     {
         Begin();
-        EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(new(ResourceType.Item, 1001, 1, 1, 0, (int)Rarity.Unique), "S"));
+        Find(1001);
         AdventureStalls.Here = 1;
         var faults = new List<string>();
         void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }
@@ -220,6 +230,10 @@ public sealed class ShopTests
             EventManager.Emit(EventName.Time.ResetDailyFeature);
         }
         Assert.Equal((false, true), (bundle.IsOffered, PackFamilies.StarterBundle2.IsOffered));
+        // the others run beside it
+        Take(PackFamilies.StarterBundle2);
+        Take(PackFamilies.StarterBundle2, 1);
+        Assert.Equal(2, PackFamilies.StarterBundle2.Bought.buyDict.Keys.Count(PackFamilies.StarterBundle2.Packs.Select(pack => pack.id).Contains));
     }
 
     [Fact]
@@ -332,9 +346,88 @@ public sealed class ShopTests
         cards.Together?.Do();
         Assert.Equal((1000 - before[2].currencyNumber - rest, 5), (Gems, cards.Bought.buyDict.Count));
         UILoader.RemoveAllModals();
-        cards.Roll();
+        // others come as often as there are handshakes for it
+        for (var times = 0; times < 3; times++)
+        {
+            cards.Roll();
+            Agree();
+            Assert.True(cards.Packs.All(card => cards.IsFaceDown(card) && cards.GetWay(card) != null));
+            cards.Together!.Do();
+        }
+        Assert.Null(cards.GetRoll());
+    }
+
+    [Fact]
+    public void What_lies_under_a_card_stays_when_a_feature_opens()
+    {
+        for (var board = 0; board < 10; board++)
+        {
+            Begin();
+            Player.Change<PlayerSupriseDeals>().group = board;
+            static string Board() => string.Join(", ", PackFamilies.Suprise.Packs.Select(card => $"{card.rewards[0].reward.resId} for {card.currencyNumber}"));
+            var before = Board();
+            FeatureService.SetUnlockFeature(FeatureType.LuckyWheel, 0, true);
+            FeatureService.SetUnlockFeature(FeatureType.Pet, 0, true);
+            Assert.Equal(before, Board());
+        }
+    }
+
+    /// <summary>A Unique item first eats anything; when that is over, its like is wanted.</summary>
+    [Theory]
+    [InlineData(Rarity.Epic, 0, 1001, false)]
+    [InlineData(Rarity.Unique, 0, 1002, false)]
+    [InlineData(Rarity.Unique, 1, 1002, true)]
+    public void Siblings_come_when_an_item_needs_them_next(Rarity rarity, int steps, int food, bool come)
+    {
+        Begin();
+        var main = Player.Get<PlayerItem>().AddNewItem(1001, rarity);
+        main.upgradeRarityDict![(int)rarity] = steps;
+        foreach (var item in new[] { main, Player.Get<PlayerItem>().AddNewItem(food, rarity), Player.Get<PlayerItem>().AddNewItem(food, rarity) })
+            Assert.True(ItemFusionService.EquipFusion(ItemFusionService.GetItemTypeEquipInfusion(), item));
+        Assert.NotNull(ItemFusionService.FusionSuccess());
+        Assert.Equal(come, PackFamilies.Chained.IsOffered);
+    }
+
+    [Fact]
+    public void Siblings_of_two_items_can_be_had_on_one_day_until_they_leave()
+    {
+        Begin();
+        var now = new DateTime(2026, 3, 1, 9, 0, 0);
+        Clock(now);
+        foreach (var item in (int[])[1001, 1002, 1004]) Find(item);
+        var late = PackFamilies.Chained.Packs[2];
+        foreach (var pack in PackFamilies.Chained.Packs.Take(2))
+        {
+            PackFamilies.Chained.Purchase(pack);
+            Agree();
+        }
+        Assert.Single(PackFamilies.Chained.Packs);
+        Clock(now.AddDays(4));
+        PackFamilies.Chained.Purchase(late);
         Agree();
-        Assert.True(cards.Packs.All(card => cards.IsFaceDown(card) && cards.GetWay(card) != null));
+        Assert.Equal(2, PackFamilies.Chained.Bought.GetPurchaseCount(PurchaseType.IAP));
+    }
+
+    [Fact]
+    public void Who_has_left_sells_nothing_in_an_open_shop()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        var now = new DateTime(2026, 3, 1, 9, 0, 0);
+        Clock(now);
+        Visitor.Come();
+        Clock(now.AddDays(3).AddSeconds(-5));
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var (shop, visitor) = ((ScreenShop)UILoader.TopModal!, PackFamilies.Tailor);
+        shop.tabs.UpdateView(4);
+        bool IsSeen() => shop.Object.GetAll<PackView>().Any(view => view.title.text == visitor.GetName(visitor.Packs[0]));
+        Assert.True(IsSeen());
+        // he shakes hands for longer than there is time
+        visitor.Purchase(visitor.Packs[0]);
+        Host.Run(10);
+        Agree();
+        Assert.Equal((false, 0), (IsSeen(), visitor.Bought.buyDict.Count));
     }
 
     [Fact]
@@ -363,6 +456,32 @@ public sealed class ShopTests
         var card = CardService.GetCard(exchange.GetRewards(pack)[0].resId)!;
         card.star = CardService.GetLevelMax(card.id);
         Assert.True(exchange.IsFull(pack));
+
+        // one alone can still grow, and lies there every day
+        var all = CardService.GetAllCard().Where(one => one.rarity == Rarity.Common).ToList();
+        foreach (var one in all)
+        {
+            if (CardService.GetCard(one.id) == null) RewardsService.RecieveReward(new(ResourceType.Card, one.id, 1), isShowReward: false);
+            CardService.GetCard(one.id)!.star = one == all[0] ? 1 : CardService.GetLevelMax(one.id);
+        }
+        for (var day = 0; day < 20; day++)
+        {
+            Player.Get<PlayerShopExchangeCard>().Reset();
+            Assert.Equal(all[0].id, Player.Get<PlayerShopExchangeCard>().listRandom[0]);
+        }
+    }
+
+    [Fact]
+    public void Stairs_can_be_climbed_without_films()
+    {
+        Begin(gems: 1000);
+        WaysToPay.Open.Remove(PurchaseType.Ads);
+        foreach (var pack in PackFamilies.Stairs.Wares)
+        {
+            PackFamilies.Stairs.Purchase(pack);
+            Agree();
+        }
+        Assert.DoesNotContain(PackFamilies.Stairs.Wares, pack => PackFamilies.Stairs.GetWay(pack) != null);
     }
 
     [Fact]
@@ -424,11 +543,12 @@ public sealed class ShopTests
         Player.Change<PlayerWorldMap>().stageMax = 101004;
         Assert.True(ShopService.CountNews() > 5);
         foreach (var family in ShopService.Pages.SelectMany(page => page.Families))
-            for (var count = family.CountNews(); count > 0; count = family.CountNews())
+            // other wares bring more of it
+            for (var step = 0; family.CountNews() > 0 && step < 30; step++)
             {
-                family.Purchase(family.Packs.First(pack => family.GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads));
+                if (family.Packs.FirstOrDefault(pack => family.GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads && family.GetLock(pack) == null) is { } pack) family.Purchase(pack);
+                else ((RolledPackFamily)family).Roll();
                 Agree();
-                Assert.True(family.CountNews() <= count);
             }
         Assert.Equal(0, ShopService.CountNews());
     }

@@ -74,6 +74,13 @@ public static class Preferences
         (file, Folder) = (opened, folder);
     }
 
+    /// <summary>Reads the player's file and changes nothing on disk, now or later: for who only wants to look. The game may be running meanwhile.</summary>
+    public static void Look(string? folder = null)
+    {
+        Close();
+        foreach (var (key, value) in PreferencesFile.Peek(folder ?? Home.Saves)) values[key] = value;
+    }
+
     static void Collect()
     {
         try { Saving?.Invoke(); } catch (Exception cause) { Log.Error("A change could not be saved", cause); }

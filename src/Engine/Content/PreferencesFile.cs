@@ -9,9 +9,11 @@ namespace Lanternhold.Engine;
 /// </summary>
 sealed class PreferencesFile(string folder)
 {
+    const string newestName = "preferences.json", previousName = "preferences.previous.json";
+
     /// <summary>Held open as long as the folder is in use: two games would overwrite each other's state.</summary>
     FileStream? claim;
-    readonly string newest = Path.Combine(folder, "preferences.json"), previous = Path.Combine(folder, "preferences.previous.json");
+    readonly string newest = Path.Combine(folder, newestName), previous = Path.Combine(folder, previousName);
     Task writing = Task.CompletedTask;
     bool told;
     volatile bool failed;
@@ -44,6 +46,10 @@ sealed class PreferencesFile(string folder)
         foreach (var (key, value) in now) Before[key] = value;
         return Before;
     }
+
+    /// <summary>The newest state that is whole, as it lies there; empty where none is.</summary>
+    public static Dictionary<string, object> Peek(string folder) =>
+        new[] { newestName, previousName }.Select(name => ReadFile(Path.Combine(folder, name))).FirstOrDefault(static file => file.IsWhole).Values ?? [];
 
     /// <summary>All that can be read of a file.</summary>
     static (Dictionary<string, object> Values, bool IsWhole) ReadFile(string file)

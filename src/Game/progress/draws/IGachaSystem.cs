@@ -201,7 +201,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     static Reward Pick(IReadOnlyList<(Reward Reward, float Weight)> pool) => pool[U.GachaIndex([.. pool.Select(thing => thing.Weight)]).Index].Reward.GetCopy();
 
     /// <summary>One thing of a rarity by chance, of one kind of items if asked; null when there is none yet.</summary>
-    public Reward? Pick(Rarity rarity, ItemType? kind = null) => GetContents(rarity, kind) is { Count: > 0 } things ? Pick(things) : null;
+    public Reward? Pick(Rarity rarity, ItemType? kind = null, Func<Reward, bool>? isOfUse = null) =>
+        GetContents(rarity, kind).Where(thing => isOfUse?.Invoke(thing.Reward) != false).ToList() is { Count: > 0 } things ? Pick(things) : null;
 
     /// <summary>What may be in a box.</summary>
     protected virtual IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => GetRewards(rarity);

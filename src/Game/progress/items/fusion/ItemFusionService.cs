@@ -100,13 +100,12 @@ public static partial class ItemFusionService
             UILoader.ShowNotification(Texts.Get("fusion", "equip_fail"));
             return null;
         }
-        var rises = IsNewGrade(main!);
         itemWeapon.Remove(foods);
         OnFusionItem(main!);
         itemWeapon.Sort();
         ItemDeeds.OnRarity(main!);
         if (main!.isEquipInventory) ItemDeeds.OnWear();
-        if (rises) EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(main, ItemService.ItemGrade(main.id).ToString()));
+        EventManager.Emit(EventName.Resources.ItemFused, new FusedItem(main, ItemService.ItemGrade(main.id).ToString()));
         ItemReport.TrackingInventory();
         EventManager.Emit(EventName.ItemFusion.FusionItemSuccess);
         return main;

@@ -17,17 +17,14 @@ public sealed class PlayerShopExchangeCard : PlayerRolledPack
 public sealed class CardExchange() : RolledPackFamily("shop_exchange_card", OfferType.ShopExchangeCard, "Collection/shop/shop_exchange_card_reroll", "ReRollShopExchangeCardBtn",
     Load, Player.Get<PlayerShopExchangeCard>)
 {
-    const int tries = 20;
-
     static ShopOfferBase<PackGroupConfig>? Load() => PackFamilies.Load<PackGroupConfig>("ShopExchangeCardsCollection");
 
     internal static List<int> Draw() => [.. Load()?.GetTemplateConfig().Select(pack => Draw((Rarity)pack.rewards[0].reward.resRarity)) ?? []];
 
     static int Draw(Rarity rarity)
     {
-        var (cards, id) = (GachaService.Of(GachaMode.Card), 0);
-        for (var i = 0; i < tries && (id == 0 || cards.IsFull(id)); i++) id = cards.Pick(rarity)?.resId ?? 0;
-        return id;
+        var cards = GachaService.Of(GachaMode.Card);
+        return (cards.Pick(rarity, isOfUse: card => !cards.IsFull(card.resId)) ?? cards.Pick(rarity))?.resId ?? 0;
     }
 
     /// <summary>Always one card, never more with the campaign.</summary>

@@ -22,7 +22,8 @@ public sealed class PlayerChainPack : PlayerPackBase
 
     public override void OnBegin() => EventManager.Listen(EventName.Resources.ItemFused, item =>
     {
-        if (item.Item.rarity != (int)Rarity.Unique || !TimeService.IsKnown || ChainedPacks.Of(item.Grade) is not { } row) return;
+        // from its second step on it eats only its like
+        if (item.Item.rarity != (int)Rarity.Unique || item.Item.GetUpgradeMaxCount() < 2 || !TimeService.IsKnown || ChainedPacks.Of(item.Grade) is not { } row) return;
         currentChainPackItemData.Add(new() { id = item.Item.id, grade = item.Grade, endTime = TimeService.GetCurrentTime() + (long)row.duration });
         Save();
     });
@@ -38,7 +39,7 @@ public sealed class ChainPackItemData
     public long endTime;
 }
 
-/// <summary>Who has fused a Unique item can have two more of its kind for some days, once for each.</summary>
+/// <summary>Whose Unique item needs others of its kind next can have two small ones of it for some days, once for each.</summary>
 public sealed class ChainedPacks() : PackFamily("ChainPack", OfferType.ChainPack, () => null, Player.Get<PlayerChainPack>)
 {
     const int items = 2;
@@ -54,7 +55,7 @@ public sealed class ChainedPacks() : PackFamily("ChainPack", OfferType.ChainPack
 
     static ItemPack? PackOf(ChainPackItemData entry) => Of(entry.grade) is { pack: [var pack, ..] } row ? new()
     {
-        entry = entry, id = pack.id, purchaseList = pack.purchaseList, packAndroid = pack.packAndroid, packIos = pack.packIos, localize = pack.localize,
+        entry = entry, id = pack.id, purchaseList = pack.purchaseList, packAndroid = $"{pack.packAndroid}.{entry.id}", packIos = $"{pack.packIos}.{entry.id}", localize = pack.localize,
         rewards = [new() { reward = new(ResourceType.Item, entry.id, items, (int)row.rarity) }, .. pack.rewards],
     } : null;
 
@@ -62,7 +63,7 @@ public sealed class ChainedPacks() : PackFamily("ChainPack", OfferType.ChainPack
 
     public override long GetEndTime() => Entries.Select(entry => entry.endTime).Where(end => end > TimeService.GetCurrentTime()).DefaultIfEmpty().Min();
 
-    protected override bool IsOwned(PackTemplateConfig pack) => pack is ItemPack { entry: var entry } && !Entries.Contains(entry);
+    protected override bool IsOwned(PackTemplateConfig pack) => pack is ItemPack { entry: var entry } && (!Entries.Contains(entry) || entry.endTime <= TimeService.GetCurrentTime());
 
     protected override void OnPurchased(PackTemplateConfig pack)
     {

@@ -9,5 +9,5 @@ public sealed class Stairs() : PackFamily("stepup_deal", OfferType.SetupDeal, ()
     protected override bool IsOfUse(PackTemplateConfig pack) => true;
 
     public override string? GetLock(PackTemplateConfig pack) =>
-        Packs.TakeWhile(other => other != pack).LastOrDefault() is { } before && !Bought.buyDict.ContainsKey(before.id) ? Texts.Get("common", "buy_previous_pack") : null;
+        Wares.TakeWhile(other => other != pack).LastOrDefault() is { } before && !Bought.buyDict.ContainsKey(before.id) ? Texts.Get("common", "buy_previous_pack") : null;
 }

@@ -22,9 +22,8 @@ public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", Off
     /// <summary>Hands were shaken on it.</summary>
     bool IsBegun => Bought.buyDict.ContainsKey(Packs[0].id);
 
-    /// <summary>The next one begins when the one before has given all. One with something that is of no use yet waits for that.</summary>
-    public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null)
-        && !All.TakeWhile(other => other != this).Any(other => other.IsOffered);
+    /// <summary>They run side by side. One with something that is of no use yet waits for that.</summary>
+    public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null);
 
     public static IEnumerable<StarterBundle> All => PackFamilies.All.OfType<StarterBundle>();
 

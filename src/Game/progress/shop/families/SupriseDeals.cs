@@ -33,9 +33,13 @@ public sealed class PlayerSupriseDeals : PlayerRolledPack
     /// <summary>Cards that were turned.</summary>
     [Key("7")] public HashSet<int> openedPack = [];
 
+    /// <summary>What lies under the cards, by its numbers in the table; nothing before somebody looks.</summary>
+    [Key("8")] public List<int> board = [];
+
     public override void Reset()
     {
         openedPack.Clear();
+        board.Clear();
         base.Reset();
     }
 }
@@ -48,16 +52,30 @@ public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.
     static PlayerSupriseDeals Board => Player.Get<PlayerSupriseDeals>();
     static SupriseDealsSaleConfigData Sale => Assets.Load<SupriseDealsSaleConfig>()!.dataGroups;
 
-    /// <summary>What lies under the cards follows from how many boards there were: it stays until the next one, and nobody has to keep it.</summary>
-    static IEnumerable<SupriseDealRewardRateConfigData> Draw()
+    /// <summary>What lies under the cards stays there until the next board, whatever becomes of use meanwhile.</summary>
+    static IEnumerable<SupriseDealRewardRateConfigData> GetBoard()
     {
-        var rates = Assets.Load<SupriseDealRewardRateConfig>()!.dataGroups.Where(rate => rate.rewards.All(reward => Usefulness.IsOfUse(reward.reward))).ToList();
-        var chance = new Rng((ulong)(Player.Get<PlayerTime>().firstTimeOnline + Board.group));
-        for (var i = 0; i < cards; i++) yield return rates[U.GetIndexInRate([.. rates.Select(rate => rate.rate)], chance)];
+        var rates = Assets.Load<SupriseDealRewardRateConfig>()!.dataGroups;
+        if (Board.board.Count != cards || Board.board.Exists(id => !Array.Exists(rates, rate => rate.id == id)))
+            Player.Change<PlayerSupriseDeals>().board = [.. Draw([.. rates.Where(rate => rate.rewards.All(reward => Usefulness.IsOfUse(reward.reward)))])];
+        return Board.board.Select(id => Array.Find(rates, rate => rate.id == id)!);
     }
 
+    static IEnumerable<int> Draw(SupriseDealRewardRateConfigData[] rates)
+    {
+        var chance = new Rng((ulong)(Player.Get<PlayerTime>().firstTimeOnline + Board.group));
+        for (var i = 0; i < cards; i++) yield return rates[U.GetIndexInRate([.. rates.Select(rate => rate.rate)], chance)].id;
+    }
+
+    static PackTemplateConfig[] Cards => PackFamilies.Load<PackConfig>("SupriseDealsCollection")?.GetTemplateConfig() ?? [];
+
+    /// <summary>The handshakes of a day that bring new cards, in their order.</summary>
+    static PackTemplateConfig[] Renewals => Array.FindAll(Cards, static pack => pack.purchaseList is [{ purchaseType: PurchaseType.IAP }, ..]);
+
+    static int Renewed => Board.rerollDictionary.GetValueOrDefault(PurchaseType.IAP);
+
     public override IReadOnlyList<PackTemplateConfig> Packs =>
-        [.. (PackFamilies.Load<PackConfig>("SupriseDealsCollection")?.GetTemplateConfig() ?? []).Zip(Draw(), Sale.slotSales).Select(card => Fill(card.First, card.Second, card.Third))];
+        [.. Cards.Zip(GetBoard(), Sale.slotSales).Select(card => Fill(card.First, card.Second, card.Third))];
 
     static PackTemplateConfig Fill(PackTemplateConfig card, SupriseDealRewardRateConfigData under, SlotSale sale) => new()
     {
@@ -74,10 +92,12 @@ public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.
         EventManager.Emit(EventName.Shop.PackPurchased);
     }
 
-    /// <summary>Others come for a handshake, when all were looked at.</summary>
-    public override PackData? GetRoll() => Packs.Any(IsFaceDown) || !WaysToPay.Open.Contains(PurchaseType.IAP) ? null : new() { purchaseType = PurchaseType.IAP };
+    /// <summary>Others come for a handshake, when all were looked at; not more often than there are handshakes for it.</summary>
+    public override PackData? GetRoll() => Packs.Any(IsFaceDown) || !WaysToPay.Open.Contains(PurchaseType.IAP) || Renewed >= Renewals.Length ? null : new() { purchaseType = PurchaseType.IAP };
 
-    public override int CountRollsLeft(PackData way) => 1;
+    public override int CountRollsLeft(PackData way) => Renewals.Length - Renewed;
+
+    protected override string RollProduct => Renewals[Renewed].packAndroid;
 
     public override ShelfDeal? Together
     {

@@ -117,6 +117,11 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>When it leaves again; 0 for what stays.</summary>
     public virtual long GetEndTime() => feast is { } run ? EventService.GetCloseTime(run) : 0;
 
+    bool IsGone => feast is { } run && !EventService.IsActiveEvent(run) || GetEndTime() is > 0 and var end && end <= TimeService.GetCurrentTime();
+
+    /// <summary>Seconds until a pack can be had again, where the packs of the family differ in that; 0 elsewhere.</summary>
+    public long GetTimeToNext(PackTemplateConfig pack) => Bought is PlayerMixedPack ? pack.packResetType.TimeLeft() : 0;
+
     // ---- packs
 
     /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
@@ -192,7 +197,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     protected void HandOver(IReadOnlyList<PackTemplateConfig> packs, PurchaseType type, Resource price, int count, string sourceId)
     {
         // he may have asked for it twice, and things may have changed while he shook hands
-        if (!packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return;
+        if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return;
         if (type == PurchaseType.Currency && !(MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, source, sourceId))) return;
         var rewards = packs.SelectMany(GetRewards).ToList();
         foreach (var reward in rewards) reward.resNumber *= count;
@@ -244,7 +249,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>What can be taken at once, for nothing or a film: the badge on every door to it.</summary>
-    public int CountNews() => !IsOffered ? 0 : Wares.Count(IsNews)
+    public virtual int CountNews() => !IsOffered ? 0 : Wares.Count(IsNews)
         + Milestones.Count(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone));
 
     /// <summary>A pack can be taken at once, for nothing or a film.</summary>

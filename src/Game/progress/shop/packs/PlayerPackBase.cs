@@ -3,6 +3,18 @@ namespace Lanternhold;
 /// <summary>When what was bought of a family can be had again.</summary>
 public enum Renews { Never, Daily, Weekly, Monthly }
 
+static class RenewsTime
+{
+    /// <summary>Seconds until that happens next; 0 for never.</summary>
+    public static long TimeLeft(this Renews renews) => renews switch
+    {
+        Renews.Daily => TimeService.TimeToTomorrow(),
+        Renews.Weekly => Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - TimeService.GetCurrentTime(),
+        Renews.Monthly => Player.Get<PlayerTime>().GetMonthlyResetTime() + 1 - TimeService.GetCurrentTime(),
+        _ => 0,
+    };
+}
+
 /// <summary>What the player took of a family of packs. Each family has a class of its own, one line, for its key in the save.</summary>
 public abstract class PlayerPackBase(Renews renews = Renews.Never) : PlayerRecord
 {

@@ -49,6 +49,14 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
 
     protected virtual int FreeRolls => 0;
 
+    /// <summary>What the next roll is called where a store sells it.</summary>
+    protected virtual string RollProduct => rollSource;
+
+    /// <summary>Others can be seen at once, for nothing or a film.</summary>
+    public bool IsRollNews => GetRoll()?.purchaseType is PurchaseType.Free or PurchaseType.Ads;
+
+    public override int CountNews() => base.CountNews() + (IsOffered && IsRollNews ? 1 : 0);
+
     /// <summary>How others can be had now; nothing when that is all for today.</summary>
     public virtual PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
 
@@ -61,7 +69,7 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     {
         if (GetRoll() is not { } way) return;
         if (way.purchaseType == PurchaseType.Ads) AdsService.ShowRewardedVideo(rollSource, () => Roll(way));
-        else if (way.purchaseType == PurchaseType.IAP) ShopPurchase.Buy(rollSource, () => Roll(way));
+        else if (way.purchaseType == PurchaseType.IAP) ShopPurchase.Buy(RollProduct, () => Roll(way));
         else if (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(GetRollPrice(), showPopup: true)) Roll(way);
     }
 

@@ -19,8 +19,9 @@ public sealed class PackView : Panel
     [Field] public float lift;
     [Field(Required = true)] public Button buy = null!;
     [Field(Required = true)] public Element sold = null!;
-    /// <summary>Says how much more than its price it is worth, or how many are left.</summary>
-    [Field(Required = true)] public Panel tag = null!;
+    /// <summary>Says how much more than its price it is worth, and how many are left of it.</summary>
+    [Field(Required = true)] public Panel tag = null!, left = null!;
+    [Field(Required = true)] public Text count = null!;
     [Field(Required = true)] public Badge badge = null!;
 
     public void SetData(PackFamily family, PackTemplateConfig pack)
@@ -34,7 +35,7 @@ public sealed class PackView : Panel
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
-        ShowButton(pack, way);
+        ShowButton(family, pack, way);
         buy.Clicked = () => family.Purchase(pack);
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
         if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
@@ -58,6 +59,7 @@ public sealed class PackView : Panel
         title.text = "?";
         if (icon != null) (icon.drawing.picture, icon.value.text, icon.colours) = ("question", "", IconView.FrameColours(0));
         tag.Object.SetActive(false);
+        left.Object.SetActive(false);
         (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = (Texts.Get("shop", "turn"), "", "", "", "main=blue");
         buy.Clicked = () => family.Turn(pack);
     }
@@ -68,15 +70,18 @@ public sealed class PackView : Panel
         badge.Count = family.IsNews(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
-        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 || way.purchaseCount is > 1 and < endless));
-        if (way != null) (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : pack.sale > 1 ? ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %") : ("main=teal", $"{family.CountLeft(pack, way)}/{way.purchaseCount}");
+        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1));
+        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %");
+        left.Object.SetActive(way?.purchaseCount is > 1 and < endless);
+        if (way != null) count.text = $"{family.CountLeft(pack, way)}/{way.purchaseCount}";
     }
 
-    void ShowButton(PackTemplateConfig pack, PackData? way)
+    void ShowButton(PackFamily family, PackTemplateConfig pack, PackData? way)
     {
         var price = pack.GetResource();
         (buy.text, buy.icon, buy.colours) = way?.purchaseType switch
         {
+            null when family.GetTimeToNext(pack) is > 0 and var next => (TimeUtils.ToTimeSpanString3(next), "hourglass", "main=grey"),
             null => (Texts.Get("shop", "sold"), "", "main=grey"),
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=orange"),

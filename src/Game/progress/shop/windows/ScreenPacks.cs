@@ -2,55 +2,78 @@ namespace Lanternhold;
 
 /// <summary>
 /// A window for some packs, with all that a shelf of the shop has: <c>&lt;ScreenPacks like="packs" family="starter_pack" /&gt;</c>. It shows what the family
-/// has for this player, whether the shop offers it now or not, and closes when everything was taken.
+/// has for this player, whether the shop offers it now or not, and closes when everything was taken. Families of one source that run side by side have a tab each.
 /// </summary>
 public class ScreenPacks : ModalCommon
 {
-    /// <summary>The source of the family; the first of several that has something.</summary>
+    /// <summary>The source of the family.</summary>
     [Field] public string family = "";
     /// <summary>Only this pack of it; 0 for all.</summary>
     [Field] public int pack;
     [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Element list = null!, shelves = null!;
     /// <summary>A single pack has the window to itself.</summary>
     [Field(Required = true)] public PackView cover = null!;
     [Field(Required = true)] public Text time = null!;
 
-    /// <summary>Around the shelves, and below them for the time that is left.</summary>
-    const float edges = 124, clock = 46;
+    /// <summary>Around the shelves; below them for the time that is left, and above them for tabs.</summary>
+    const float edges = 124, clock = 46, strip = 96;
 
-    PackFamily? shown;
+    PackFamily[] families = [];
     float most;
+    /// <summary>When what is shown leaves; 0 for what stays.</summary>
+    long end;
 
-    IReadOnlyList<PackTemplateConfig> Packs => [.. shown!.Packs.Where(one => pack == 0 || one.id == pack)];
+    PackFamily Shown => families[Math.Max(0, tabs.current)];
+
+    IReadOnlyList<PackTemplateConfig> Packs => [.. Shown.Packs.Where(one => pack == 0 || one.id == pack)];
 
     protected override void OnPrepareSet()
     {
-        var families = PackFamilies.All.Where(one => one.Source == family).ToList();
-        shown = families.Find(one => one.IsOffered) ?? families.FirstOrDefault();
-        if (shown == null) throw new InvalidDataException($"There is no family {family}");
-        title.text = Texts.Get("shop", shown.Shelf);
+        families = [.. PackFamilies.All.Where(one => one.Source == family)];
+        if (families.Length == 0) throw new InvalidDataException($"There is no family {family}");
+        if (Array.FindAll(families, one => one.IsOffered) is { Length: > 0 } offered) families = offered;
+        title.text = Texts.Get("shop", Shown.Shelf);
         most = panel!.height;
+        var hasTabs = families.Length > 1;
+        tabs.Object.SetActive(hasTabs);
+        if (hasTabs) list.stretch = new Edges(22, 66 + strip, 22, 34);
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
-        Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == shown && Packs.All(one => shown.GetWay(one) == null)) OnPressPop().Forget($"Closing {Object.Name}"); });
-        UpdateView();
+        Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (families.Contains(source) && families.All(one => one.Packs.All(pack => one.GetWay(pack) == null))) Close(); });
+        tabs.Load([.. families.Select(_ => "")], _ => UpdateView(), Math.Max(0, Array.FindIndex(families, one => one.CountNews() > 0)),
+            [.. families.Select(one => one.Packs is [{ localize: not "" } first, ..] ? $"Graphics/IconPack/{first.localize}" : "")]);
     }
 
     protected override void UpdateView()
     {
         var packs = Packs;
+        for (var i = 0; i < families.Length; i++) tabs.Tabs[i].badge?.Count = families[i].CountNews();
         list.Object.SetActive(packs.Count > 1);
         cover.Object.SetActive(packs.Count == 1);
-        if (packs is [var only]) cover.SetData(shown!, only);
-        else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [shown!], (view, one) => view.SetData(new("", one), packs));
-        OnSecond();
+        if (packs is [var only]) cover.SetData(Shown, only);
+        else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [Shown], (view, one) => view.SetData(new("", one), packs));
+        end = Shown.GetEndTime();
+        ShowTime();
         // few packs need no large window
-        panel!.height = packs.Count > 1 ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock)) : most;
+        panel!.height = packs.Count > 1 ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)) : most;
     }
 
     protected override void OnSecond()
     {
-        var left = shown!.GetEndTime() - TimeService.GetCurrentTime();
+        if (end == 0 || end > TimeService.GetCurrentTime()) ShowTime();
+        else if (Shown.IsOffered) UpdateView();
+        else Close();
+    }
+
+    void ShowTime()
+    {
+        var left = end - TimeService.GetCurrentTime();
         time.text = left > 0 ? string.Format(Texts.Get("shop", "leaves"), TimeUtils.ToTimeSpanString2(left)) : "";
+    }
+
+    void Close()
+    {
+        if (!Leaves) OnPressPop().Forget($"Closing {Object.Name}");
     }
 }

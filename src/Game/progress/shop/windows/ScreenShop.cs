@@ -32,6 +32,8 @@ public sealed class ScreenShop : ModalCommon
 
     protected override void OnSecond()
     {
-        foreach (var shelf in shelves.Object.GetAll<ShelfView>()) shelf.ShowTime();
+        var shown = shelves.Object.GetAll<ShelfView>().ToList();
+        if (shown.Exists(static shelf => shelf.IsGone)) UpdateView();
+        else foreach (var shelf in shown) shelf.ShowTime();
     }
 }

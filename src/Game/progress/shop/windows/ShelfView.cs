@@ -6,8 +6,12 @@ public sealed class ShelfView : Column
     [Field(Required = true)] public Element head = null!, clock = null!, rows = null!, cells = null!, milestones = null!, gifts = null!;
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
     [Field(Required = true)] public Button roll = null!, together = null!;
+    [Field(Required = true)] public Badge others = null!;
 
     PackFamily? family;
+
+    /// <summary>What stood there has left.</summary>
+    internal bool IsGone => family is { IsOffered: false };
 
     /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
     public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
@@ -49,6 +53,7 @@ public sealed class ShelfView : Column
         roll.icon = way?.purchaseType switch { PurchaseType.Ads => "advert", PurchaseType.IAP => "mitten", _ => "" };
         roll.Object.SetActive(way != null || rolled is not SupriseDeals);
         roll.colours = way == null || (price != null && !MoneyService.IsEnoughMoney(price)) ? "main=grey" : "main=blue";
+        others.Count = rolled.IsRollNews ? 1 : 0;
         roll.Clicked = rolled.Roll;
     }
 
@@ -62,15 +67,9 @@ public sealed class ShelfView : Column
 
     public void ShowTime()
     {
-        var now = TimeService.GetCurrentTime();
         var leaves = family?.GetEndTime() is > 0;
-        var left = leaves ? family!.GetEndTime() - now : family?.Bought.GetRenews() switch
-        {
-            Renews.Daily => TimeService.TimeToTomorrow(),
-            Renews.Weekly => Player.Get<PlayerTime>().GetWeeklyResetTime() + 1 - now,
-            Renews.Monthly => Player.Get<PlayerTime>().GetMonthlyResetTime() + 1 - now,
-            _ => 0,
-        };
+        // where packs come back at times of their own, each says it itself
+        var left = leaves ? family!.GetEndTime() - TimeService.GetCurrentTime() : family?.Bought is { } bought and not PlayerMixedPack ? bought.GetRenews().TimeLeft() : 0;
         // the cards have no room for both
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
