@@ -29,6 +29,9 @@ public static class Content
         }
     }
 
+    /// <summary>Of the names that neighbours give their guilds: "de".</summary>
+    public static string Language { get; set; } = "en";
+
     public static bool Has(string table) => files.Value.ContainsKey(table);
 
     /// <summary>All rows of a table, in their order: "exp_require" and "expRequire" are both ExpRequire.</summary>

@@ -25,10 +25,11 @@ static class Ranking
     public static long Score(long points, long now) => points * point + point - 1 - Math.Clamp(now - Season.Beginning, 0, point - 1);
 
     /// <param name="who">The player who asks, where nobody else is named.</param>
-    public static Task Add(Call call, string board, long points, string? who = null) => call.Do("""
+    /// <param name="when">Now, where no other moment is named.</param>
+    public static Task Add(Call call, string board, long points, string? who = null, long? when = null) => call.Do("""
         INSERT INTO standing (player_id, board, score) VALUES (@who, @board, @score)
         ON CONFLICT (player_id, board) DO UPDATE SET score = standing.score / @point * @point + @score
-        """, new { who = who ?? call.Player, board, point, score = Score(points, call.Now) });
+        """, new { who = who ?? call.Player, board, point, score = Score(points, when ?? call.Now) });
 
     /// <summary>So many points, whatever they were.</summary>
     public static Task Set(Call call, string board, long points, string? who = null, long? when = null) => call.Do("""

@@ -57,7 +57,7 @@ sealed class BackendLine(string address = "")
     async Task Prepare()
     {
         if (!TimeService.IsKnown && !await TimeService.Ask()) throw new NoAnswerException("Nobody knows what time it is");
-        Content.Folder = Assets.Root;
+        (Content.Folder, Content.Language) = (Assets.Root, Texts.Language);
         if (embedded != null) (embedded.Now, embedded.Folder) = (new(TimeService.CurrentGmtTime, TimeSpan.Zero), Preferences.Folder);
         if (Account == null) guest = GuestName.Draw();
     }

@@ -6,7 +6,7 @@ namespace Lanternhold;
 sealed class EmbeddedBackend : TimeProvider
 {
     /// <summary>Seconds between two looks at what has to be done now and then.</summary>
-    const long rest = 600;
+    const long rest = 60;
 
     /// <summary>One call follows the other, as they were made.</summary>
     readonly SemaphoreSlim turn = new(1);

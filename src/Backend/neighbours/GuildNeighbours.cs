@@ -1,0 +1,106 @@
+namespace Lanternhold.Online;
+
+/// <summary>Guilds of people who are invented. They grow with those who play, donate, fight their boss, and answer whoever knocks.</summary>
+static class GuildNeighbours
+{
+    sealed record Circle(int GuildId, Dictionary<string, string> GuildName, Dictionary<string, string> GuildDes, int AvatarId, int GuildLevel, bool IsNeedRequest, bool IsPremium, int PowerRequire,
+        double Busy, Member[] Members);
+
+    sealed record Member(string MemberName, GuildRole Role, double Strength, int[] Wear);
+
+    sealed record Level(int MaxMember);
+
+    sealed record Points(int ActivityPointPerBossFight, int ActivityPointPerDonation);
+
+    sealed class Before
+    {
+        public string MemberId { get; init; } = "";
+        public int GuildId { get; init; }
+        public long Season { get; init; }
+        public double ActivityPoint { get; init; }
+        public long GuildBossDamage { get; init; }
+    }
+
+    /// <summary>What the members of a guild have brought it since the last look, and when they did last.</summary>
+    sealed class Gains : Dictionary<int, (long Activity, long Damage, long Last)>;
+
+    static string Of(Dictionary<string, string> texts) => texts.GetValueOrDefault(Content.Language) ?? texts["en"];
+
+    [Chore(1800, IsForNeighbours = true)]
+    static async Task Live(Call call)
+    {
+        // they began when the first player did
+        var began = await call.One<long>("SELECT coalesce(min(created), @Now) FROM player WHERE recovery_hash <> player_id", new { call.Now }) / Call.Day;
+        var before = (await call.All<Before>($"SELECT * FROM guild_member WHERE {Neighbour.Everybody}")).ToDictionary(member => member.MemberId);
+        var gained = new Gains();
+        foreach (var circle in Content.Rows<Circle>("neighbours"))
+        {
+            if (!before.ContainsKey(IdOf(circle, 0))) await Found(call, circle);
+            await call.Do("UPDATE guild SET guild_name = @name, guild_des = @about WHERE guild_id = @GuildId AND guild_name <> @name AND name_change_time = 0",
+                new { name = Of(circle.GuildName), about = Of(circle.GuildDes), circle.GuildId });
+            for (var place = 0; place < circle.Members.Length; place++)
+            {
+                var member = circle.Members[place];
+                var who = new Neighbour(IdOf(circle, place), member.MemberName, member.Strength, circle.Busy);
+                await who.MoveIn(call, Wear(member.Wear, Growth.After((call.Today - began + 1) * member.Strength)));
+                await Play(call, who, before.GetValueOrDefault(who.Id) ?? new() { GuildId = circle.GuildId }, began, gained);
+            }
+        }
+        // guests who were let in somewhere
+        foreach (var guest in ChallengeNeighbours.All)
+            if (before.TryGetValue(guest.Uid, out var row)) await Play(call, guest.Who, row, began, gained);
+        var boards = GuildBoss.Plan(GuildScores.SeasonOf(call));
+        foreach (var (guild, (activity, damage, last)) in gained)
+        {
+            if (activity > 0) await Ranking.Add(call, boards.Board(GuildScores.Activity), activity, $"{guild}", last);
+            if (damage > 0) await Ranking.Add(call, boards.Board(GuildScores.Damage), damage, $"{guild}", last);
+        }
+    }
+
+    static string IdOf(Circle circle, int place) => $"neighbour-{circle.GuildId}-{place}";
+
+    static string Wear(int[] items, Growth growth) => string.Join(',', items.Select(item => $"1-{item}-1-{(int)growth.Rarity}-{(int)growth.Level}-0"));
+
+    static async Task Found(Call call, Circle circle)
+    {
+        var levels = Content.Rows<Level>("guild_level_config");
+        // the id is the key of its name: a player may take the same, and the language may change
+        await call.Do("""
+            INSERT INTO guild (guild_id, guild_name, name_key, guild_des, guild_level, max_member, is_need_request, sublead_number, avatar_id, power_require, guild_total_bonus, is_premium)
+            VALUES (@GuildId, @name, @key, @about, @GuildLevel, @room, @IsNeedRequest, @subleads, @AvatarId, @PowerRequire, @bonus, @IsPremium) ON CONFLICT DO NOTHING
+            """, new
+        {
+            circle.GuildId, name = Of(circle.GuildName), key = $"{circle.GuildId}", about = Of(circle.GuildDes), circle.GuildLevel, circle.IsNeedRequest, circle.AvatarId, circle.PowerRequire,
+            circle.IsPremium, subleads = circle.Members.Count(member => member.Role == GuildRole.SubLead), bonus = Math.Min(.2, .02 * circle.GuildLevel),
+            room = levels[Math.Min(circle.GuildLevel, levels.Count) - 1].MaxMember + (circle.IsPremium ? 5 : 0),
+        });
+        for (var place = 0; place < circle.Members.Length; place++)
+            await call.Do("INSERT INTO guild_member (member_id, guild_id, role, time_enter_guild) VALUES (@id, @GuildId, @role, @Now) ON CONFLICT DO NOTHING",
+                new { id = IdOf(circle, place), circle.GuildId, role = (int)circle.Members[place].Role, call.Now });
+    }
+
+    /// <summary>What he has done this week. His guild gets what is new of it.</summary>
+    static async Task Play(Call call, Neighbour who, Before before, long began, Gains gained)
+    {
+        var season = GuildBoss.Plan(GuildScores.SeasonOf(call));
+        var points = Content.Rows<Points>("guild_config")[0];
+        long activity = 0, damage = 0, today = 0;
+        foreach (var day in who.Played(season.StartTime, call.Now))
+        {
+            var hit = (long)(Growth.After(day - began + 1).BossDamage * who.Strength * (.75 + .25 * who.Chance("hits", day)));
+            // once a day, where a person has two tickets
+            (activity, damage) = (activity + points.ActivityPointPerBossFight + points.ActivityPointPerDonation, damage + hit);
+            if (day == call.Today) today = hit;
+        }
+        await call.Do("""
+            UPDATE guild_member SET member_power = @power, activity_point = @activity, guild_boss_damage = @damage, daily_boss_damage = @today, season = @Number, boss_day = @Today,
+                biggest_daily_boss_damage = CASE WHEN biggest_daily_boss_damage > @today THEN biggest_daily_boss_damage ELSE @today END,
+                is_online = @isOnline, last_time_online = @last
+            WHERE member_id = @Id
+            """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Strength), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });
+        if (before.GuildId == Guild.None) return;
+        if (before.Season == season.Number) (activity, damage) = (activity - (long)before.ActivityPoint, damage - before.GuildBossDamage);
+        gained.TryGetValue(before.GuildId, out var sum);
+        gained[before.GuildId] = (sum.Activity + activity, sum.Damage + damage, Math.Max(sum.Last, who.LastTime(call.Now)));
+    }
+}
