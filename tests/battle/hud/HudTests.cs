@@ -501,7 +501,7 @@ public sealed class HudTests
     {
         using var battle = Battle.Start(waves: true);
         battle.Run(5);
-        // once a second the expected silver is counted anew
-        Assert.InRange(Allocation.Of(() => battle.Run(2), 960), 0, 960);
+        // once a second the expected silver is counted anew, and the signs are looked through
+        Assert.InRange(Allocation.Of(() => battle.Run(2), 1200), 0, 1200);
     }
 }
