@@ -55,6 +55,8 @@ public class ContentTests
             content.Try("GamePlay/Maps/layouts/one_road.json", "does not say where the castle is", text => text.Replace("\"pos\": [0, 0]", "\"pos\": null")),
             content.Try("Collection/quest/achievement_config.json", "has a gap", text => text.Replace("{\"group\": 1, \"order\": 2,", "null, {\"group\": 1, \"order\": 2,")),
             content.Try("Collection/gameplay/enemy/enemy_stat_config.json", "has a word for a number", text => text.Replace("\"Health\": 67", "\"Health\": \"much\"")),
+            content.Try("Graphics/rigs/humanoid.json", "has an empty key", text => text.Replace("[[0], [0.5, 5], [1]]", "[[], [0.5, 5], [1]]")),
+            content.Try("Graphics/palette.json", "has a number for a colour", text => text.Replace("\"#FFE0BD\"", "7")),
             .. Enumerable.Range(1, 4).Select(content.Try),
         ];
         Assert.Empty(lost.OfType<string>());

@@ -384,11 +384,11 @@ public sealed class WindowTests : IDisposable
         Host.End();
         Host.Start();
         Preferences.Open(folder);
+        Texts.Language = "en";
         DataPlayer.InitNew();
         Assert.Equal(15, SettingService.setting.language);
 
         // also by the first picture of the next start
-        Texts.Language = "en";
         AppScenes.Register();
         Scenes.Load(SceneConstant.SplashScene).Forget();
         Host.Run(.2f);

@@ -39,6 +39,25 @@ public class SceneTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_cover_the_scene_changes_all_the_same()
+    {
+        SceneLoadAsync.LoadingScreen = new(_ => throw new InvalidOperationException("its picture is damaged"), _ => heard.Add("uncover"));
+        SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome).Forget();
+        Host.Run(3);
+        Assert.Equal(["ShowLoading", "LoadSceneStart", "battle", "HideLoading"], heard);
+    }
+
+    [Fact]
+    public void Asked_for_a_scene_that_is_not_there_this_one_goes_on()
+    {
+        var calls = 0;
+        ThreadService.IntervalInBattle(null, .1f).Subscribe(() => calls++).Start();
+        var load = SceneLoadAsync.Load(SceneConstant.PetFarm);
+        Host.Run(1);
+        Assert.True(load.IsFaulted && calls > 5);
+    }
+
+    [Fact]
     public void What_waits_for_the_old_scene_never_goes_on_in_the_new_one()
     {
         async Task Later(CancellationToken cancel, string what) { await Wait.Seconds(1, cancel: cancel); heard.Add(what); }

@@ -122,12 +122,15 @@ public sealed class SavedGameTests : IDisposable
         Assert.False(DataPlayer.SetJson(all.Replace("\\\"2\\\":100.0", "\\\"2\\\":lots")));
         Assert.False(DataPlayer.SetJson(all.Replace("\"PlayerTime\":\"{", "\"PlayerTime\":\"null{")));
         Assert.False(DataPlayer.SetJson(all.Replace("\"SaveVersion\":\"1\"", "\"SaveVersion\":\"2\"")));
+        Assert.False(DataPlayer.SetJson("""{"PlayerMoney": "{\"0\":[null]}"}"""));
         Assert.False(DataPlayer.SetJson(""));
         Assert.Equal(7, Gold);
         Assert.False(Preferences.Has("PlayerMail"));
 
+        // it also brings the language that was spoken there
+        SettingService.setting.SetLanguage(15);
         Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));
-        Assert.Equal((100, "letters of a newer version"), (Gold, Preferences.GetText("PlayerMail")));
+        Assert.Equal((100, "letters of a newer version", "en"), (Gold, Preferences.GetText("PlayerMail"), Texts.Language));
         Assert.Equal(Json.Read<Dictionary<string, string>>(all), Json.Read<Dictionary<string, string>>(DataPlayer.GetAllData()));
     }
 

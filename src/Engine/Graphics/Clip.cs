@@ -51,7 +51,8 @@ public sealed class Clip
 
     static Keyframe Read(JsonNode? node)
     {
-        var n = Rig.Numbers(node!);
+        var n = node == null ? [] : Rig.Numbers(node);
+        if (n.Length == 0) throw new FormatException("a key needs at least its time");
         float Of(int i, float rest) => i < n.Length ? n[i] : rest;
         return new Keyframe { At = n[0], Turn = Of(1, 0), X = Of(2, 0), Y = Of(3, 0), ScaleX = Of(4, 1), ScaleY = Of(5, 1) };
     }

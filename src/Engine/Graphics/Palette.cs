@@ -11,11 +11,18 @@ public sealed partial class Palette
 
     Palette(Dictionary<string, string[]> tokens, Dictionary<string, string[]> ramps) => (Tokens, Ramps) = (tokens, ramps);
 
+    /// <summary>What is no colour is named, and grey.</summary>
     public static Palette Read(string file)
     {
         using var json = JsonDocument.Parse(File.ReadAllText(file));
         Dictionary<string, string[]> Tones(string group) => json.RootElement.GetProperty(group).EnumerateObject()
-            .ToDictionary(p => p.Name, p => p.Value.EnumerateArray().Select(tone => tone.GetString()!.ToUpperInvariant()).ToArray());
+            .ToDictionary(p => p.Name, p => p.Value.EnumerateArray().Select(tone => Tone(p.Name, tone)).ToArray());
+        string Tone(string name, JsonElement tone)
+        {
+            if (tone.ValueKind == JsonValueKind.String && Colour().IsMatch(tone.GetString()!)) return tone.GetString()!.ToUpperInvariant();
+            Log.Error($"{file}: the colour \"{name}\" has the tone {tone}; it is written like \"#3E82EA\"");
+            return "#808080";
+        }
         return new Palette(Tones("tokens"), Tones("ramps"));
     }
 

@@ -62,7 +62,8 @@ public sealed partial class Rig
     /// <summary>Slots that are the rider's: the hip and what hangs on it.</summary>
     readonly bool[] rider;
 
-    internal Rig(string name, JsonObject json, float line)
+    /// <param name="faulty">Is told of clips that can't be read, which are left out; without it the rig fails.</param>
+    internal Rig(string name, JsonObject json, float line, Action<string, Exception>? faulty = null)
     {
         Name = name;
         Scale = Number(json["scale"], 1);
@@ -75,10 +76,20 @@ public sealed partial class Rig
         var all = json["slots"] as JsonObject ?? throw new FormatException("there are no slots");
         names = Sorted(all);
         slots = [.. names.Select(slot => Read(slot, all[slot]!.AsObject(), json["palette"] as JsonObject, all.IndexOf(slot)))];
-        clips = [.. (json["clips"] as JsonObject ?? []).Select(c => new Clip(c.Key, c.Value!.AsObject(), [.. names, Whole]))];
+        clips = [.. (json["clips"] as JsonObject ?? []).Select(c => Read(c.Key, c.Value, faulty)).OfType<Clip>()];
         rider = new bool[slots.Length];
         for (var i = 0; i < slots.Length; i++) rider[i] = names[i] == "hip" || slots[i].Parent >= 0 && rider[slots[i].Parent];
         Stands = !clips.Any(c => c.Name == "move");
+    }
+
+    Clip? Read(string clip, JsonNode? json, Action<string, Exception>? faulty)
+    {
+        try { return new Clip(clip, json!.AsObject(), [.. names, Whole]); }
+        catch (Exception cause) when (faulty != null && Rigs.IsFault(cause))
+        {
+            faulty(clip, cause);
+            return null;
+        }
     }
 
     static string[] Sorted(JsonObject slots)

@@ -17,7 +17,7 @@ public static class Rigs
     public static Rig? Get(string name, float line = 0)
     {
         if (known.TryGetValue((name, line), out var rig)) return rig;
-        try { rig = Read(name, line); }
+        try { rig = Read(name, line, (clip, cause) => Log.Error($"{FileWith(name, clip)}: the clip \"{clip}\" is left out: {cause.Message}")); }
         catch (Exception cause) when (cause is IOException or FormatException)
         {
             Log.Error(cause.Message);
@@ -29,11 +29,24 @@ public static class Rigs
     }
 
     /// <summary>The same, but a fault is thrown: for checks.</summary>
-    public static Rig Read(string name, float line = 0)
+    public static Rig Read(string name, float line = 0) => Read(name, line, null);
+
+    static Rig Read(string name, float line, Action<string, Exception>? faulty)
     {
-        try { return new Rig(name, Merged(name), line); }
-        catch (Exception cause) when (cause is InvalidOperationException or ArgumentException or NullReferenceException or FormatException)
+        try { return new Rig(name, Merged(name), line, faulty); }
+        catch (Exception cause) when (IsFault(cause))
         { throw new FormatException($"{FileOf(name.Split('+')[0])}: {cause.Message}", cause); }
+    }
+
+    internal static bool IsFault(Exception cause) => cause is InvalidOperationException or ArgumentException or NullReferenceException or FormatException;
+
+    /// <summary>The file that a clip comes from: of the rig, or of what that extends.</summary>
+    static string FileWith(string name, string clip)
+    {
+        foreach (var layer in name.Split('+').Reverse())
+            for (var from = layer; from != null; from = Parse(from)["extends"]?.GetValue<string>())
+                if (Parse(from)["clips"]?[clip] != null) return FileOf(from);
+        return FileOf(name.Split('+')[0]);
     }
 
     public static bool Exists(string name) => name.Split('+').All(layer => File.Exists(FileOf(layer)));

@@ -13,7 +13,6 @@ public static class WindowPreview
         Scenes.Register(scene, () =>
         {
             DataPlayer.InitNew();
-            Locale.Use(SettingService.setting.language);
             TimeService.Ask().Forget();
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll, MoneyType.GoldenItemKey]) MoneyService.SetOne(money, 1280);
             // --stage shows the windows before a battle as they are there

@@ -31,6 +31,7 @@ public sealed class PlayerSetting : PlayerRecord
 
     void Apply()
     {
+        Locale.Use(language);
         SoundManager.UpdateVolumes(soundVolume, musicVolume);
         PoolService.LimitEffects = enableLimitVfx;
         (World.Fine, World.HealthBars) = (enableShadow, enableHpBar);

@@ -24,7 +24,6 @@ public sealed class ScreenSettingLanguage : ModalCommon
             return;
         }
         SettingService.setting.SetLanguage(code);
-        Locale.Use(code);
         // in a battle the texts change with the next window: nobody loses a night to a word
         if (SceneConstant.IsInAnyBattle) { await UILoader.PopModal(Object.Name); return; }
         UILoader.RemoveAll();

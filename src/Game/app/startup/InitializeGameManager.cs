@@ -19,8 +19,7 @@ public sealed class InitializeGameManager : Component
     (string Name, Func<Task> Run)[] Steps =>
     [
         ("the player's data", Now(DataPlayer.InitNew)),
-        ("the language", Now(() => Locale.Use(SettingService.setting.language))),
-        // it speaks that language
+        // it speaks the player's language
         ("the splash screen", Now(() => splash = ShowSplash())),
         ("online services", CloudServicesUtility.Init),
         ("the time", clock.StartCoroutine),

@@ -67,12 +67,12 @@ public sealed class WorldMapCollection
 
     public WorldMapConfig? Find(int stage) => ByStage.GetValueOrDefault(stage);
 
-    /// <summary>The record of a stage. A battle always has one: the last of all when there is none.</summary>
+    /// <summary>The record of a stage. A battle always has one: the first of all when there is none.</summary>
     public WorldMapConfig GetGamePlayData(int stage)
     {
         if (Find(stage) is { } found) return found;
         Log.Error($"Map not valid: {stage}");
-        return dataGroups[^1];
+        return dataGroups[0];
     }
 
     /// <summary>How far along its world a stage is: the number of Easy stages up to it, where those of a map come before its harder ones. 0 for what is no stage.</summary>

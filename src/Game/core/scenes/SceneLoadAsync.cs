@@ -50,7 +50,12 @@ public static class SceneLoadAsync
     {
         // neither a tap nor a key reaches what is behind
         using var blocked = Ui.Block();
-        cover?.Show(showFading);
+        try { cover?.Show(showFading); }
+        catch (Exception cause)
+        {
+            Log.Error("The scene changes without a cover", cause);
+            cover = null;
+        }
         try
         {
             EventManager.Emit(EventName.Scene.ShowLoading);

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Lanternhold;
 
 /// <summary>
@@ -189,7 +191,8 @@ public static class DataPlayer
                 if (name == versionKey && int.TryParse(text, out var version) && version > Version) throw new FormatException("it was made by a newer game");
                 if (string.IsNullOrWhiteSpace(text) || name == versionKey) continue;
                 var key = Enum.TryParse<DataPlayerType>(name, out var type) ? type.ToString() : name;
-                if (records.Find(record => record.Key == key) is { } record) known.Add((record, Parse(record, text), record.Copy()));
+                if (records.Find(record => record.Key == key) is { } record)
+                    known.Add((record, HasGap(JsonNode.Parse(text)) ? throw new FormatException($"{key} has gaps") : Parse(record, text), record.Copy()));
                 else if (IsRecordKey(key)) others.Add((key, text));
                 else Log.Warn($"The saved game names \"{name}\", which is nothing of the player's");
             }
@@ -207,6 +210,14 @@ public static class DataPlayer
         Player.Write(all: true);
         return true;
     }
+
+    /// <summary>A list has lost something. The own save goes on with the rest; what comes from elsewhere must not take the place of what is whole.</summary>
+    static bool HasGap(JsonNode? node) => node switch
+    {
+        JsonArray list => list.Any(static entry => entry == null || HasGap(entry)),
+        JsonObject record => record.Any(static member => HasGap(member.Value)),
+        _ => false,
+    };
 
     static void Take(IEnumerable<(PlayerRecord Record, PlayerRecord News)> parts)
     {
