@@ -41,4 +41,13 @@ public partial class NamesTests
 
     static IEnumerable<FieldInfo> Names(Type list) => stored.Contains(list) ? []
         : list.GetFields(BindingFlags.Public | BindingFlags.Static).Concat(list.GetNestedTypes().SelectMany(Names));
+
+    /// <summary>What a perk leaves with its owner, another perk or the weapon asks for.</summary>
+    [Fact]
+    public void Each_told_name_is_read()
+    {
+        var read = Directory.EnumerateFiles(Path.Combine(Assets.Root, "../src/Game/battle"), "*.cs", SearchOption.AllDirectories).SelectMany(File.ReadLines)
+            .Where(static line => !line.Contains("Tell(")).SelectMany(static line => Member().Matches(line)).Where(static use => use.Groups[1].Value == nameof(UnitEventName)).Select(static use => use.Groups[2].Value).ToHashSet();
+        Assert.Empty(typeof(UnitEventName).GetFields().Where(name => name.CustomAttributes.Any(static own => own.AttributeType.Name == "ToldAttribute") && !read.Contains(name.Name)).Select(static name => name.Name));
+    }
 }

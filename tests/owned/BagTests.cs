@@ -149,4 +149,20 @@ public sealed class BagTests
         for (var i = 0; i < 2; i++) window.wear.Clicked!();
         Assert.Same(best, ItemService.GetEquip(ItemType.Weapon));
     }
+
+    /// <summary>A finer grade may give a little more of the main stat, and yet fewer perks and less power.</summary>
+    [Theory]
+    [InlineData(1028, Rarity.Epic, 0, 1001, Rarity.Unique)]
+    [InlineData(1028, Rarity.Unique, 1, 1001, Rarity.Legendary)]
+    [InlineData(3017, Rarity.Legendary, 3, 3001, Rarity.Divine)]
+    [InlineData(4028, Rarity.Legendary, 1, 4001, Rarity.Divine)]
+    public void What_the_bag_calls_better_never_makes_him_weaker(int id, Rarity rarity, int steps, int wornId, Rarity wornRarity)
+    {
+        Home.Begin();
+        ItemService.Equip(wornId, wornRarity);
+        Add(id, rarity, steps);
+        var before = HeroStatViewService.GetHeroPower();
+        foreach (var item in ItemService.GetBetter().ToArray()) ItemService.Equip(item);
+        Assert.True(HeroStatViewService.GetHeroPower() >= before, $"{before} before, {HeroStatViewService.GetHeroPower()} now");
+    }
 }

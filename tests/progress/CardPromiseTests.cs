@@ -110,4 +110,13 @@ public sealed class CardPromiseTests
         var (with, without) = (See(() => RewardsService.RecieveManyRewards([new Reward(ResourceType.Card, card, 1)], isShowPopup: false)), See(null));
         Assert.Equal(promises[card].Times, with.Zip(without, static (own, plain) => MathF.Round(own / plain, 2)));
     }
+
+    /// <summary>More lucky hits are worth something for everybody whom the card names: hero, troops and buildings.</summary>
+    [Fact]
+    public void Lucky_hits_hurt_more_whoever_lands_them()
+    {
+        using var battle = Battle.Start(103003, player: static () => Player.Get<PlayerCard>().AddCard(50014, 3));
+        UnitBattleInterface[] all = [Hero, battle.Build(34001), BattleManager.mainBuilding!, Troop(), Troop(22001)];
+        Assert.All(all, unit => Assert.True(unit.GetStat(CritChance) > 0 && unit.GetStat(CritDamage) > 0, $"{unit.UnitId}: {unit.GetStat(CritChance):0.##} chance, {unit.GetStat(CritDamage):0.##} more damage"));
+    }
 }

@@ -157,4 +157,16 @@ public sealed class FusionTests
         for (var i = 0; i < 2; i++) window.list.Rows.First(row => row.Index == i).Row.Get<FusionItemView>()!.icon.Clicked!();
         Assert.Equal([5001, 1002], [ItemFusionService.GetItem(1)!.id, ItemFusionService.GetItem(2)!.id]);
     }
+
+    [Fact]
+    public void What_comes_right_after_a_merge_is_found_and_what_was_eaten_is_not()
+    {
+        Host.Start();
+        var bows = Own(1001, Rarity.Common, 3);
+        Assert.True(Lay([.. bows]));
+        ItemFusionService.FusionSuccess();
+        var drawn = Own(1002, Rarity.Common, 2);
+        Assert.Null(ItemService.GetItemResource(bows[1].inventoryId));
+        Assert.True(ItemService.Equip(drawn[0]));
+    }
 }

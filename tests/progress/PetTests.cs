@@ -30,7 +30,7 @@ public sealed class PetTests
         // he comes with as many habits as all others have
         Assert.Equal(PetPassiveService.GetSlotNumber(), pet.passive.Count);
         Player.Change<PlayerPet>().petInventory[60001].passive.Clear();
-        Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"passive":[]}},"1":{"0":null},"2":[60001]}""", Saved());
+        Assert.Equal("""{"0":{"60001":{"petId":60001,"rarity":1,"number":14,"level":1,"best":0,"passive":[]}},"1":{"0":null},"2":[60001]}""", Saved());
         Assert.Equal(("Quillow", "Eggshell of Quillow"), (granted[0].GetResource().GetNameLocalize(), granted[1].GetResource().GetNameLocalize()));
         // whom others only call is nobody's
         Assert.Equal((27, false), (PetService.GetAllId().Count(), PetService.Exists(61017)));
@@ -150,5 +150,24 @@ public sealed class PetTests
         Host.Start();
         foreach (var id in PetService.GetAllId())
             for (var level = 1; level <= 5; level++) Assert.DoesNotMatch(@"\{|#pet|>0<|  ", PetListService.GetLocalizePetSkillDes(id, level));
+    }
+
+    static long Errand(int id) => Player.Get<PlayerAchievement>() is var list ? list.GetProgress(list.Quests.First(quest => quest.id == id)) : 0;
+
+    /// <summary>"Helpers, Rare or better: 5", and "Raise helpers: 10".</summary>
+    [Fact]
+    public void Neither_eggshells_nor_the_same_level_again_count_for_an_errand()
+    {
+        Home.Begin();
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.Pet, 60001, 1, 1)], isShowPopup: false);
+        for (var i = 0; i < 4; i++) RewardsService.RecieveManyRewards([new Reward(ResourceType.PetFragment, 60001, 5, 1)], isShowPopup: false);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.PetFood]) MoneyService.SetOne(money, 5000);
+        var pet = PetService.GetPetData(60001)!;
+        for (var time = 0; time < 2; time++)
+        {
+            while (pet.level < 4) Assert.True(PetLevelUpgradeService.UpgradePet(pet));
+            PetLevelUpgradeService.Reverse(pet);
+        }
+        Assert.Equal((1, 3), (Errand(1311), Errand(1266)));
     }
 }

@@ -73,6 +73,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override bool HasSecrets => true;
         public override bool IsKept => true;
         public override bool HasLastDay => true;
+        public override bool HasWeather => true;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }

@@ -103,8 +103,8 @@ public sealed class WeaponTests
         Assert.Equal(1001, body.weapon!.id);
         Assert.InRange(blows, 6, 8);
         Assert.DoesNotContain(copy, BattleManager.allyList);
-        victim.UnitTransform.Position = new(12, -4);
-        battle.Run(1);
+        victim.UnitTransform.Position = new(16, -4);
+        battle.Run(2);
         blows = 0;
         battle.Run(2);
         Assert.Equal(0, blows);

@@ -76,4 +76,30 @@ public sealed class WeatherTests
 
     [Fact]
     public void Calm_lands_stay_calm() => Assert.Equal(0, WorldMapService.GetWorldMapConfigWithStageId(101001).EnvironmentId);
+
+    [Fact]
+    public void Whoever_gets_up_again_has_no_frost_left()
+    {
+        using var battle = Night(EnvironmentBattleType.FrozenWind);
+        var hero = BattleManager.mainHero!;
+        var speed = hero.GetStat(RPGStatType.MoveSpeed);
+        battle.Run(20.5f);
+        hero.HealthChange(-1e6f);
+        battle.Run(9.8f);
+        Assert.False(BattleManager.IsDie(hero));
+        // one gust: two steps of frost at most
+        Assert.InRange(hero.GetStat(RPGStatType.MoveSpeed), speed * .955f, speed * .985f);
+    }
+
+    /// <summary>A land has its weather in the campaign; other modes say whether they have any.</summary>
+    [Fact]
+    public void Other_modes_stay_dry()
+    {
+        var stage = WorldMapCollection.All.dataGroups.First(static stage => stage.EnvironmentId != 0).stageId;
+        foreach (var mode in (IModeGamePlay?[])[null, new Practice(stage)])
+        {
+            using var battle = Battle.Start(stage, mode: mode);
+            Assert.Equal(mode == null ? 1 : 0, SourceService.GetSourceListWithType(SourceType.Environment).Count);
+        }
+    }
 }

@@ -210,4 +210,49 @@ public class PetBattleTests
             Assert.Equal((before, 0), (Now(), Scenes.FindAll<AutoDisable>().Count(thing => thing.IsActive)));
         }
     }
+
+    /// <summary>"All night": also for a hero who has fallen and is back beside him.</summary>
+    [Theory]
+    [InlineData(60009)]
+    [InlineData(60026)]
+    public void Shelter_lasts_all_night(int id)
+    {
+        using var battle = Start(id);
+        battle.GoNight();
+        battle.Run(1);
+        var armour = Hero.GetStat(RPGStatType.MeleeResistance);
+        Assert.True(armour > 0);
+        Hero.HealthChange(-float.MaxValue);
+        battle.Run(Hero.GetStat(RPGStatType.RespawnCooldown) + 2);
+        Assert.Equal((false, armour), (BattleManager.IsDie(Hero), Hero.GetStat(RPGStatType.MeleeResistance)));
+    }
+
+    /// <summary>Also whom a helper only calls.</summary>
+    [Fact]
+    public void Whoever_does_damage_has_a_name_in_the_list_of_damage()
+    {
+        using var battle = Start(60017);
+        LastingBonuses.Add(battle, static unit => unit is EnemyDataContainer, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        battle.GoNight();
+        for (var i = 0; i < 4; i++) battle.Enemy(11001, Hero.UnitTransform.Position + new Vector2(i - 2, -1.5f));
+        battle.Run(12);
+        Assert.All(StatisticInGameService.GetDealDamageStatisticList(), line => Assert.NotNull(Texts.Find(line.categoryDes, line.keyDes)));
+    }
+
+    /// <summary>In some fights it is all that counts.</summary>
+    [Theory]
+    [InlineData(60011)]
+    [InlineData(60016)]
+    public void A_blow_for_many_hurts_a_boss_too(int id)
+    {
+        using var battle = Start(id);
+        battle.GoNight();
+        BattleManager.mainBuilding!.Unit.Object.SetActive(false);
+        Hero.UnitTransform.Position = new(0, -12);
+        var boss = battle.Enemy(100007, Hero.UnitTransform.Position + new Vector2(2, 0), level: 30);
+        var hurt = 0;
+        boss.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.GetAttacker() is PetDataContainer) hurt++; });
+        battle.Run(6);
+        Assert.True(hurt > 0);
+    }
 }

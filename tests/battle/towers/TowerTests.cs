@@ -40,7 +40,7 @@ public class TowerTests
     [InlineData(2, 0, 3)]
     public void Bonuses_bring_more_volleys_and_more_targets(float targets, float volleys, int arrows)
     {
-        var (battle, built) = Night(bonuses: [(RPGStatType.BuildingTargetCount, targets), (RPGStatType.MultiShoot, volleys)]);
+        var (battle, built) = Night(bonuses: [(RPGStatType.BuildingTargetCount, targets), (RPGStatType.MultiShoot, volleys), (RPGStatType.CritChance, -1)]);
         using var _ = battle;
         Mark[] marks = [.. Enumerable.Range(1, 4).Select(i => new Mark(battle, built, new(-i, 0)))];
         // one turn of 1.2 s, the draw and the flight

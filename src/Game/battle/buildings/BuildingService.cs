@@ -47,8 +47,11 @@ public static partial class BuildingService
 
     // ---- what they are worth
 
-    static BuildingStatCollection? Rows => Assets.Load<BuildingStatCollection>("Collection/gameplay/building/building_stat_config_world_1");
+    static BuildingStatCollection? Rows => WorldTable<BuildingStatCollection>.Current;
     static BuildingStatSubContainer? Config(int set, int id) => Rows?.Of(set, id);
+
+    /// <summary>What all buildings have, at any level.</summary>
+    public static Dictionary<RPGStatType, float> CommonStats => Rows?.stats ?? [];
 
     /// <summary>Whether there are numbers for a set of buildings.</summary>
     public static bool HasRows(int set) => Rows?.dataGroups.Any(group => group.setId == set) == true;

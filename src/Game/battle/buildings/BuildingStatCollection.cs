@@ -4,6 +4,8 @@ namespace Lanternhold;
 [Content("Collection/gameplay/building/building_stat_config_world_*")]
 public sealed class BuildingStatCollection
 {
+    /// <summary>What all of them have, at any level. How fast one shoots is in its rows; AttackSpeed is by how much it is driven.</summary>
+    public Dictionary<RPGStatType, float> stats = [];
     public BuildingStatContainer[] dataGroups = [];
 
     Dictionary<(int Set, int Building), BuildingStatSubContainer>? rows;

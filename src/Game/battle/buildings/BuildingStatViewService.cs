@@ -22,8 +22,7 @@ public static class BuildingStatViewService
         foreach (var column in EnumService.Values<BuildingStatTypeInCsv>())
             if (U.ConvertBuildingStatCsvTo(column) is var type and not RPGStatType.None && stats.GetStat(type) is { } stat)
                 stat.StatBaseValue = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, unitId, level, strait, column);
-        // how fast it shoots is in its rows; this is by how much it is driven
-        if (stats.GetStat(RPGStatType.AttackSpeed) is { } speed) speed.StatBaseValue = 1;
+        foreach (var (type, value) in BuildingService.CommonStats) stats.GetStat(type)?.StatBaseValue = value;
         stats.UpdateStatModifiers();
     }
 

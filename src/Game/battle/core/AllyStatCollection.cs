@@ -6,8 +6,7 @@ public sealed class AllyStatCollection
 {
     public AllyStatConfig[] dataGroups = [];
 
-    /// <summary>Those of the farthest world that the player has reached.</summary>
-    public static AllyStatCollection? Current => Assets.Load<AllyStatCollection>($"Collection/gameplay/ally/ally_stat_config_world_{WorldMapService.GetWorldIdCurrentMapMax()}");
+    public static AllyStatCollection? Current => WorldTable<AllyStatCollection>.Current;
 
     /// <summary>The unit's record; the last one for a unit without.</summary>
     public AllyStatConfig? GetData(int allyId) => Array.Find(dataGroups, a => a.allyId == allyId) ?? dataGroups.LastOrDefault();

@@ -80,6 +80,9 @@ public static partial class UnitEventName
     /// <summary>The same after <see cref="AttackTarget"/>, only for the usual blow, and only for the weapon's skill.</summary>
     public static readonly Event<TakeDamageBaseDelivery> BasicAttackTrigger = new("BasicAttackTrigger"), ActiveSkill = new("ActiveSkill");
 
+    /// <summary>To the one who hit: somebody has fallen by it, once for each, whatever it was that struck.</summary>
+    public static readonly Event<TakeDamageBaseDelivery> Kill = new("Kill");
+
     /// <summary>Carries the part of his health that he has now.</summary>
     public static readonly Event<float> HealthChange = new("HealthChange");
     /// <summary>The hero was healed: carries the health that he still lacks. His slow recovery tells it, too, but with the part that he has, from 0 to 1.</summary>

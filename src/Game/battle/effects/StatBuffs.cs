@@ -3,10 +3,11 @@ namespace Lanternhold;
 /// <summary>The unit heals by a part of what its own blows do.</summary>
 public sealed class EffectLifeSteal() : EffectBuff(EnumBase.EffectID.LifeSteal)
 {
-    protected override void OnExecute(EffectBaseDelivery on) => ListenTo(on, UnitEventName.BasicAttackTrigger);
+    protected override void OnExecute(EffectBaseDelivery on) => ListenTo(on, UnitEventName.AttackTarget);
 
     protected override void OnTrigger(EffectBaseDelivery on, TakeDamageBaseDelivery blow)
     {
+        if (blow.attackType != AttackType.BasicAttack) return;
         var healed = blow.finalDamage * config.value;
         on.unit.HealthChange(healed);
         BattleManager.ShowDamage(healed, on.unit.UnitTransform.Position, EnumBase.HealChangeTypes.Regend);

@@ -148,11 +148,11 @@ public static class CharacterService
         _ => null,
     };
 
-    /// <summary>What a unit begins with, the mode's factors included.</summary>
+    /// <summary>What a unit begins with. The mode makes enemies stronger or weaker, and nobody else.</summary>
     public static CharacterStats GetCharacterStats(UnitType type, int unitId, int level)
     {
         var table = GetStatConfig(type, unitId, level);
-        var (attack, health) = (Factor(ModeService.EnemyAtkStatBonus()), Factor(ModeService.EnemyHpStatBonus()));
+        var (attack, health) = type is UnitType.Enemy or UnitType.Boss ? (Factor(ModeService.EnemyAtkStatBonus()), Factor(ModeService.EnemyHpStatBonus())) : (1, 1);
         return new()
         {
             attack = table[RPGStatType.Attack] * attack, meleeDamage = table[RPGStatType.MeleeDamage] * attack, rangeDamage = table[RPGStatType.RangeDamage] * attack,

@@ -22,7 +22,7 @@ sealed class NeedsAttribute(Need need) : Attribute
         (!need.HasFlag(Need.Mornings) || !ModeService.IsMaxWave())
         && (!need.HasFlag(Need.Troops) || BattleManager.allyList.Exists(Whom.IsTroop))
         && (!need.HasFlag(Need.Archers) || BattleManager.allyList.Exists(Whom.IsArcher))
-        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon is { IsRange: true });
+        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true });
 }
 
 /// <summary>

@@ -57,6 +57,8 @@ public static partial class UnitEventName
     /// <summary>Skill objects read these three, by the names of <see cref="AbilityMechanicType"/>.</summary>
     [Told(2030, Rare)] public static readonly Event<PerkDataDelivery> DamageApm = new("DamageApm");
     [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
+    /// <summary>An enemy has come into an area of his skill that is open to that.</summary>
+    public static readonly Event<UnitBattleInterface> CaughtInSkill = new("CaughtInSkill");
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
     [Told(3001, Divine)] public static readonly Event<PerkDataDelivery> Perk3001DivineActive = new("Perk3001DivineActive");
     [Told(3002, Unique)] public static readonly Event<PerkDataDelivery> Perk3002UniqueActive = new("Perk3002UniqueActive");

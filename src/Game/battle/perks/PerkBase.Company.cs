@@ -26,7 +26,7 @@ public abstract partial class PerkBase
             foreach (var archer in BattleManager.allyList.Where(Whom.IsArcher)) Light(archer);
             foreach (var tower in Standing(Whom.IsTower)) Light(tower);
         }, static () => { });
-        Hear(EventName.GamePlay.TroopsSpawn, troop => { if (BattleManager.IsNight && Whom.IsArcher(troop)) Light(troop); });
+        Hear(EventName.GamePlay.TroopsSpawn, troop => { if (IsNight && Whom.IsArcher(troop)) Light(troop); });
 
         void Light(UnitBattleInterface one) => Watch(one, UnitEventName.AttackTarget, hit =>
             Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this, tick), hit.defender));

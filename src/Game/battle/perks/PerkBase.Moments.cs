@@ -65,7 +65,7 @@ public abstract partial class PerkBase
 
         void Weigh()
         {
-            var more = BattleManager.IsNight ? value * MathF.Floor((1 - Owner.CurrentHealth / Owner.MaxHealth) / health + tiny) : 0;
+            var more = IsNight ? value * MathF.Floor((1 - Owner.CurrentHealth / Owner.MaxHealth) / health + tiny) : 0;
             if (more != bonus.Value) bonus.Value = more;
         }
     }
@@ -124,7 +124,7 @@ public abstract partial class PerkBase
         {
             var place = thing.Position;
             PoolService.Despawn(thing);
-            if (!IsOver && BattleManager.IsNight) land(place);
+            if (!IsOver && IsNight) land(place);
         }
     }
 }

@@ -157,7 +157,7 @@ public abstract partial class PerkBase
         async Task Act()
         {
             await SkillClock.Wait(seconds);
-            if (!IsOver && BattleManager.IsNight) act();
+            if (!IsOver && IsNight) act();
         }
     }
 
@@ -207,7 +207,7 @@ public abstract partial class PerkBase
 
     void BeginNightly()
     {
-        if (!BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+        if (!IsNight || BattleManager.IsDie(Owner)) return;
         EndNightly();
         foreach (var (begin, _) in nightly) begin();
     }

@@ -28,6 +28,9 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     /// <summary>Damages are parts of this.</summary>
     protected float lastAttack => Owner.GetStat(RPGStatType.Attack);
 
+    /// <summary>From nightfall until the night is won: the battle itself calls it night until the next morning.</summary>
+    protected static bool IsNight => BattleManager.IsNight && LastingBonuses.IsNight;
+
     /// <summary>Nothing of it may happen any more, whatever was waiting.</summary>
     protected bool IsOver { get; private set; }
 
@@ -49,7 +52,7 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
         own.Begin(owner.Observer);
         BeginDays();
         BattleDay.At(Nightfall.Boons, BeginNightly);
-        if (BattleManager.IsNight) BeginNightly();
+        if (IsNight) BeginNightly();
     }
 
     public override void Remove()
@@ -70,21 +73,8 @@ public abstract partial class PerkBase : Boon, ICredited, IUnitBattleInterfaceSo
     protected void HearOwner(EventId name, Action listener) => own.Add(name, listener);
     protected void HearOwner<T>(Event<T> name, Action<T> listener) => own.Add(name, listener);
 
-    /// <summary>Each hit of the owner that has landed, of any kind. Of a beam that burns ten times a second, one in ten: for whoever rolls or counts.</summary>
-    protected void HearBlows(Action<TakeDamageBaseDelivery> listener) => HearOwner(UnitEventName.AttackTarget, hit => { if (hit.attackType != AttackType.Tick) listener(hit); });
-
-    /// <summary>The owner's hit has sent somebody to bed.</summary>
-    protected void HearKills(Action<TakeDamageBaseDelivery> listener)
-    {
-        // a perk that strikes again at the same moment makes two hits of one fall
-        UnitBattleInterface? last = null;
-        HearOwner(UnitEventName.AttackTarget, hit =>
-        {
-            if (!hit.DefenderIsDie() || hit.defender == last) return;
-            last = hit.defender;
-            listener(hit);
-        });
-    }
+    /// <summary>Each hit of the owner that has landed and counts as a blow: for whoever rolls or counts.</summary>
+    protected void HearBlows(Action<TakeDamageBaseDelivery> listener) => HearOwner(UnitEventName.AttackTarget, hit => { if (hit.isBlow) listener(hit); });
 
     protected static bool Roll(float chance) => Rng.Game.Chance(chance);
 

@@ -8,7 +8,7 @@ public sealed class Pet : Fighter
 }
 
 /// <summary>A pet in battle. Its attack is a part of the hero's. It has no collider, so nobody finds it and nothing hits it.</summary>
-public sealed class PetDataContainer : CharacterContainer
+public sealed class PetDataContainer : CharacterContainer, ICredited
 {
     readonly Listeners battle;
 
@@ -16,12 +16,16 @@ public sealed class PetDataContainer : CharacterContainer
     public PetAbility Ability { get; }
     public bool StaysWithHero { get; }
 
+    /// <summary>Whose line in the list of damage its hits are on: a copy's on that of whom it copies.</summary>
+    public int CountsAs { get; set; }
+    public (DamageSource, int) Credit => (DamageSource.pet, CountsAs);
+
     /// <summary>Where it belongs beside whom it runs to.</summary>
     public Vector2 Beside { get; set; }
 
     public PetDataContainer(Pet unit, int level) : base(unit)
     {
-        (Level, StaysWithHero, Ability) = (level, unit.staysWithHero, (PetAbility)ability!);
+        (Level, StaysWithHero, Ability, CountsAs) = (level, unit.staysWithHero, (PetAbility)ability!, UnitId);
         Stats = StatManager.InitNewStatCollection(BattleManager.ConvertRPGStat(BattleManager.GetStatUnit(UnitId, level)));
         ResetHealth();
         BindBody();

@@ -34,6 +34,9 @@ public abstract class PassiveWeaponBase : WeaponSkill
         if (BattleManager.IsNight) OnInitInNight();
     }
 
+    /// <summary>The same shot can be sent at others, too.</summary>
+    public virtual bool CanBounce => damageType == DamageType.RangedDamage;
+
     protected virtual void OnInitData() { }
     protected virtual void OnInitInNight() { }
     protected virtual void OnStartNight() { }

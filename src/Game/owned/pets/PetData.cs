@@ -10,6 +10,9 @@ public sealed class PetData
     [Range(0, 1e9)] public int number;
     [Range(1, 1000)] public int level = 1;
 
+    /// <summary>The highest level from which it has started over. No errand counts twice what lies below.</summary>
+    [Range(0, 1000)] public int best;
+
     /// <summary>Its habits, by their places.</summary>
     public List<PetPassiveData> passive = [];
 

@@ -18,7 +18,7 @@ public static partial class PetService
     public static bool AddPet(int petId, Rarity rarity, int number = 1)
     {
         var isOwned = playerPet.AddPet(petId, rarity, number);
-        PublisherService.NotifyListener(SubjectType.PetRarity, 1, QuestLocation.All, (int)rarity);
+        if (!isOwned) PublisherService.NotifyListener(SubjectType.PetRarity, 1, QuestLocation.All, (int)rarity);
         EventManager.Emit(EventName.Pet.AddPet, GetPetData(petId)!);
         return isOwned;
     }

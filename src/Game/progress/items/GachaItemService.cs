@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Draws of items: all that have a row, and whose kind the player's way has opened.</summary>
+/// <summary>Draws of items: all that have a perk, and whose kind the player's way has opened. The others only stay with those who own them.</summary>
 public sealed class GachaItemService : IGachaSystem
 {
     public GachaItemService() => type = GachaMode.Item;
@@ -15,7 +15,7 @@ public sealed class GachaItemService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
 
     static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> wanted) =>
-        [.. ItemService.GetAllId().Where(id => wanted(ItemService.ItemTypeEnum(id))).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
+        [.. ItemService.GetAllId().Where(id => wanted(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;

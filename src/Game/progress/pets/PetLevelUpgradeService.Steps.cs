@@ -21,8 +21,11 @@ public static partial class PetLevelUpgradeService
             pet.level++;
             PetService.SetPetData(pet);
         });
-        PublisherService.NotifyListener(SubjectType.PetUpgradeLevelReach, 1, QuestLocation.All, pet.level);
-        PublisherService.NotifyListener(SubjectType.UpgradePet);
+        if (pet.level > pet.best)
+        {
+            PublisherService.NotifyListener(SubjectType.PetUpgradeLevelReach, 1, QuestLocation.All, pet.level);
+            PublisherService.NotifyListener(SubjectType.UpgradePet);
+        }
         EventManager.Emit(EventName.PetLevelUpgrade.UpgradeItemSuccess);
         return true;
     }
@@ -45,7 +48,7 @@ public static partial class PetLevelUpgradeService
         HeroStatViewService.ChangeStatAndNotifyPower(() =>
         {
             RewardsService.RecieveManyRewardsRevertPet(GetListRewardReverse(pet), "pet_level_reverse", $"pet_level_reverse_{pet.petId}_{pet.level}");
-            pet.level = 1;
+            (pet.best, pet.level) = (Math.Max(pet.best, pet.level), 1);
             PetService.SetPetData(pet);
         });
         EventManager.Emit(EventName.PetLevelUpgrade.ReverseItemSuccess);

@@ -10,7 +10,7 @@ public class TroopAbility : FighterAbility
     {
         var striker = unit;
         PoolService.Spawn<BattleComponent>(area, place).StartLogic(unit.Unit, radius: radius, tagIgnoreCollisionSet: isOnGround ? fliers : null,
-            OnTriggerAction: met => BattleManager.TakeDamage(striker, met, rate, AttackType.Other));
+            OnTriggerAction: met => BattleManager.TakeDamage(striker, met, rate));
     }
 }
 

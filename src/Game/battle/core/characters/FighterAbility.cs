@@ -41,7 +41,7 @@ public abstract class FighterAbility : ICharacterAbility
         SoundManager.Play(blowSound);
         // another may have been faster
         if (BattleManager.IsDie(target)) return;
-        BattleManager.TakeDamage(unit, target, rate, AttackType.Other);
+        BattleManager.TakeDamage(unit, target, rate);
         ShowHit(target, effect ?? effectTemplate);
     }
 

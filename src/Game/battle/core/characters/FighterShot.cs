@@ -32,7 +32,7 @@ sealed class FighterShot
         else projectile.ShowImpact(place);
         End();
         if (hit != null) hit(place);
-        else BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
+        else BattleManager.TakeDamage(shooter, target);
         landed?.Invoke();
     }
 

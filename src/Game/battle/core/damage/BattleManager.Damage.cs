@@ -6,7 +6,9 @@ public static partial class BattleManager
     /// <summary>The one road that all hits go. What happens on it says the row of their kind, see <see cref="HitKinds"/>.</summary>
     static void Strike(HitStep[] kind, Hit hit)
     {
-        foreach (var step in kind) if (!step(ref hit)) return;
+        foreach (var step in kind) if (!step(ref hit)) break;
+        // a kill is a kill, whatever struck
+        if (hit.IsLast) hit.Attacker?.Observer.Emit(UnitEventName.Kill, hit.Delivery);
     }
 
     /// <summary>A unit strikes another with its own damage.</summary>
@@ -26,10 +28,12 @@ public static partial class BattleManager
 
     /// <summary>Damage of a weapon's skill.</summary>
     public static void TakeDamageByWeapon(UnitBattleInterface? attacker, UnitBattleInterface? defender, int weaponId, float damageRaw, DamageType damageType,
-        float dmgRate = 1, AttackType attackType = AttackType.BasicAttack)
+        float dmgRate = 1, AttackType attackType = AttackType.BasicAttack, bool isBlow = true)
     {
-        if (!IsDie(defender) && !IsDie(attacker))
-            Strike(HitKinds.Weapon, new(ByItem(attacker, defender, damageRaw, damageType, attackType), damageType, dmgRate) { ItemId = weaponId });
+        if (IsDie(defender) || IsDie(attacker)) return;
+        var by = ByItem(attacker, defender, damageRaw, damageType, attackType);
+        by.isBlow = isBlow;
+        Strike(HitKinds.Weapon, new(by, damageType, dmgRate) { ItemId = weaponId });
     }
 
     /// <summary>Damage that no blow made: of the ground, of effects, skills and favors. The source may name the unit behind it.</summary>

@@ -25,6 +25,9 @@ public struct Hit(TakeDamageBaseDelivery delivery, DamageType damageType, float 
     /// <summary>What a perk's damage came to.</summary>
     public float Dealt;
 
+    /// <summary>The defender has fallen by it, and by no other.</summary>
+    public bool IsLast;
+
     public readonly UnitBattleInterface Defender => Delivery.defender;
     public readonly UnitBattleInterface? Attacker => Delivery.GetAttacker();
 }

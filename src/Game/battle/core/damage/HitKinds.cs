@@ -4,7 +4,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The rules of each kind of hit: a row of the steps that it takes, in their order. Who is asked before a step can change what it does;
-/// who is told after it hears what came of it.
+/// who is told after it hears what came of it. Whatever its kind, whoever sends somebody to bed hears <see cref="UnitEventName.Kill"/> last.
 /// </summary>
 public static class HitKinds
 {
@@ -12,9 +12,9 @@ public static class HitKinds
     public static readonly HitStep[] Blow =
         [Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, CreditFighter, Keep, TellAttacker, TellDefender, Wound, TellHurt, Provoke, TellStruck, TellBasicBlow];
 
-    /// <summary>An effect that counts as the blow of who caused it: poison.</summary>
+    /// <summary>An effect that is felt like the hit of who caused it: poison.</summary>
     public static readonly HitStep[] Effect =
-        [Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, CreditFighter, Keep, Wound, TellHurt, Provoke, TellStruck, TellBasicBlow];
+        [IsNoBlow, Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, CreditFighter, Keep, Wound, TellHurt, Provoke, TellStruck];
 
     /// <summary>A weapon's blow or skill.</summary>
     public static readonly HitStep[] Weapon =
@@ -22,7 +22,7 @@ public static class HitKinds
 
     /// <summary>No blow: the ground, effects, skills and favors. Who caused it may be known.</summary>
     public static readonly HitStep[] Raw =
-        [AskArmour, Resist, AskDefender, AskAttacker, Cancel, Compute, NeverHeal, TellAttacker, TellDefender, Keep, CreditSource, Harm, TellStruckRaw, TellHurt];
+        [IsNoBlow, AskArmour, Resist, AskDefender, AskAttacker, Cancel, Compute, NeverHeal, TellAttacker, TellDefender, Keep, CreditSource, Harm, TellStruckRaw, TellHurt];
 
     /// <summary>Nobody can cancel it.</summary>
     public static readonly HitStep[] Kill =

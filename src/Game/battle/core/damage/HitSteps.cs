@@ -26,6 +26,13 @@ static class HitSteps
     /// <summary>Somebody who was asked said no.</summary>
     public static bool Cancel(ref Hit hit) => !hit.Delivery.isIgnoreAttack || !Tell(hit.Defender, UnitEventName.IgnoreTakeDamage, hit);
 
+    /// <summary>Nobody rolls or counts with it.</summary>
+    public static bool IsNoBlow(ref Hit hit)
+    {
+        hit.Delivery.isBlow = false;
+        return true;
+    }
+
     // ---- how hard
 
     public static bool RollCritical(ref Hit hit)
@@ -92,7 +99,7 @@ static class HitSteps
         _ => true,
     };
 
-    public static bool CreditPet(ref Hit hit) => hit.Attacker!.Unit.unitType != UnitType.Npc || Credit(DamageSource.pet, hit.Attacker.UnitId, hit.Delivery.finalDamage);
+    public static bool CreditPet(ref Hit hit) => hit.Attacker is not ICredited { Credit: var (source, id) } || Credit(source, id, hit.Delivery.finalDamage);
     public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, hit.Delivery.finalDamage);
     public static bool CreditPerk(ref Hit hit) => Credit(DamageSource.perk_4, hit.ItemId, hit.Dealt, hit.Rarity);
 
@@ -104,11 +111,11 @@ static class HitSteps
     public static bool Keep(ref Hit hit) => !hit.Delivery.isIgnoreSubHp || !Tell(hit.Defender, UnitEventName.IgnoreSubHp, hit);
 
     /// <summary>Its number tells whether it was critical.</summary>
-    public static bool Wound(ref Hit hit) => SubHp(hit, hit.Delivery.isCritical ? HealChangeTypes.CritDamage : HealChangeTypes.Normal);
-    public static bool Harm(ref Hit hit) => SubHp(hit, HealChangeTypes.DamageUnDefined);
+    public static bool Wound(ref Hit hit) => SubHp(ref hit, hit.Delivery.isCritical ? HealChangeTypes.CritDamage : HealChangeTypes.Normal);
+    public static bool Harm(ref Hit hit) => SubHp(ref hit, HealChangeTypes.DamageUnDefined);
 
     /// <summary>Takes the health, after the last who may still soften the hit: shields.</summary>
-    static bool SubHp(in Hit hit, HealChangeTypes type)
+    static bool SubHp(ref Hit hit, HealChangeTypes type)
     {
         if (U.IsBoss(hit.Defender.UnitId)) EventGamePlayManager.Emit(EventName.GamePlay.BuffFinalDameBoss, hit.Delivery);
         if (!hit.IsHard)
@@ -116,14 +123,21 @@ static class HitSteps
             Tell(hit.Defender, UnitEventName.AfterOnTakeDamage, hit);
             Tell(hit.Defender, UnitEventName.OnTakeDamage, hit);
         }
-        hit.Defender.HealthChange(-hit.Delivery.finalDamage);
+        TakeHealth(ref hit, hit.Delivery.finalDamage);
         return Show(hit, hit.Delivery.finalDamage, type);
     }
 
     public static bool HarmAsSaid(ref Hit hit)
     {
-        if (!hit.Delivery.isIgnoreAttack) hit.Defender.HealthChange(-(hit.Dealt = Math.Max(0, hit.Dealt)));
+        if (!hit.Delivery.isIgnoreAttack) TakeHealth(ref hit, hit.Dealt = Math.Max(0, hit.Dealt));
         return true;
+    }
+
+    static void TakeHealth(ref Hit hit, float health)
+    {
+        var stood = hit.Defender.CurrentHealth > 0;
+        hit.Defender.HealthChange(-health);
+        hit.IsLast = stood && hit.Defender.CurrentHealth <= 0;
     }
 
     public static bool ShowAsSaid(ref Hit hit) => Show(hit, hit.Dealt, HealChangeTypes.Normal);
@@ -154,6 +168,6 @@ static class HitSteps
     }
 
     public static bool TellStruckRaw(ref Hit hit) => Tell(hit.Attacker, UnitEventName.AttackTargetTakeDamageRaw, hit);
-    public static bool TellBasicBlow(ref Hit hit) => hit.Delivery.attackType != AttackType.BasicAttack || Tell(hit.Attacker, UnitEventName.BasicAttackTrigger, hit);
+    public static bool TellBasicBlow(ref Hit hit) => !hit.Delivery.isBlow || hit.Delivery.attackType != AttackType.BasicAttack || Tell(hit.Attacker, UnitEventName.BasicAttackTrigger, hit);
     public static bool TellSkill(ref Hit hit) => hit.Delivery.attackType != AttackType.Active || Tell(hit.Attacker, UnitEventName.ActiveSkill, hit);
 }

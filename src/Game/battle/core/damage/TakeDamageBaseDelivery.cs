@@ -3,9 +3,6 @@ namespace Lanternhold;
 public enum AttackType
 {
     BasicAttack, Active, Perk41001Rare, Other, Perk, Perk1018Rare,
-
-    /// <summary>A beam goes on burning, between two blows that count.</summary>
-    Tick,
 }
 
 /// <summary>One hit on its way. Everybody concerned may change it before it lands.</summary>
@@ -26,6 +23,9 @@ public class TakeDamageBaseDelivery
     /// <summary>Set to cancel the hit.</summary>
     public bool isIgnoreAttack;
     public AttackType attackType;
+
+    /// <summary>It counts as a blow for whoever rolls a die, counts, or adds something each time. Poison and fire do not, nor does a beam between two moments that do.</summary>
+    public bool isBlow = true;
     public bool isForceCritical;
     public bool isHideTextDamage;
 

@@ -29,6 +29,10 @@ public class ModeRules
 
     /// <summary>Each won night ends with a choice of favors.</summary>
     public virtual bool HasFavors => false;
+
+    /// <summary>Its nights have the weather of the land.</summary>
+    public virtual bool HasWeather => false;
+
     public virtual bool CanShowTut() => false;
     public virtual bool CanShowTakeDamage() => false;
 

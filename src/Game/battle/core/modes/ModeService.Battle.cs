@@ -100,6 +100,8 @@ public static partial class ModeService
         IsWin = IsShowBattleResult = true;
         BattleManager.Reset();
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
+        // whoever counts won nights has heard of the last one by then; it is still the same step
+        await Wait.EndOfFrame(SceneLoadAsync.WhileScene);
         await ModeGamePlay.ShowVictory();
     }
 

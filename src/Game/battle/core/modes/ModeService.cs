@@ -79,6 +79,7 @@ public static partial class ModeService
     public static void UpdateCondition(ModeCondition condition, bool conditionStatus) => ModeGamePlay.UpdateCondition(condition, conditionStatus);
     public static bool CanShowStory() => ModeGamePlay.Rules.CanShowStory();
     public static bool HasFavors => ModeGamePlay.Rules.HasFavors;
+    public static bool HasWeather => ModeGamePlay.Rules.HasWeather;
     public static bool CanShowTakeDamage() => ModeGamePlay.Rules.CanShowTakeDamage();
     public static bool IsFirstBattle => ModeGamePlay.Rules.IsFirstBattle;
     public static IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => ModeGamePlay.Rules.GetHeroBonusStat();

@@ -10,7 +10,7 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {
-        if (hit.attackType == AttackType.BasicAttack && hit.GetAttacker() is { } attacker && whose(attacker)) Again(attacker, hit.defender).Forget($"The echo of {this}");
+        if (hit.isBlow && hit.attackType == AttackType.BasicAttack && hit.GetAttacker() is { } attacker && whose(attacker)) Again(attacker, hit.defender).Forget($"The echo of {this}");
     });
 
     async Task Again(UnitBattleInterface attacker, UnitBattleInterface victim)

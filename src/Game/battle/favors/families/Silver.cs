@@ -91,13 +91,7 @@ abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : F
 [Favor(119, Unique), Favor(235, Legendary), Needs(Need.Mornings)]
 sealed class FindersKeepers(float chance, int silver) : FavorBase
 {
-    protected override void OnInit()
-    {
-        HearHero(UnitEventName.AttackTarget, Search);
-        HearHero(UnitEventName.AttackTargetTakeDamageRaw, Search);
-    }
-
-    void Search(TakeDamageBaseDelivery hit) { if (hit.defender.CurrentHealth <= 0 && Rng.Game.Chance(chance)) Pay(silver, hit.defender); }
+    protected override void OnInit() => HearHero(UnitEventName.Kill, hit => { if (Rng.Game.Chance(chance)) Pay(silver, hit.defender); });
 }
 
 // ---- gold, with the rewards of the victory

@@ -112,7 +112,7 @@ abstract class Freezing(float chance, float seconds) : FavorBase
 [Favor(118, Unique)]
 sealed class ColdBlows(float chance, float seconds) : Freezing(chance, seconds)
 {
-    protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit => Touch(hit.defender));
+    protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit => { if (hit.isBlow) Touch(hit.defender); });
 }
 
 [Favor(234, Legendary)]

@@ -65,6 +65,9 @@ public abstract class EnvironmentBattleBase : DataWithOption<EnvironmentBattleTy
 
     // ---- what members are made of
 
+    /// <summary>Hears the battle, by day too.</summary>
+    protected void Hear(EventId name, Action listener) => battle.Add(name, listener);
+
     /// <summary>Again and again until the night is over, for the first time after one interval.</summary>
     protected void Each(float seconds, Action act) => timers.Add(ThreadService.IntervalInBattle(null, seconds, $"{type}").Subscribe(act).Start());
 

@@ -8,7 +8,7 @@ public static class EnvironmentBattleService
 
     static EnvironmentBattleBase? current;
 
-    internal sealed class Service() : BattleService(() => Init(ModeService.GetCurrentWorldMapConfig()?.EnvironmentId ?? 0), Remove, Beginning.Boons);
+    internal sealed class Service() : BattleService(() => Init(ModeService.HasWeather ? ModeService.GetCurrentWorldMapConfig()?.EnvironmentId ?? 0 : 0), Remove, Beginning.Boons);
 
     /// <summary>Begins a weather in place of the one before; one that does not exist is none.</summary>
     public static void Init(int id)

@@ -88,7 +88,7 @@ public sealed class Environment3 : EnvironmentBattleBase
 }
 
 /// <summary>Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze.</summary>
-public sealed class Environment4() : EnvironmentBattleBase(EnvironmentBattleType.FrozenWind)
+public sealed class Environment4 : EnvironmentBattleBase
 {
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
     const float Ahead = 1.2f;
@@ -101,6 +101,9 @@ public sealed class Environment4() : EnvironmentBattleBase(EnvironmentBattleType
     /// <summary>One for each depth of frost.</summary>
     EffectBase?[] slows = [];
     EffectBase? freeze;
+
+    // whoever gets up again is warm
+    public Environment4() : base(EnvironmentBattleType.FrozenWind) => Hear(EventName.GamePlay.HeroRevive, () => frost.Remove(BattleManager.mainHero!));
 
     protected override void OnStartNight()
     {

@@ -28,6 +28,6 @@ sealed class PopAndStun(float seconds) : PerkBase
     protected override void OnInit()
     {
         var stun = Lasting(EnumBase.EffectID.Stun, seconds);
-        Hear(EventName.GamePlay.Effect.UnitRemoveShield, whom => { if (BattleManager.IsNight) Burst(whom.UnitTransform.Position, 0, one => Put(stun, one)); });
+        Hear(EventName.GamePlay.Effect.UnitRemoveShield, whom => { if (IsNight) Burst(whom.UnitTransform.Position, 0, one => Put(stun, one)); });
     }
 }

@@ -35,6 +35,6 @@ sealed class FromAfar(float damage) : PerkBase
 {
     protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
     {
-        if (hit.attackType != AttackType.Tick) hit.totalFlatDamageStatMod += damage * Vector2.DistanceSquared(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
+        if (hit.isBlow) hit.totalFlatDamageStatMod += damage * Vector2.DistanceSquared(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
     });
 }

@@ -2,14 +2,14 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-/// <summary>Whom his own blows send to bed makes him sturdier until morning.</summary>
+/// <summary>Whomever he sends to bed makes him sturdier until morning.</summary>
 [Perk(2010, Rare)]
 sealed class BedtimeSnack(float chance, float health) : PerkBase
 {
     protected override void OnInit()
     {
         var heart = Growing(RPGStatType.Health, health);
-        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active or AttackType.Tick && Roll(chance)) heart.Grow(); });
+        HearOwner(UnitEventName.Kill, () => { if (Roll(chance)) heart.Grow(); });
     }
 }
 
@@ -19,7 +19,7 @@ sealed class BedtimeStretch(float chance, float attack) : PerkBase
     protected override void OnInit()
     {
         var strength = Growing(RPGStatType.Attack, attack);
-        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active or AttackType.Tick && Roll(chance)) strength.Grow(); });
+        HearOwner(UnitEventName.Kill, () => { if (Roll(chance)) strength.Grow(); });
     }
 }
 
@@ -35,7 +35,7 @@ sealed class GrowthSpurt(int enemies, float attack, float health, float seconds,
     {
         LastingBonuses.Add(this, strong.Contains, RPGStatType.Attack, new(RPGStatModType.BasePercent, attack));
         LastingBonuses.Add(this, strong.Contains, RPGStatType.Health, new(RPGStatModType.BasePercent, health));
-        HearKills(_ => { if (++count >= enemies) Grow(); });
+        HearOwner(UnitEventName.Kill, _ => { if (++count >= enemies) Grow(); });
         Hear(EventName.GamePlay.TroopsDie, troop =>
         {
             strong.Remove(troop);

@@ -12,7 +12,7 @@ sealed class HotHands(float attack, float burnSeconds, float seconds) : PerkBase
     {
         var burn = EffectFactory.Get(EnumBase.EffectID.Burning)!;
         HearOwner(UnitEventName.ActiveSkillStart, () => until = Time.Now + seconds);
-        HearOwner(UnitEventName.PreAttack, hit =>
+        HearBlows(hit =>
         {
             if (Time.Now < until && hit.attackType is AttackType.BasicAttack or AttackType.Active)
                 Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, burnSeconds, this), hit.defender);

@@ -8,7 +8,7 @@ sealed class FarSight(float attack) : PerkBase
 {
     protected override void OnInit() => HearOwner(UnitEventName.PreAttack, hit =>
     {
-        if (hit.attackType != AttackType.Tick) hit.totalFlatDamageStatMod += attack * lastAttack * Vector2.Distance(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
+        if (hit.isBlow) hit.totalFlatDamageStatMod += attack * lastAttack * Vector2.Distance(hit.defender.UnitTransform.Position, Owner.UnitTransform.Position);
     });
 }
 

@@ -15,7 +15,7 @@ sealed class OnARoll(float speed, float most) : PerkBase
     protected override void OnInit()
     {
         var haste = Growing(RPGStatType.AttackSpeed, speed, most);
-        HearKills(_ => haste.Grow());
+        HearOwner(UnitEventName.Kill, _ => haste.Grow());
     }
 }
 
@@ -29,7 +29,7 @@ sealed class InStep : PerkBase
         var bonus = new RPGStatModifier(RPGStatModType.BasePercent, 0);
         var haste = new GrowingBonus(bonus, speed, most, pause: 0);
         HoldNear(RPGStatType.AttackSpeed, bonus, Whom.IsTroop);
-        HearKills(_ => haste.Grow());
+        HearOwner(UnitEventName.Kill, _ => haste.Grow());
         Hear(EventName.GamePlay.FinishNight, haste.Reset);
     }
 }

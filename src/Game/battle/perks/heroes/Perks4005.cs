@@ -6,9 +6,9 @@ namespace Lanternhold;
 [Perk(4005, Rare)]
 sealed class BorrowedBones(float attack, float health, float seconds, int most, int unit) : PerkBase
 {
-    protected override void OnInit() => HearKills(hit =>
+    protected override void OnInit() => HearOwner(UnitEventName.Kill, hit =>
     {
-        if (hit.attackType is not (AttackType.BasicAttack or AttackType.Active) || Friends.Count >= most + Told(UnitEventName.Perk4005DivineActive).d) return;
+        if (Friends.Count >= most + Told(UnitEventName.Perk4005DivineActive).d) return;
         if (Summon(unit, hit.defender.UnitTransform.Position, (RPGStatType.Attack, attack * lastAttack), (RPGStatType.Health, health * Owner.GetStat(RPGStatType.Health))) is { } bones)
             After(seconds, () => { if (!BattleManager.IsDie(bones)) bones.HealthChange(-float.MaxValue); });
     });

@@ -41,9 +41,9 @@ sealed class ManyLegs(float speed, float pace, int spider, int hatchling, float 
 [Perk(4006, Divine)]
 sealed class PocketSpider(float chance, float strength, int unit) : PerkBase
 {
-    protected override void OnInit() => HearKills(hit =>
+    protected override void OnInit() => HearOwner(UnitEventName.Kill, hit =>
     {
-        if (hit.attackType is not (AttackType.BasicAttack or AttackType.Active) || !Roll(chance)) return;
+        if (!Roll(chance)) return;
         if (Summon(unit, hit.defender.UnitTransform.Position, (RPGStatType.Health, strength * Owner.GetStat(RPGStatType.Health)), (RPGStatType.Attack, strength * lastAttack),
             (RPGStatType.MoveSpeed, strength * Owner.GetStat(RPGStatType.MoveSpeed))) is { } spider) Show(spider);
     });

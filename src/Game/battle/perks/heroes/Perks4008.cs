@@ -8,7 +8,7 @@ sealed class Kindling(float attack, float seconds) : PerkBase
     protected override void OnInit()
     {
         var burn = EffectFactory.Get(EnumBase.EffectID.Burning)!;
-        HearOwner(UnitEventName.AttackTarget, hit =>
+        HearBlows(hit =>
         {
             if (hit.attackType is AttackType.BasicAttack or AttackType.Active) Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this), hit.defender);
         });

@@ -15,7 +15,7 @@ sealed class Boo(float health, float speed, float lasts, float radius, float fea
         var haste = Growing(RPGStatType.AttackSpeed, speed, cap: speed, pause: lasts);
         HearOwner(UnitEventName.HealthChange, () =>
         {
-            if (!isReady || !BattleManager.IsNight || Owner.CurrentHealth > health * Owner.MaxHealth) return;
+            if (!isReady || !IsNight || Owner.CurrentHealth > health * Owner.MaxHealth) return;
             isReady = false;
             haste.Grow();
             Burst(Owner.UnitTransform.Position, radius, one => Put(fright, one));
@@ -33,7 +33,7 @@ sealed class JellyKnees(float damage) : PerkBase
     {
         Hear(EventName.GamePlay.Effect.UnitFear, unit =>
         {
-            if (BattleManager.IsNight && Whom.IsGloam(unit)) Watch(unit, UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += damage);
+            if (IsNight && Whom.IsGloam(unit)) Watch(unit, UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += damage);
         });
         Hear(EventName.GamePlay.Effect.UnitRemoveFear, unit => { if (!EffectInGameService.HasEffect(unit, EffectID.Fear)) Leave(unit); });
     }
@@ -46,6 +46,6 @@ sealed class Indignant(float chance, float attack) : PerkBase
     protected override void OnInit()
     {
         var fury = Growing(RPGStatType.Attack, attack);
-        Hear(EventName.GamePlay.TroopsDie, _ => { if (BattleManager.IsNight && Roll(chance)) fury.Grow(); });
+        Hear(EventName.GamePlay.TroopsDie, _ => { if (IsNight && Roll(chance)) fury.Grow(); });
     }
 }

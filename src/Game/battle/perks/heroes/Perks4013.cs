@@ -51,7 +51,7 @@ sealed class FewerMouths(float healing, int unit) : PerkBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, troop =>
     {
-        if (troop.UnitId != unit || !BattleManager.IsNight || BattleManager.IsWinWave) return;
+        if (troop.UnitId != unit || !IsNight || BattleManager.IsWinWave) return;
         foreach (var one in Troops(unit).Append<UnitBattleInterface>(Owner)) if (!BattleManager.IsDie(one)) one.HealthChange(healing * lastAttack, isShowVfx: true);
     });
 }

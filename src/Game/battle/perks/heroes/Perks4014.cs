@@ -30,7 +30,7 @@ sealed class FiveMoreMinutes(float attack, float health, float mostAttack, float
         var (fury, vigour) = (Growing(RPGStatType.Attack, attack, mostAttack), Growing(RPGStatType.Health, health, mostHealth));
         Hear(EventName.GamePlay.HeroRevive, () =>
         {
-            if (!BattleManager.IsNight) return;
+            if (!IsNight) return;
             fury.Grow();
             vigour.Grow();
         });

@@ -13,7 +13,7 @@ sealed class Swing(float more, float most, float pause) : PerkBase
         ProgressThread? wait = null;
         HearOwner(UnitEventName.DoAttack, () =>
         {
-            if (!BattleManager.IsNight) return;
+            if (!IsNight) return;
             swing.Grow();
             Tell(full, swing.IsFull ? 1 : 0);
             wait = After(pause, () => Tell(full), wait);
@@ -26,7 +26,7 @@ sealed class Swing(float more, float most, float pause) : PerkBase
 [Perk(4017, Divine)]
 sealed class OnTheBeat(float attack) : PerkBase
 {
-    protected override void OnInit() => HearOwner(UnitEventName.AttackTarget, hit =>
+    protected override void OnInit() => HearBlows(hit =>
     {
         if (hit.attackType is not (AttackType.BasicAttack or AttackType.Active) || Told(UnitEventName.Perk4017RareActive).a == 0 || Told(UnitEventName.Perk4017UniqueActive).a == 0) return;
         Show(hit.defender, UnitView.Torso);

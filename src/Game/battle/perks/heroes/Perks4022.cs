@@ -60,7 +60,7 @@ sealed class HandsOff(float chance, float seconds, float attack, float pause, fl
         var fear = Lasting(EnumBase.EffectID.Fear, afraid);
         HearOwner(UnitEventName.TakeDamageSuccess, hit =>
         {
-            if (!isReady || !BattleManager.IsNight || hit.GetAttacker() is not { } attacker || BattleManager.IsDie(attacker) || !Roll(chance)) return;
+            if (!isReady || !IsNight || hit.GetAttacker() is not { } attacker || BattleManager.IsDie(attacker) || !Roll(chance)) return;
             isReady = false;
             After(pause, () => isReady = true);
             Grow(attacker, seconds, attack, reach, one => { if (Roll(Told(UnitEventName.Perk4022Divine).b)) Put(fear, one); });

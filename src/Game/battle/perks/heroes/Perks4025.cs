@@ -9,7 +9,7 @@ sealed class Bang(float part, float radius) : PerkBase
     protected override void OnInit() => Hear(EventName.GamePlay.Effect.RemoveShield, shield =>
     {
         var (whom, damage) = (shield.unit, part * shield.valueBegin);
-        if (BattleManager.IsNight && !BattleManager.IsDie(whom) && (Whom.IsHero(whom) || Whom.IsTroop(whom))) Burst(whom.UnitTransform.Position, radius, one => Hurt(damage, one));
+        if (IsNight && !BattleManager.IsDie(whom) && (Whom.IsHero(whom) || Whom.IsTroop(whom))) Burst(whom.UnitTransform.Position, radius, one => Hurt(damage, one));
     });
 }
 
@@ -24,7 +24,7 @@ sealed class SoapyFilm(float seconds, float pause) : PerkBase
         var film = Lasting(EnumBase.EffectID.InvincibleShield2, seconds);
         Hear(EventName.GamePlay.Effect.UnitRemoveShield, whom =>
         {
-            if (!isReady || whom != Owner || !BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+            if (!isReady || whom != Owner || !IsNight || BattleManager.IsDie(Owner)) return;
             isReady = false;
             Put(film, Owner);
             After(pause, () => isReady = true);
@@ -48,7 +48,7 @@ sealed class Offspring(float friends, int unit) : PerkBase
 
     void Call()
     {
-        if (!BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+        if (!IsNight || BattleManager.IsDie(Owner)) return;
         for (var i = 0; i < friends; i++)
             if (Summon(unit, U.GetRandomPositionAroundTarget(Owner.UnitTransform.Position, around)) is { } friend) Show(friend);
     }

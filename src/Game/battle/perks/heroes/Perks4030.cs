@@ -14,17 +14,13 @@ sealed class GrowingTall(float health, float seconds) : Beanstalk(RPGStatType.He
 [Perk(4030, Unique)]
 sealed class GrowingStrong(float attack, float seconds) : Beanstalk(RPGStatType.Attack, attack, seconds);
 
-/// <summary>Each night behind him counts.</summary>
+/// <summary>Each night behind him counts, also those before the game was closed.</summary>
 [Perk(4030, Divine)]
 sealed class GrownUp(float health, float attack) : PerkBase
 {
-    int nights;
-
     protected override void OnInit()
     {
         foreach (var (stat, part) in ((RPGStatType, float)[])[(RPGStatType.Health, health), (RPGStatType.Attack, attack)])
-            LastingBonuses.Add(this, Owner, stat, RPGStatModType.BasePercent, _ => LastingBonuses.IsNight ? part * nights : 0);
+            LastingBonuses.Add(this, Owner, stat, RPGStatModType.BasePercent, _ => LastingBonuses.IsNight ? part * ModeService.CurrentWave : 0);
     }
-
-    protected override void OnFinishNight() => nights++;
 }

@@ -28,7 +28,8 @@ sealed class WrappedSurprise(float chance, float attack, float frost, float rock
 
     protected override void OnInit()
     {
-        HearKills(hit => { if (hit.attackType is AttackType.BasicAttack or AttackType.Active && Roll(chance)) Wrap(hit.defender); });
+        // a gift brings no other
+        HearOwner(UnitEventName.Kill, hit => { if (hit.attackType != AttackType.Perk && Roll(chance)) Wrap(hit.defender); });
         HearOwner(UnitEventName.Perk4032DivineActive, Wrap);
     }
 

@@ -27,13 +27,13 @@ sealed class FullGallop(float attack, float step) : PerkBase
     }
 }
 
-/// <summary>Each enemy that his blows send to bed cheers him on until morning.</summary>
+/// <summary>Each enemy that he sends to bed cheers him on until morning.</summary>
 [Perk(3000, Divine)]
 sealed class GoodRun(float attack, float most) : PerkBase
 {
     protected override void OnInit()
     {
         var bonus = Growing(RPGStatType.Attack, attack, cap: most);
-        HearKills(hit => { if (hit.attackType == AttackType.BasicAttack) bonus.Grow(); });
+        HearOwner(UnitEventName.Kill, bonus.Grow);
     }
 }

@@ -9,9 +9,9 @@ sealed class Stamp(float chance, float attack, float stunSeconds) : PerkBase
     protected override void OnInit()
     {
         var stun = Lasting(EnumBase.EffectID.Stun, stunSeconds);
-        HearBlows(hit =>
+        HearOwner(UnitEventName.BasicAttackTrigger, hit =>
         {
-            if (hit.attackType != AttackType.BasicAttack || !Roll(chance + Spite)) return;
+            if (!Roll(chance + Spite)) return;
             Burst(hit.defender.UnitTransform.Position, 0, one =>
             {
                 Put(stun, one);

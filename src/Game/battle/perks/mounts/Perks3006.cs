@@ -69,7 +69,7 @@ sealed class LastStand(float speed) : PerkBase
         Hear(EventName.GamePlay.BuildingDie, _ => Weigh());
     }
 
-    void Weigh() => Give(BattleManager.IsNight && !BattleManager.TowerList.SelectMany(BuildingService.GetBuildingsBuilt).Any() ? speed : 0);
+    void Weigh() => Give(IsNight && !BattleManager.TowerList.SelectMany(BuildingService.GetBuildingsBuilt).Any() ? speed : 0);
 
     void Give(float value)
     {

@@ -21,6 +21,6 @@ sealed class SpiderPuddle(float attack, float radius, float seconds, int unitId,
 {
     protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, one =>
     {
-        if (one.UnitId == unitId && BattleManager.IsNight) Burst(one.UnitTransform.Position, radius, foe => HurtOnGround(attack * lastAttack, foe, pulse), interval: pulse, seconds: seconds);
+        if (one.UnitId == unitId && IsNight) Burst(one.UnitTransform.Position, radius, foe => HurtOnGround(attack * lastAttack, foe, pulse), interval: pulse, seconds: seconds);
     });
 }

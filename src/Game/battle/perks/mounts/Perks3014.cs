@@ -29,9 +29,8 @@ sealed class WellFed(float attack, float health) : PerkBase
     protected override void OnInit()
     {
         var (strong, stout) = (Growing(RPGStatType.Attack, attack), Growing(RPGStatType.Health, health));
-        HearKills(hit =>
+        HearOwner(UnitEventName.Kill, () =>
         {
-            if (hit.attackType is not (AttackType.BasicAttack or AttackType.Active)) return;
             strong.Grow();
             stout.Grow();
         });

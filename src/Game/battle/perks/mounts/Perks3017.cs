@@ -15,7 +15,7 @@ sealed class FlyingShutters(float attack, float radius) : PerkBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.Effect.UnitRemoveShield, whom =>
     {
-        if (whom == Owner && BattleManager.IsNight) Burst(Owner.UnitTransform.Position, radius, one => Hurt(attack * lastAttack, one));
+        if (whom == Owner && IsNight) Burst(Owner.UnitTransform.Position, radius, one => Hurt(attack * lastAttack, one));
     });
 }
 

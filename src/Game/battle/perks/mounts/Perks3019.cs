@@ -17,7 +17,7 @@ sealed class Tailwind(float speed, float attackSpeed, float seconds) : PerkBase
         var (legs, arms) = (Growing(RPGStatType.MoveSpeed, speed, cap: speed, pause: seconds), Growing(RPGStatType.AttackSpeed, attackSpeed, cap: attackSpeed, pause: seconds));
         Hear(EventName.GamePlay.Effect.UnitRemoveShield, _ =>
         {
-            if (!BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+            if (!IsNight || BattleManager.IsDie(Owner)) return;
             legs.Grow();
             arms.Grow();
         });
@@ -39,7 +39,7 @@ sealed class Headwind(float seconds, float resistance, float walk, float blows, 
         Nightly(static () => { }, () => { wind.End(); Guard(0); });
         Hear(EventName.GamePlay.Effect.UnitRemoveShield, _ =>
         {
-            if (!isReady || !BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+            if (!isReady || !IsNight || BattleManager.IsDie(Owner)) return;
             isReady = false;
             After(pause, () => isReady = true);
             Guard(resistance);

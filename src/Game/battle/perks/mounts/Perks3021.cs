@@ -23,7 +23,7 @@ sealed class ThickBark(float health, float part, float seconds, float pause) : P
         var (isReady, bark) = (true, default(Use));
         HearOwner(UnitEventName.HealthChange, left =>
         {
-            if (!isReady || left > health || left <= 0 || !BattleManager.IsNight) return;
+            if (!isReady || left > health || left <= 0 || !IsNight) return;
             isReady = false;
             Owner.Observer.Emit(UnitEventName.Perk3021Active, part);
             bark = SurroundFor(seconds, 0);

@@ -24,9 +24,9 @@ sealed class Encrusted(float attack, float most, float pause) : PerkBase
         var cap = 0f;
         HearOwner(UnitEventName.Die, () => hasFallen = true);
         Nightly(() => (cap, isReady) = (hasFallen ? 0 : most * Owner.MaxHealth, true), () => crust.Value = 0);
-        HearOwner(UnitEventName.AttackTarget, hit =>
+        HearOwner(UnitEventName.BasicAttackTrigger, () =>
         {
-            if (!isReady || hit.attackType != AttackType.BasicAttack || crust.Value >= cap) return;
+            if (!isReady || crust.Value >= cap) return;
             crust.Value = MathF.Min(cap, crust.Value + attack * lastAttack);
             isReady = false;
             After(pause, () => isReady = true);

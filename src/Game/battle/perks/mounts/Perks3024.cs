@@ -46,6 +46,6 @@ sealed class Flare(float health, float radius) : PerkBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.HeroRevive, () =>
     {
-        if (BattleManager.IsNight) Burst(Hero.UnitTransform.Position, radius, one => Strike(health * Owner.MaxHealth, one, AttackType.BasicAttack, DamageType.RangedDamage));
+        if (IsNight) Burst(Hero.UnitTransform.Position, radius, one => Strike(health * Owner.MaxHealth, one, AttackType.BasicAttack, DamageType.RangedDamage));
     });
 }

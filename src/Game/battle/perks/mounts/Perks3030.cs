@@ -14,7 +14,7 @@ sealed class Early(float attack, float speed, float seconds, float radius) : Per
         var (strength, haste) = (new RPGStatModifier(RPGStatModType.BasePercent, attack, this), new RPGStatModifier(RPGStatModType.BasePercent, speed, this));
         Hear(EventName.GamePlay.TroopsSpawn, troop =>
         {
-            if (BattleManager.IsNight && !troop.Is(UnitTag.TroopSummon) && !BattleManager.listTroopNotAbleToLure.Contains(troop)) Soon(ready, () => Join(troop));
+            if (IsNight && !troop.Is(UnitTag.TroopSummon) && !BattleManager.listTroopNotAbleToLure.Contains(troop)) Soon(ready, () => Join(troop));
         });
 
         void Join(TroopsDataContainer troop)

@@ -15,7 +15,7 @@ sealed class GoodSlide(float speed, float most) : PerkBase
         var (moved, stood) = (0f, 0f);
         HearOwner(UnitEventName.Move, () =>
         {
-            if (!BattleManager.IsNight || BattleManager.IsDie(Owner)) return;
+            if (!IsNight || BattleManager.IsDie(Owner)) return;
             stood = 0;
             moved += Time.Delta;
             if (moved <= step) return;

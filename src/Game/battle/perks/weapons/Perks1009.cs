@@ -16,12 +16,10 @@ sealed class LensLight(float slower, float radius, float seconds) : PerkBase
     protected override void OnInit()
     {
         slow = Slow(slower, seconds);
-        HearOwner(UnitEventName.AttackTarget, hit => { if (IsBeam(hit) && !hit.DefenderIsDie()) HangOn(hit.defender); });
-        HearKills(hit => { if (IsBeam(hit)) Dazzle(hit.defender); });
+        HearOwner(UnitEventName.AttackTarget, hit => { if (hit.attackType == AttackType.BasicAttack && !hit.DefenderIsDie()) HangOn(hit.defender); });
+        HearOwner(UnitEventName.Kill, hit => Dazzle(hit.defender));
         HearOwner(UnitEventName.Perk1009StopPassive, () => use.End());
     }
-
-    static bool IsBeam(TakeDamageBaseDelivery hit) => hit.attackType is AttackType.BasicAttack or AttackType.Tick;
 
     void HangOn(UnitBattleInterface whom)
     {

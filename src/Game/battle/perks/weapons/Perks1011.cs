@@ -57,10 +57,14 @@ sealed class Shadows(float chance, int shadows) : PerkBase
     const int unit = 21020;
     const float around = 1, longest = 2;
 
-    protected override void OnInit() => HearOwner(UnitEventName.BasicAttackTrigger, hit =>
+    /// <summary>How each of those who are there leaves: with its blow, or with the night.</summary>
+    readonly List<Action> leave = [];
+
+    protected override void OnInit()
     {
-        if (Roll(chance)) for (var i = 0; i < shadows; i++) Call(hit.defender);
-    });
+        HearOwner(UnitEventName.BasicAttackTrigger, hit => { if (Roll(chance)) for (var i = 0; i < shadows; i++) Call(hit.defender); });
+        Nightly(static () => { }, () => { while (leave.Count > 0) leave[^1](); });
+    }
 
     void Call(UnitBattleInterface foe)
     {
@@ -75,9 +79,11 @@ sealed class Shadows(float chance, int shadows) : PerkBase
             shadow.Observer.Attack(foe);
         });
         After(longest, Go);
+        leave.Add(Go);
 
         void Go()
         {
+            if (!leave.Remove(Go)) return;
             heard.End();
             shadow.DespawnUnitNotTroop();
         }

@@ -21,7 +21,7 @@ sealed class Momentum(float speed, float sooner, float seconds) : PerkBase
     {
         var haste = Growing(RPGStatType.AttackSpeed, speed, cap: speed, pause: seconds);
         HearOwner(UnitEventName.StartActiveSkill, haste.Grow);
-        HearKills(_ => { if (haste.IsFull) Owner.Observer.Emit(UnitEventName.ReductionActiveCooldown, sooner); });
+        HearOwner(UnitEventName.Kill, _ => { if (haste.IsFull) Owner.Observer.Emit(UnitEventName.ReductionActiveCooldown, sooner); });
     }
 }
 

@@ -22,6 +22,6 @@ sealed class TimeIsUp(float chance) : PerkBase
 [Perk(1014, Divine)]
 sealed class Sandburst(float health, float radius) : PerkBase
 {
-    protected override void OnInit() => HearKills(hit =>
+    protected override void OnInit() => HearOwner(UnitEventName.Kill, hit =>
         Burst(hit.defender.UnitTransform.Position, radius, one => Hurt(U.IsBoss(one.UnitId) ? lastAttack : health * one.MaxHealth, one)));
 }

@@ -16,7 +16,7 @@ sealed class SwingOfTheGlaive(float speed, float cap, float pause) : PerkBase
     {
         var haste = Growing(RPGStatType.AttackSpeed, speed, cap, pause);
         HearBlows(_ => haste.Keep());
-        HearKills(_ => haste.Grow());
+        HearOwner(UnitEventName.Kill, _ => haste.Grow());
     }
 }
 

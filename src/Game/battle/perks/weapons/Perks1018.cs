@@ -6,7 +6,7 @@ namespace Lanternhold;
 [Perk(1018, Rare)]
 sealed class StarBurst(float attack, float radius) : PerkBase
 {
-    protected override void OnInit() => HearKills(hit =>
+    protected override void OnInit() => HearOwner(UnitEventName.Kill, hit =>
     {
         if (hit.attackType == AttackType.Perk1018Rare) return;
         var damage = attack * lastAttack;

@@ -10,10 +10,10 @@ sealed class AnotherKnife(float chance, float seconds, int most) : PerkBase
 
     protected override void OnInit()
     {
-        HearOwner(UnitEventName.BasicAttackTrigger, _ =>
+        HearOwner(UnitEventName.AttackTarget, cut =>
         {
             var better = Told(UnitEventName.Perk1019Divine);
-            if (knives >= (better.IsTold ? better.d : most) || !Roll(chance)) return;
+            if (cut.attackType != AttackType.BasicAttack || knives >= (better.IsTold ? better.d : most) || !Roll(chance)) return;
             Count(knives + 1);
             After(seconds, () => Count(knives - 1));
         });
@@ -29,6 +29,6 @@ sealed class Whetstone(float attack, float cap, float pause) : PerkBase
     protected override void OnInit()
     {
         var sharper = Growing(RPGStatType.Attack, attack, cap, pause);
-        HearOwner(UnitEventName.BasicAttackTrigger, _ => sharper.Grow());
+        HearOwner(UnitEventName.AttackTarget, cut => { if (cut.attackType == AttackType.BasicAttack) sharper.Grow(); });
     }
 }

@@ -9,7 +9,7 @@ sealed class LostMinutes(float slower, float seconds) : PerkBase
     protected override void OnInit()
     {
         var slow = Slow(slower, seconds);
-        HearBlows(hit => Put(slow, hit.defender));
+        HearOwner(UnitEventName.AttackTarget, hit => Put(slow, hit.defender));
     }
 }
 
@@ -17,7 +17,7 @@ sealed class LostMinutes(float slower, float seconds) : PerkBase
 [Perk(1030, Unique)]
 sealed class Heirloom(float chance, float radius) : PerkBase
 {
-    protected override void OnInit() => HearKills(_ =>
+    protected override void OnInit() => HearOwner(UnitEventName.Kill, _ =>
     {
         if (!Roll(chance)) return;
         var near = BattleManager.GetAllEnemyInDistance(Owner.UnitTransform.Position, radius).Where(static one => !BattleManager.IsDie(one)).ToArray();

@@ -67,9 +67,8 @@ sealed class Tumble(float chancePercent, float duration) : PetSkillLogic
             radius = Pet.GetStat(RPGStatType.AttackRange),
             OnTriggerAction = one =>
             {
-                if (!IsGloam(one)) return;
                 Hurt(one, Attack);
-                if (Rng.Game.Chance(chancePercent)) EffectInGameService.AddEffect(stun, one);
+                if (IsGloam(one) && Rng.Game.Chance(chancePercent)) EffectInGameService.AddEffect(stun, one);
             },
         });
     }

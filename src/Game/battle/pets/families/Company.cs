@@ -58,6 +58,7 @@ sealed class Twins(int countSpawn, float duration, float radius, float attackPer
         for (var i = 0; i < countSpawn; i++)
             if (PetGameplayService.SpawnPet(copy, Pet.UnitTransform.Position, Pet.Level) is { } twin)
             {
+                twin.CountsAs = Pet.UnitId;
                 leader.Add(twin);
                 copies.Add(twin);
             }

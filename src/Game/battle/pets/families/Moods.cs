@@ -71,11 +71,14 @@ sealed class Shelter(float attackPercentReduce, float radius) : PetSkillLogic
     protected override void OnExecute(UnitBattleInterface? target)
     {
         var armour = EffectFactory.Get(EffectID.ReduceDamage)!.SetData(None, BaseAdd, attackPercentReduce, 0, this);
+        HashSet<UnitBattleInterface> near = [];
+        // so whoever falls and gets up beside him has it again
+        LastingBonuses.Add(this, near.Contains, armour);
         Spread(Pet.UnitTransform.Position, new()
         {
-            radius = radius,
-            OnTriggerAction = one => { if (IsFriend(one)) EffectInGameService.AddEffect(armour, one); },
-            OnEndTriggerAction = one => EffectInGameService.RemoveEffect(armour, one),
+            radius = radius, OnDisableLogic = () => LastingBonuses.Remove(this),
+            OnTriggerAction = one => { if (IsFriend(one) && near.Add(one)) EffectInGameService.AddEffect(armour, one); },
+            OnEndTriggerAction = one => { if (near.Remove(one)) EffectInGameService.RemoveEffect(armour, one); },
         }, on: Pet.UnitTransform);
     }
 }

@@ -38,7 +38,7 @@ sealed class BadNews(float radius, float attackPercent, float interval, float du
 sealed class BurstingShot(float speedProjectile, float radius) : PetSkillLogic
 {
     protected override void OnExecute(UnitBattleInterface? target) => Shoot(target, place =>
-        Spread(place, new() { radius = radius, OnTriggerAction = one => { if (IsGloam(one)) Hurt(one, Attack); } }, "_explosion"), speedProjectile, bursts: true);
+        Spread(place, new() { radius = radius, OnTriggerAction = one => Hurt(one, Attack) }, "_explosion"), speedProjectile, bursts: true);
 }
 
 /// <summary>A cloud that follows somebody and rains on all below it.</summary>

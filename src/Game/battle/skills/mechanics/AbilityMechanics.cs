@@ -20,7 +20,7 @@ public sealed class DamageApmInjection : DamageAmpMechanic
 }
 
 /// <summary>Units in the area burn: a part of the owner's attack at an interval, for some seconds or until they leave. It is the ground that burns them, not he.</summary>
-public class BurningMechanic : AbilityMechanicBase
+public sealed class BurningMechanic : AbilityMechanicBase
 {
     readonly EffectBase burning = EffectFactory.Get(EnumBase.EffectID.Burning)!;
 
@@ -35,14 +35,14 @@ public class BurningMechanic : AbilityMechanicBase
     protected override void EndTrigger(UnitBattleInterface target) => EffectInGameService.RemoveEffect(burning, target);
 }
 
-/// <summary>The same for enemies only.</summary>
-public sealed class BurningEnemyMechanic : BurningMechanic
+/// <summary>The owner hears of each enemy who comes into the area, and sets him on fire.</summary>
+public sealed class BurningEnemyMechanic : AbilityMechanicBase
 {
     public BurningEnemyMechanic() => type = AbilityMechanicType.BurningEnemy;
 
     protected override void Trigger(UnitBattleInterface target)
     {
-        if (target.Unit.unitType is EnumBase.UnitType.Enemy or EnumBase.UnitType.Boss) base.Trigger(target);
+        if (target.Unit.unitType is EnumBase.UnitType.Enemy or EnumBase.UnitType.Boss) unit?.Observer.Emit(UnitEventName.CaughtInSkill, target);
     }
 }
 

@@ -52,7 +52,7 @@ sealed class Story24() : OldTowers(StoryType.Story24)
         base.OnInit();
         foreach (var old in towers)
         {
-            var own = new Listeners { { UnitEventName.AttackTarget, hit => { if (hit.DefenderIsDie()) Count(old); } } };
+            var own = new Listeners { { UnitEventName.Kill, () => Count(old) } };
             own.Begin(old.Observer);
             heard.Add(own);
         }

@@ -44,7 +44,8 @@ public sealed class BuildingTowerFavor : Component
 
     void Attack()
     {
-        var targets = detect!.GetTargetList((int)((unit?.GetStat(RPGStatType.BuildingTargetCount) ?? 0) + 1));
+        // a larger building has room for more arrows
+        var targets = detect!.GetTargetList(unit == null ? 1 : 1 + unit.Level + (int)unit.GetStat(RPGStatType.BuildingTargetCount));
         if (targets.Count == 0) return;
         SoundManager.PlaySoundGamePlay("arrow_shoot_1");
         animator.Restart("Attack");

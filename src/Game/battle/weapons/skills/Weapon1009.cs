@@ -16,6 +16,9 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
 
     public WeaponPassive1009() => (type, damageType) = (WeaponType.Weapon9, DamageType.RangedDamage);
 
+    /// <summary>There is one beam.</summary>
+    public override bool CanBounce => false;
+
     float damagePercent => aPassive;
 
     protected override void OnStartNight() => beamThread = ThreadService.IntervalInBattle(beamThread, Tick, "the beam").Subscribe(Burn).Start();
@@ -58,7 +61,7 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
         if (isHot != isInDurationActive) StartBeam(); else Point();
         var damage = damagePercent * lastAttack;
         if (isHot && weapon.active is WeaponActive1009 active) damage *= 1 + active.attackPercent;
-        Hit(cacheTarget!, damage, ticks++ % Blow == 0 ? AttackType.BasicAttack : AttackType.Tick);
+        Hit(cacheTarget!, damage, AttackType.BasicAttack, isBlow: ticks++ % Blow == 0);
     }
 
     void ResetBeam()

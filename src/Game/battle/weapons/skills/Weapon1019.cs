@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The seven kitchen knives: they fly by themselves, from one enemy to the next, until nobody is left in reach.</summary>
+/// <summary>The seven kitchen knives: they float behind their wielder, and fly by themselves, from one enemy to the next, until nobody is left in reach.</summary>
 public sealed class WeaponPassive1019 : PassiveWeaponBase
 {
     /// <summary>So many fly at once, whatever adds to them.</summary>
@@ -9,9 +9,17 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
     /// <summary>How far a knife swings out on its way, and how far it flies on after a cut.</summary>
     const float Swing = 1.5f, Through = 1.2f;
 
+    /// <summary>So many cuts hurt as much as a blow, and count as one.</summary>
+    const int Blow = 7;
+
+    /// <summary>Where they float: so far around his chest. He is drawn with them, and without them while they are out.</summary>
+    const float Fan = .6f;
+    const string Out = "+weapon-1019-out";
+
     readonly CurveMove curve = new();
     readonly MoveToPosition straight = new();
     readonly List<Use> listVfxs = [];
+    int cuts;
 
     public WeaponPassive1019() => (type, damageType) = (WeaponType.Weapon19, DamageType.MeleeDamage);
 
@@ -29,6 +37,15 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
     {
         foreach (var knife in listVfxs) knife.End();
         listVfxs.Clear();
+        Undress();
+    }
+
+    /// <summary>The drawer is empty while somebody is out.</summary>
+    void Undress()
+    {
+        if (unit.Unit.Object.GetBelow<Animator>() is not { } body) return;
+        var worn = body.wear.Replace(Out, "");
+        body.wear = listVfxs.Exists(static knife => knife.Lasts) ? worn + Out : worn;
     }
 
     /// <summary>All that are at home leave for somebody in reach.</summary>
@@ -37,11 +54,13 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
         listVfxs.RemoveAll(knife => !knife.Lasts);
         var near = unit.GetDetectTargetList(int.MaxValue);
         if (near.Count == 0) return;
-        while (listVfxs.Count < Knives && PoolService.Spawn<AutoDisable>(objectPath, attackPoint.Position) is { } knife)
+        var chest = unit.View.Place(UnitView.Torso).Position;
+        while (listVfxs.Count < Knives && PoolService.Spawn<AutoDisable>(objectPath, chest + Exact.Turn(new Vector2(Fan, 0), 180f * listVfxs.Count / Knives)) is { } knife)
         {
             listVfxs.Add(new(knife.Object));
             AttackNextEnemy(knife, listVfxs[^1], Rng.Game.Pick(near));
         }
+        Undress();
     }
 
     void AttackNextEnemy(AutoDisable knife, Use use, UnitBattleInterface target)
@@ -53,7 +72,7 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
             if (!BattleManager.IsDie(target))
             {
                 knife.ShowImpact(target, weapon.id);
-                Hit(target, damage, AttackType.BasicAttack);
+                Hit(target, damage, AttackType.BasicAttack, isBlow: cuts++ % Blow == 0);
             }
             var on = Exact.Turn(new Vector2(Through, 0), knife.Object.Rotation);
             straight.Execute(knife.Object, knife.Object.Position + on, Speed, () => Next(knife, use, target));
@@ -66,7 +85,7 @@ public sealed class WeaponPassive1019 : PassiveWeaponBase
         var near = BattleManager.IsDie(unit) || listVfxs.Count(one => one.Lasts) > Knives ? [] : unit.GetDetectTargetList(int.MaxValue);
         if (near.Count > 1) near.Remove(last);
         if (near.Count > 0) AttackNextEnemy(knife, use, Rng.Game.Pick(near));
-        else curve.SetData(knife.Object, knife.Object.Position, unit.View.Place(UnitView.Torso), Speed, use.End, Swing, isSpeedDefault: true);
+        else curve.SetData(knife.Object, knife.Object.Position, unit.View.Place(UnitView.Torso), Speed, () => { use.End(); Undress(); }, Swing, isSpeedDefault: true);
     }
 }
 

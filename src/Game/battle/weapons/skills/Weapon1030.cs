@@ -37,9 +37,10 @@ public sealed class WeaponPassive1030 : PassiveWeaponBase
         listEnemy.Clear();
     }
 
+    /// <summary>A clock that goes off is the blow.</summary>
     void Tick()
     {
-        foreach (var one in listEnemy.ToArray()) Hit(one, attackPercent * lastAttack, AttackType.BasicAttack);
+        foreach (var one in listEnemy.ToArray()) Hit(one, attackPercent * lastAttack, AttackType.BasicAttack, isBlow: false);
     }
 
     /// <summary>A perk makes it several.</summary>

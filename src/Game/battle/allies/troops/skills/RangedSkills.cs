@@ -21,7 +21,7 @@ public sealed class TroopCrossBowAbility : TroopRangeAbility
         var shooter = unit;
         moveToTarget.Execute(bolt.Object, target.UnitTransform, BoltSpeed, () =>
         {
-            BattleManager.TakeDamage(shooter, target, 1, AttackType.Other);
+            BattleManager.TakeDamage(shooter, target);
             End();
         }, End);
 
