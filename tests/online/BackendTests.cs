@@ -24,7 +24,7 @@ public class BackendTests
         Task<Reply> Rename(string id) => players.Ask("Ada", "update_account_name", new { input_account_name = "Ada of the Hill" }, id);
 
         Assert.All(await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Rename("first"))), reply => Assert.Equal(new(200, "1"), reply));
-        Assert.Equal(new(200, "5000"), await Rename("second"));
+        Assert.Equal(new(200, "2002"), await Rename("second"));
         // the game was ended before it wrote down the answer, and asks for other things first when it begins again
         players.Clock.Pass(days: 2);
         Assert.Equal(new(200, "1"), await Rename("first"));

@@ -52,7 +52,7 @@ static class Accounts
     {
         var name = call.Name("input_account_name", longestName);
         return await call.Do("UPDATE player SET name = @name, name_changed = @Now WHERE player_id = @Player AND (name_changed <= @yesterday OR name_changed > @Now OR @IsDeveloper)",
-            new { name, call.Now, call.Player, yesterday = call.Now - Call.Day, call.IsDeveloper }) > 0 ? Call.Done : ErrorCode.not_authorized;
+            new { name, call.Now, call.Player, yesterday = call.Now - Call.Day, call.IsDeveloper }) > 0 ? Call.Done : ErrorCode.max_play_time_a_day;
     }
 
     [Procedure("get_player_info", Reads = true)]

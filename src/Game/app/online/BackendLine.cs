@@ -16,13 +16,15 @@ sealed class BackendLine(string address = "")
 
     public bool HasNeighbours { set { if (embedded != null) embedded.HasNeighbours = value; } }
 
+    public bool HasServer => embedded == null;
+
     /// <summary>By how much the server's clock is ahead of this machine's.</summary>
     public TimeSpan Ahead { get; private set; }
 
     /// <summary>Something else that answers.</summary>
     public Func<Request, Task<Reply>> Send { get => send ??= embedded != null ? embedded.Answer : Line.To(new() { BaseAddress = new(address) }, now => Ahead = now - DateTimeOffset.UtcNow); set => send = value; }
 
-    public Account? Account => Known[address];
+    public Account? Account { get => Known[address]; set => Known[address] = value; }
 
     AccountFile Known => accounts ??= new(Preferences.Folder);
 
@@ -51,6 +53,25 @@ sealed class BackendLine(string address = "")
         });
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
+    }
+
+    public async Task<Reply> AskAsNobody(string procedure, object parameters)
+    {
+        await Prepare();
+        return await Do(() => new Line(Send).Ask(procedure, parameters));
+    }
+
+    /// <summary>For a moment, the game may wait for it.</summary>
+    public Reply? AskAtTheEnd(string procedure, object parameters)
+    {
+        if (Account is not { } account) return null;
+        var asked = Task.Run(() => new Line(Send, account.Key).Ask(procedure, parameters));
+        try { return asked.Wait(TimeSpan.FromSeconds(3)) ? asked.Result : null; }
+        catch (AggregateException cause)
+        {
+            Log.Warn($"{procedure} was not answered: {cause.InnerException!.Message}");
+            return null;
+        }
     }
 
     /// <summary>Gets what another thread may not ask the game for.</summary>
@@ -91,7 +112,7 @@ sealed class BackendLine(string address = "")
     async Task SignUp()
     {
         var reply = await new Line(Send).Ask("sign_up", new { input_user_name = Account?.Name ?? guest });
-        Known[address] = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
+        Account = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
     }
 
     public void Close() => embedded?.Close();

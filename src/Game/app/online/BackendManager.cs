@@ -19,19 +19,27 @@ public static class BackendManager
     /// <summary>Somebody answers: always so in the game itself, and while the server can be reached.</summary>
     public static bool IsOnline { get; internal set; }
 
+    /// <summary>Somebody else answers than the game itself.</summary>
+    public static bool HasServer => line.HasServer;
+
     /// <summary>Of two servers in the setting the first is where people play; the other is for trying things out. Taken at the next <see cref="Init"/>.</summary>
     public static bool isProduction { get; set; } = true;
 
     /// <summary>The tables that are read by name.</summary>
     public static readonly BackendClient client = new();
 
-    internal static Account? Account => line.Account;
+    /// <summary>Who the player is there.</summary>
+    public static Account? Account { get => line.Account; set => line.Account = value; }
 
     /// <summary>There is a window: what is asked is answered beside the game, neighbours live on, and the start opens the line.</summary>
     internal static void Begin()
     {
         line = new(Address) { IsBeside = true, HasNeighbours = true };
-        CloudServicesUtility.Connect = Init;
+        CloudServicesUtility.Connect = async () =>
+        {
+            await Init();
+            await CloudStorageManager.GetDatas();
+        };
         var machine = TimeService.Source;
         TimeService.Source = async () => await machine() + line.Ahead;
     }
@@ -52,6 +60,9 @@ public static class BackendManager
     /// <summary>A game without a window that wants company, too.</summary>
     public static void InviteNeighbours() => line.HasNeighbours = true;
 
+    /// <summary>Lets a server answer, whatever the setting says.</summary>
+    public static void Visit(string address, Func<Request, Task<Reply>> send) => line = new(address) { Send = send };
+
     /// <summary>Lets somebody else answer, who may lose what he is asked.</summary>
     public static void Answer(Func<Func<Request, Task<Reply>>, Func<Request, Task<Reply>>> other) => line.Send = other(line.Send);
 
@@ -64,6 +75,12 @@ public static class BackendManager
     /// <param name="parameters">Their names and values: <c>new { input_point = 120 }</c>. Who asks is known and need not be said.</param>
     /// <param name="id">Only for what is asked again in a later run.</param>
     public static Task<Reply> Call(string procedure, object? parameters = null, string? id = null) => line.Ask(procedure, parameters, id);
+
+    /// <summary>For what somebody asks who has not said who he is.</summary>
+    internal static Task<Reply> CallAsNobody(string procedure, object parameters) => line.AskAsNobody(procedure, parameters);
+
+    /// <summary>Asks once more while the game ends, and lets it wait for that; null when there is no answer in time.</summary>
+    internal static Reply? AskAtTheEnd(string procedure, object parameters) => line.AskAtTheEnd(procedure, parameters);
 
     /// <summary>The record of the reply; a new one when it failed or says nothing.</summary>
     /// <param name="eventEmitIfFail">Told to everybody when the request was not accepted.</param>
@@ -86,9 +103,20 @@ public static class BackendManager
 
     static async Task<Reply> Ask(string procedure, object? parameters, Event? eventEmitIfFail, bool isShowLogicCode, ErrorCode[] successCode)
     {
-        var reply = await Call(procedure, parameters);
+        var reply = await (isShowLogicCode ? Insist(procedure, parameters) : Call(procedure, parameters));
         if (isShowLogicCode) ShowLogicCode(reply, eventEmitIfFail, successCode);
         return reply;
+    }
+
+    /// <summary>Tells the player when nobody answers.</summary>
+    static async Task<Reply> Insist(string procedure, object? parameters)
+    {
+        try { return await Call(procedure, parameters); }
+        catch (NoAnswerException)
+        {
+            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            throw;
+        }
     }
 
     /// <summary>Asks for what costs something: it is paid in the step that hears yes. Who can't pay is told so and nobody is asked.</summary>
@@ -96,8 +124,7 @@ public static class BackendManager
     public static async Task<bool> AskThenPay(string procedure, object? parameters, Resource price, string source, params ErrorCode[] yes)
     {
         if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
-        var reply = await Call(procedure, parameters);
-        if (!IsYes(reply, yes)) return false;
+        if (!IsYes(await Insist(procedure, parameters), yes)) return false;
         MoneyService.SubManyMoneyToZero([price], source);
         return true;
     }
@@ -105,7 +132,7 @@ public static class BackendManager
     // ---- replies
 
     /// <summary>True for <see cref="ErrorCode.Success"/>, for what needs no word, and for those codes. Any other is told to the player.</summary>
-    internal static bool IsYes(Reply reply, ErrorCode[] yes) => reply.IsSuccess && CodeOf(reply) == 1 || ShowLogicCode(reply, null, [ErrorCode.Success, .. yes]);
+    internal static bool IsYes(Reply reply, params ErrorCode[] yes) => reply.IsSuccess && CodeOf(reply) == 1 || ShowLogicCode(reply, null, [ErrorCode.Success, .. yes]);
 
     /// <summary>True for a code that was hoped for; any other is told to the player.</summary>
     public static bool ShowLogicCode(Reply reply, Event? eventEmitIfFail = null, params ErrorCode[] successCode)

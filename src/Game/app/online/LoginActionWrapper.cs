@@ -7,4 +7,53 @@ public static class LoginActionWrapper
     public static string GetUserId() => BackendManager.Account?.PlayerId ?? DeviceId.Current;
 
     public static string GetUserName() => BackendManager.Account?.Name ?? DeviceId.Current;
+
+    /// <summary>Gives him another name; says why not.</summary>
+    public static async Task<bool> Rename(string name)
+    {
+        name = name.Trim();
+        using var waiting = UILoader.ShowWaitingScreenLogin(10);
+        var reply = await BackendManager.Call("update_account_name", new { input_account_name = name });
+        if (reply.Status == 400) UILoader.ShowNotification(Texts.Get("guild", name == "" ? "empty_name" : "contain_banned_words"));
+        if (!BackendManager.IsYes(reply)) return false;
+        BackendManager.Account = BackendManager.Account! with { Name = name };
+        EventManager.Emit(EventName.Login.Changed);
+        return true;
+    }
+
+    /// <summary>Makes this device one more of the player to whom the code belongs, and fetches his saved game.</summary>
+    public static async Task<bool> Recover(string code)
+    {
+        bool isTaken;
+        using (UILoader.ShowWaitingScreenLogin(10))
+        {
+            // what this game still owes goes to whom it belongs
+            await CloudStorageManager.PushData(isForce: true);
+            if (BackendManager.Read<Account>(await BackendManager.CallAsNobody("recover", new { recovery_code = code })) is not { } account)
+            {
+                UILoader.ShowNotification(Texts.Get("setting", "account_unknown_code"));
+                return false;
+            }
+            BackendManager.Account = account;
+            EventManager.Emit(EventName.Login.Changed);
+            EventManager.Emit(EventName.Login.Success);
+            UILoader.ShowNotification(string.Format(Texts.Get("setting", "account_welcome"), U.Plain(account.Name)));
+            isTaken = await CloudStorageManager.GetDatas();
+        }
+        if (isTaken) SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Opening the saved game");
+        // home asks which of two to go on with, as soon as no window is open
+        else EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        return true;
+    }
+
+    /// <summary>Forgets who the player is, after a last copy of his game. He goes on as somebody new.</summary>
+    public static async Task SignOut()
+    {
+        using var waiting = UILoader.ShowWaitingScreenLogin(10);
+        await CloudStorageManager.PushData(isForce: true);
+        BackendManager.Account = null;
+        EventManager.Emit(EventName.Login.LogOutSuccess);
+        await BackendManager.Init();
+        EventManager.Emit(EventName.Login.Changed);
+    }
 }

@@ -17,12 +17,22 @@ public static class MailService
 /// <summary>Goes on with what the last run of the game could not finish, and looks for mail: at the start, and when a day ends.</summary>
 sealed class OnlineFeature : Feature
 {
+    public OnlineFeature() => Preview(() => new ChooseSaveProperty(SaveSummary.OfNow(), new() { device = "Kitchen", place = "3-4", power = 4200, days = 12, time = TimeService.GetCurrentTimeGmt0() - 5000 }));
+
     public override Task AtStart()
     {
         if (KeptCalls.IsOpen(static _ => true)) KeptCalls.Send().Forget("Sending kept calls");
         EventManager.Listen(EventName.Time.ResetDailyFeatureGMT, Look);
         Look();
+        if (BackendManager.HasServer) CloudStorageManager.KeepCopies().Forget();
         return Task.CompletedTask;
+    }
+
+    public override async Task<bool> Ask()
+    {
+        if (CloudStorageManager.Other is not { } other) return false;
+        await UILoader.ShowModal(ModalKey.ChooseSave, new ChooseSaveProperty(SaveSummary.OfNow(), Json.Read<SaveSummary>(other.Summary) ?? new()));
+        return true;
     }
 
     // a run without a window asks nobody who was not asked before

@@ -6,7 +6,7 @@ public sealed class ScreenSetting : ModalCommon
     [Field(Required = true)] public Slider music = null!, sounds = null!;
     [Field(Required = true)] public ToggleGroup speeds = null!;
     [Field(Required = true)] public Toggle hpBars = null!, shadows = null!, fewerEffects = null!, pauseAway = null!;
-    [Field(Required = true)] public Button language = null!, giftCode = null!, quit = null!;
+    [Field(Required = true)] public Button language = null!, account = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
     protected override void OnPrepareSet()
@@ -30,6 +30,7 @@ public sealed class ScreenSetting : ModalCommon
 
         language.text = LanguageService.NameOf(setting.language);
         language.Clicked += () => UILoader.ShowModal(ModalKey.Language).Forget();
+        account.text = U.Plain(LoginActionWrapper.GetUserName());
         giftCode.Object.SetActive(UILoader.CanOpen(ModalKey.ScreenGiftCode));
         giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();

@@ -175,6 +175,13 @@ public static class DataPlayer
         return all;
     }
 
+    /// <summary>An aggregate that only a later version of the game can read.</summary>
+    public static bool IsOfNewer(string json)
+    {
+        try { return Json.Read<Dictionary<string, string?>>(json)?.GetValueOrDefault(versionKey) is { } text && int.TryParse(text, out var version) && version > Version; }
+        catch (System.Text.Json.JsonException) { return false; }
+    }
+
     /// <summary>
     /// Replaces the player's state by an aggregate from another device: all of it, or nothing when any part of it does not fit.
     /// Records that the aggregate does not name, or names with an empty text, keep their state.

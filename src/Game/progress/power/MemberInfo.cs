@@ -53,4 +53,10 @@ sealed class MemberInfoFeature : Feature
         Window = ModalKey.MemberInfo;
         Preview(MemberInfoProperty.GetOwn);
     }
+
+    public override Task AtStart()
+    {
+        SaveSummary.Telling += static game => (game.place, game.power) = (WorldMapService.GetFullLocalize(WorldMapService.stagePlaying), HeroStatViewService.GetHeroPower());
+        return Task.CompletedTask;
+    }
 }

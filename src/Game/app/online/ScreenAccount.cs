@@ -1,0 +1,38 @@
+namespace Lanternhold;
+
+/// <summary>Who the player is for others: his name, and with a server the code that brings him back on any device.</summary>
+public sealed class ScreenAccount : ModalCommon
+{
+    const int longestName = 20;
+
+    /// <summary>Height of what only a server needs.</summary>
+    const float serverPartHeight = 560;
+
+    [Field(Required = true)] public Text playerName = null!, code = null!;
+    [Field(Required = true)] public Element serverPart = null!;
+    [Field(Required = true)] public Button rename = null!, signOut = null!, haveCode = null!;
+
+    protected override void OnPrepareSet()
+    {
+        serverPart.Object.SetActive(BackendManager.HasServer);
+        if (!BackendManager.HasServer) panel!.height -= serverPartHeight;
+        // a battle belongs to the game that began it
+        (signOut.interactable, haveCode.interactable) = (!SceneConstant.IsInAnyBattle, !SceneConstant.IsInAnyBattle);
+        rename.Clicked += () => Write("account_name", "account_name_des", longestName, LoginActionWrapper.GetUserName(), LoginActionWrapper.Rename);
+        haveCode.Clicked += () => Write("account_have_code", "account_have_code_des", 0, "", LoginActionWrapper.Recover);
+        signOut.Clicked += () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("setting", "account_sign_out"), Texts.Get("setting", "account_sign_out_des"),
+            () => LoginActionWrapper.SignOut().Forget("Signing out")) { isHarmful = true }).Forget();
+        Show();
+        Hear(EventName.Login.Changed, Show);
+    }
+
+    void Show()
+    {
+        playerName.text = U.Plain(LoginActionWrapper.GetUserName());
+        // in fives it is read aloud and written down without a mistake
+        code.text = string.Join('\n', (BackendManager.Account?.RecoveryCode ?? "").Chunk(10).Select(line => $"{new(line, 0, 5)} {new(line, 5, line.Length - 5)}"));
+    }
+
+    static void Write(string title, string about, int limit, string now, Func<string, Task<bool>> accept) => UILoader.ShowModal(ModalKey.EditText, new ScreenEditTextProperty(
+        Texts.Get("setting", title), Texts.Get("setting", about), null, accept, characterLimit: limit, defaultText: now)).Forget();
+}

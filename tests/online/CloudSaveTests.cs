@@ -1,0 +1,109 @@
+using Lanternhold.Online;
+
+namespace Lanternhold.Tests;
+
+/// <summary>One player on two devices, and a server between them.</summary>
+public sealed class CloudSaveTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly Players server;
+    string code = "";
+
+    public CloudSaveTests() => server = Task.Run(() => Players.Meet("")).GetAwaiter().GetResult();
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(root, recursive: true);
+    }
+
+    /// <summary>Begins the game on a device, as it was left there, with the newest copy.</summary>
+    void Play(string device, int days = 0)
+    {
+        Host.Start();
+        Preferences.Open(Directory.CreateDirectory(Path.Combine(root, device)).FullName);
+        server.Clock.Pass(hours: 1);
+        TimeService.Source = () => Task.FromResult<DateTime?>(server.Clock.Now.UtcDateTime);
+        BackendManager.Visit("http://server", server.Backend.Answer);
+        Do(BackendManager.Init());
+        Do(CloudStorageManager.GetDatas());
+        for (var day = 0; day < days; day++) Player.Change<PlayerTime>().dayPlayList = [.. Enumerable.Range(0, days)];
+    }
+
+    static void Do(Task work)
+    {
+        for (var step = 0; !work.IsCompleted && step < 600; step++) Host.Step();
+        Assert.True(work.IsCompletedSuccessfully, $"{work.Exception}");
+    }
+
+    static int Gold { get => (int)MoneyService.GetMoney(MoneyType.Gold).number; set => MoneyService.SetOne(MoneyType.Gold, value); }
+
+    /// <summary>Once a minute is enough.</summary>
+    static void Push()
+    {
+        Host.Run(60);
+        Do(CloudStorageManager.PushData(isForce: true));
+    }
+
+    /// <summary>The phone has played for days and the newest copy is its own; the table knows the player's code.</summary>
+    void Begin()
+    {
+        Play("phone", days: 5);
+        Gold = 1000;
+        Push();
+        code = BackendManager.Account!.RecoveryCode!;
+    }
+
+    [Fact]
+    public void A_code_brings_the_game_to_a_new_device_and_the_newest_goes_on()
+    {
+        Begin();
+        Play("table");
+        Gold = 7;
+        Do(LoginActionWrapper.Recover(code));
+        Assert.Equal(1000, Gold);
+        Gold = 2000;
+        Push();
+
+        Play("phone");
+        Assert.Equal((2000, null), (Gold, CloudStorageManager.Other));
+        // nothing was played there meanwhile
+        Play("table");
+        Assert.Equal(2000, Gold);
+    }
+
+    [Theory, InlineData(false, 1500), InlineData(true, 2000)]
+    public void Who_went_on_playing_on_both_chooses(bool other, int gold)
+    {
+        Begin();
+        Play("table");
+        Do(LoginActionWrapper.Recover(code));
+        Play("phone");
+        Gold = 1500;
+        Play("table");
+        Gold = 2000;
+        Push();
+
+        Play("phone");
+        Assert.Equal(1500, Gold);
+        Assert.NotNull(CloudStorageManager.Other);
+        // neither is changed before he has chosen
+        Push();
+        AppScenes.Register();
+        Do(CloudStorageManager.Choose(other));
+        Assert.Equal(gold, Gold);
+        Play("table");
+        Assert.Equal((gold, null), (Gold, CloudStorageManager.Other));
+    }
+
+    [Fact]
+    public void A_copy_of_a_newer_game_is_left_alone()
+    {
+        Begin();
+        Preferences.Set("cloud_copy", "");
+        var text = DataPlayer.GetAllData().Replace("\"SaveVersion\":\"1\"", "\"SaveVersion\":\"2\"");
+        Assert.True(DataPlayer.IsOfNewer(text));
+        Assert.False(DataPlayer.SetJson(text));
+        Assert.Equal(1000, Gold);
+    }
+}
