@@ -12,8 +12,11 @@ static unsafe class Controls
     /// <summary>A finger also sends events of a mouse with this number, for programs that know no fingers.</summary>
     const uint MouseOfFingers = 0xFFFFFFFF;
 
-    /// <summary>Scan codes: places on the keyboard, so that WASD lie together on every layout.</summary>
-    static readonly Dictionary<int, Key> places = new() { [26] = Key.W, [4] = Key.A, [22] = Key.S, [7] = Key.D };
+    /// <summary>Scan codes: places on the keyboard, so that WASD lie together on every layout, and the row of digits has them without Shift.</summary>
+    static readonly Dictionary<int, Key> places = new()
+    {
+        [26] = Key.W, [4] = Key.A, [22] = Key.S, [7] = Key.D, [30] = Key.D1, [31] = Key.D2, [32] = Key.D3, [33] = Key.D4,
+    };
 
     static readonly Dictionary<int, Key> keys = new()
     {

@@ -15,13 +15,15 @@ public sealed class Battle : IDisposable
     /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
     /// <param name="land">Whether trees and ponds are in the way. They always are for the stage's own enemies.</param>
     /// <param name="player">Gives the player what he brings along.</param>
-    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false, bool castle = true, Action? player = null)
+    /// <param name="begin">Makes a mode that looks at what he has.</param>
+    public static Battle Start(int stage = 101001, ulong seed = 1, IModeGamePlay? mode = null, bool waves = false, bool land = false, bool castle = true, Action? player = null,
+        Func<IModeGamePlay>? begin = null)
     {
         Host.Start(seed);
         player?.Invoke();
         CheatService.noSpawnEnemy = !waves;
         var battle = new Battle();
-        ModeService.SetModeGamePlay(mode ?? new CampaignInterface(stage));
+        ModeService.SetModeGamePlay(mode ?? begin?.Invoke() ?? new CampaignInterface(stage));
         BattleSceneInit.Register();
         // nobody is new, so no introduction comes between
         foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lanternhold.Tests;
 
 public sealed class WindowTests : IDisposable
@@ -116,7 +118,7 @@ public sealed class WindowTests : IDisposable
     {
         // beside the card in the middle the next ones lie below the arrows
         if (text.Lines != 1 || text.Object.GetAbove<Snap>() != null) return null;
-        var (at, wide) = (text.OnWindow, Fonts.Measure(text.font, text.ShownSize, text.text) * text.OnWindow.Width / Math.Max(1, text.Inside.Width));
+        var (at, wide) = (text.OnWindow, Fonts.Measure(text.font, text.ShownSize, Regex.Replace(text.text, "<.*?>", "")) * text.OnWindow.Width / Math.Max(1, text.Inside.Width));
         var left = text.align switch { Align.Left => at.Left, Align.Right => at.Right - wide, _ => at.Centre.X - wide / 2 };
         foreach (var x in (float[])[left + 2, left + wide - 2])
             if (Front(new(x, at.Centre.Y), text.Object.GetAbove<ScrollView>(), text) is Button { picture: not "" } other) return Name(other);

@@ -58,5 +58,6 @@ public static class Scenery
         Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
         Scenes.Register("Season", () => new SceneObject("Season").Add<SeasonScene>());
         Scenes.Register("Weather", () => new SceneObject("Weather").Add<WeatherScene>());
+        Scenes.Register("Walk", () => new SceneObject("Walk").Add<WalkScene>());
     }
 }

@@ -11,7 +11,7 @@ sealed class GameModes : Feature
     public GameModes()
     {
         (Window, News) = (ModalKey.GameMode, static () => Inside.Where(static mode => mode.Needs is not { } type || FeatureService.IsUnlockFeature(type)).Sum(static mode => Features.CountNews(mode.Window)));
-        Door = new(HomeSide.Right, "walk-camp", "home", "modes") { IsThere = static () => Inside.Any() };
+        Door = new(HomeSide.Right, "walk-camp", "home", "modes");
     }
 
     static IEnumerable<Feature> Inside => Features.All.Where(static feature => feature.Door?.Side == HomeSide.Modes && UILoader.CanOpen(feature.Window));

@@ -45,7 +45,10 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
-    /// <summary>The same about something in the world, for some seconds.</summary>
+    /// <summary>For some seconds, about what was pressed.</summary>
+    public static void Show(Element about, string title, string text, float seconds) => PoolService.Despawn(Show(about.OnWindow, title, text, "", ""), seconds, clock: Clock.Unscaled);
+
+    /// <summary>The same about something in the world.</summary>
     public static void Show(Vector2 place, string title, string text, float seconds)
     {
         var at = Camera.ToWindow(place);

@@ -1,5 +1,11 @@
 namespace Lanternhold;
 
+/// <summary>Stages that are played on the map of another.</summary>
+[Content("Collection/gameplay/world_map/map_alias_config")]
+public sealed class MapAliasCollection { public MapAlias[] dataGroups = []; }
+
+public sealed class MapAlias { public int stageId, map; }
+
 /// <summary>Puts the map of a stage into the battle scene: ground, roads, the places where enemies come from, and the buildings.</summary>
 public static class StageMap
 {
@@ -12,7 +18,10 @@ public static class StageMap
     /// <summary>The paved place on which the castle stands.</summary>
     static readonly Vector2[] yard = [new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f)];
 
-    public static Task Load(WorldMapConfig stage) => Load($"map_{WorldMapService.StageDifficultyOriginId(stage.stageId)}", stage.theme);
+    /// <summary>The difficulties of a stage share its map.</summary>
+    static int MapOf(int stage) => Array.Find(Assets.Load<MapAliasCollection>()?.dataGroups ?? [], alias => alias.stageId == stage)?.map ?? WorldMapService.StageDifficultyOriginId(stage);
+
+    public static Task Load(IMapConfig stage) => Load($"map_{MapOf(stage.GetStage())}", stage.Theme);
 
     /// <summary>A map by its name; the ground is that of one whose file is missing.</summary>
     public static async Task Load(string name, int theme)

@@ -74,7 +74,7 @@ public sealed class ShelfView : Column
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
         heading.width = head.Box.Width - 28 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
-        if (left > 0) time.text = string.Format(Texts.Get("shop", leaves ? "leaves" : "new"), TimeUtils.ToTimeSpanString2(left));
+        if (left > 0) time.text = string.Format(Texts.Get("shop", leaves ? "leaves" : "new"), TimeUtils.ToTimeSpanString3(left));
     }
 }
 

@@ -1,0 +1,55 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What battles outside of the campaign have in common: their stage lies on one of its maps, all who come have one level, and the way there is paid
+/// for in the step in which the battle begins.
+/// </summary>
+public abstract class OutingInterface : IModeGamePlay
+{
+    readonly OutingStage stage;
+
+    /// <param name="level">Of all who come.</param>
+    protected OutingInterface(OutingStage stage, int level)
+    {
+        this.stage = stage;
+        foreach (var entry in stage.dataRounds.SelectMany(static round => round.enemies)) entry.enemyLevel = level;
+    }
+
+    public override IMapConfig GetCurrentWorldMapConfig() => stage;
+    public override int GetMaxWave() => stage.dataRounds.Length;
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(stage.silverStart);
+
+    public override async Task InitMap()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
+        await StageMap.Load(stage);
+    }
+
+    /// <summary>Pays and begins a battle of the mode; nothing happens while another one begins, nor for whoever can't pay and is told so.</summary>
+    /// <param name="pay">What else belongs to the price, in the same step.</param>
+    protected static async Task Begin(ModeType mode, Resource? price, string source, Action? pay = null)
+    {
+        if (isStarting) return;
+        isStarting = true;
+        try
+        {
+            if (price is { number: > 0 } && !(MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, source, source))) return;
+            pay?.Invoke();
+            ModeService.SetModeGamePlay(mode);
+            if (ModeService.ModeGamePlay.Rules.IsKept) ResumeCampaignService.Reserve(mode, ModeService.CurrentStage);
+            UILoader.RemoveAllModals();
+            await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Scene);
+        }
+        finally { isStarting = false; }
+    }
+
+    static bool isStarting;
+    static OutingInterface() => Host.AtEnd(() => isStarting = false);
+}
+
+/// <summary>How battles outside of the campaign are played, as far as they are alike.</summary>
+public class OutingRules(int level) : ModeRules
+{
+    public override ModeCondition[] Without => [ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
+    public override int GetEnemyLevelMax(int stage) => level;
+}

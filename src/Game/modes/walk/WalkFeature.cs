@@ -1,0 +1,39 @@
+namespace Lanternhold;
+
+sealed class WalkFeature : Feature
+{
+    public WalkFeature() : base(FeatureType.AdventureMode)
+    {
+        (Window, News) = (ModalKey.AdventureMode, CountNews);
+        Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter };
+        Preview(() => new AdventureNodeProperty(2, AdventureService.GetSlotData(2, 0), CanPlay: true));
+    }
+
+    /// <summary>All tickets are there, or the gate stands open.</summary>
+    static int CountNews() => !AdventureService.canEnterAdventure || AdventureService.IsDone ? 0
+        : AdventureService.IsGateRunning ? AdventureService.GateTimeLeft == 0 ? 1 : 0
+        : MoneyService.GetMoney(MoneyType.AdventureTicket).number >= AdventureService.GetMaxTicket() ? 1 : 0;
+
+    public override Task AtStart()
+    {
+        // nobody waits for it
+        if (FeatureService.IsUnlockFeature(FeatureType.AdventureMode) && BackendManager.IsOnline) AdventureService.GetAdventureData().Forget("The season of the Long Walk");
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Whoever comes from the road sees it again.</summary>
+    public override async Task<bool> Ask()
+    {
+        if (!AdventureService.IsInAdventureMode) return false;
+        AdventureService.IsInAdventureMode = false;
+        if (!await AdventureService.MayEnter()) return false;
+        await UILoader.ShowModal(Window);
+        return true;
+    }
+}
+
+/// <summary>Whom the player has met on the road, he finds in the shop: for as long as the season lasts.</summary>
+sealed class WalkHeroesFeature : Feature
+{
+    public WalkHeroesFeature() : base(FeatureType.AdventureHeroPack) => (Window, News) = ("screen_adventure_hero_pack", PackFamilies.AdventureHeroes.CountNews);
+}

@@ -1,0 +1,100 @@
+namespace Lanternhold;
+
+/// <summary>What the window of a station is opened with.</summary>
+public sealed record AdventureNodeProperty(int Node, AdventureSlotDetail Slot, bool CanPlay) : IModalProperty
+{
+    /// <summary>What waits there, as a place in the season's list.</summary>
+    public int Id => Slot.Value(0);
+
+    /// <summary>Nobody has taken it meanwhile.</summary>
+    public bool IsCurrent => CanPlay && Node == AdventureService.GetHighestNode();
+}
+
+/// <summary>A station of the road: its islet, what grows there, and what waits there.</summary>
+public sealed class AdventureSlotController : Button
+{
+    static readonly Tint ahead = Tint.Parse("#9A8FC0");
+
+    [Field(Required = true)] public Image selectedObject = null!, baseImg = null!, decorImg = null!, typeImg = null!, heroFx = null!;
+    [Field(Required = true)] public IconView reward = null!, hero = null!;
+
+    AdventureProgressModel row = null!;
+    AdventureSlotDetail station = null!;
+
+    /// <summary>The player can go there now.</summary>
+    bool canSelect;
+
+    int Here => AdventureService.GetHighestNode();
+    bool IsBehind => row.order < Here;
+
+    /// <summary>He took it when he came by.</summary>
+    bool IsPass => IsBehind && station.slot == AdventureService.GetPassThroughNode(row.order);
+
+    /// <summary>It lies so far ahead that nobody knows what waits there.</summary>
+    bool IsHidden => station.slotType == AdventureSlotTypes.Battle && AdventureService.GetCurrentRegion() < row.region;
+
+    public void UpdateUI(AdventureProgressModel row, AdventureSlotDetail station, bool canPress = true)
+    {
+        (this.row, this.station) = (row, station);
+        canSelect = row.order == Here && station.slotType != AdventureSlotTypes.Normal && AdventureService.IsCanPlay(row.order, station.slot);
+        selectedObject.Object.SetActive(canSelect && canPress);
+        baseImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}";
+        decorImg.Object.SetActive(station.decorId > 0);
+        if (station.decorId > 0) decorImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}_{station.decorId}";
+        typeImg.Object.SetActive(!IsHidden && (IsBehind || station.slotType != AdventureSlotTypes.Hero));
+        typeImg.picture = $"AdventureTypes/{(IsHidden ? "Battle" : station.slotType)}/{Look}";
+        foreach (var image in (Image[])[baseImg, decorImg, typeImg]) image.tint = row.order > Here ? ahead : Tint.White;
+        heroFx.Object.SetActive(station.slotType == AdventureSlotTypes.Hero && !IsBehind);
+        ShowReward();
+        Clicked = canPress ? OnClick : null;
+        interactable = canPress;
+    }
+
+    /// <summary>The number of its drawing.</summary>
+    int Look => station.slotType switch
+    {
+        _ when row.order == 1 => 0,
+        AdventureSlotTypes.Battle when IsBehind => IsPass ? 0 : -1,
+        AdventureSlotTypes.Battle => station.Value(3) + 1,
+        AdventureSlotTypes.Normal or AdventureSlotTypes.Hero => 0,
+        AdventureSlotTypes.Chest => IsPass ? 0 : 1,
+        _ => IsBehind ? 0 : 1,
+    };
+
+    void ShowReward()
+    {
+        var first = IsBehind || IsHidden ? null : station.slotType switch
+        {
+            AdventureSlotTypes.Battle => AdventureService.GetBattleReward(AdventureService.GetStageId(station.Value(0))).FirstOrDefault(),
+            AdventureSlotTypes.Hero => AdventureService.GetHeroReward(station.Value(0)).FirstOrDefault(),
+            _ => null,
+        };
+        // who waits at the end of the road is all that there is to see
+        var shown = station.slotType == AdventureSlotTypes.Hero ? hero : reward;
+        foreach (var icon in (IconView[])[reward, hero]) icon.Object.SetActive(first != null && icon == shown);
+        if (first == null) return;
+        shown.SetData(first.GetResource());
+        // a press there means the station
+        shown.SetCallBack(() => Clicked?.Invoke());
+    }
+
+    void OnClick()
+    {
+        if (IsBehind || IsHidden || station.slotType is AdventureSlotTypes.Normal or AdventureSlotTypes.Null) return;
+        AdventureService.Select(row.order, station.slot);
+        switch (station.slotType)
+        {
+            case AdventureSlotTypes.Battle: Open(ModalKey.AdventureNodeBattle); break;
+            case AdventureSlotTypes.Chest: Open(ModalKey.AdventureNodeChest); break;
+            case AdventureSlotTypes.Hero: Open(ModalKey.AdventureNodeHero); break;
+            case var _ when !canSelect: UILoader.ShowNotificationWithIcon(Texts.Get("common", "locked"), "lock"); break;
+            case AdventureSlotTypes.Shop: Open(ModalKey.AdventureNodeShop); break;
+            case AdventureSlotTypes.Shrine: Open(ModalKey.AdventureNodeShrine); break;
+            // it stands open
+            case AdventureSlotTypes.Gate when AdventureService.IsActiveDiamond() || AdventureService.GateTimeLeft == 0: AdventureService.PassGate(); break;
+            case AdventureSlotTypes.Gate: Open(ModalKey.AdventureNodeGate); break;
+        }
+
+        void Open(string window) => UILoader.ShowModal(window, new AdventureNodeProperty(row.order, station, canSelect)).Forget($"The station {row.order}, {station.slot}");
+    }
+}

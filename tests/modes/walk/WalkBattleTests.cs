@@ -1,0 +1,143 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The camps beside the road.</summary>
+public sealed class WalkBattleTests
+{
+    /// <summary>By day, on a row with a battle; the season is one of our own.</summary>
+    static Battle Start(int node = 2, int slot = 0, Action? player = null) => Battle.Start(player: () =>
+    {
+        Player.Change<PlayerAdventureMode>().Season = new() { randomSeed = 7, battleTemplate = 1, shrineTemplate = 1 };
+        while (AdventureService.GetHighestNode() < node) AdventureService.SetPassNode(slot: 0);
+        AdventureService.Select(node, slot);
+        player?.Invoke();
+    }, begin: static () => new AdventureModeInterface());
+
+    static void Lose(Battle battle)
+    {
+        battle.GoNight();
+        BattleManager.mainBuilding!.HealthChange(float.MinValue);
+        battle.Run(6);
+    }
+
+    static void Win(Battle battle)
+    {
+        for (var night = 0; night < 10 && !ModeService.IsWin; night++) battle.WinNight();
+        battle.Run(6);
+    }
+
+    [Fact]
+    public void A_camp_is_passed_by_its_win_alone_and_once()
+    {
+        using var battle = Start();
+        var stones = MoneyService.GetMoney(MoneyType.Gem).number;
+        Lose(battle);
+        Assert.Equal(2, AdventureService.GetHighestNode());
+        Assert.False(ResumeCampaignService.HaveResumeData());
+
+        Reopen(battle);
+        Win(battle);
+        Assert.Equal((3, 0), (AdventureService.GetHighestNode(), AdventureService.GetPassThroughNode(2)));
+        Assert.Equal(stones + 5, MoneyService.GetMoney(MoneyType.Gem).number);
+        Assert.False(WorldMapService.IsPassed(ModeService.CurrentStage));
+
+        Reopen(battle);
+        Win(battle);
+        Assert.Equal(3, AdventureService.GetHighestNode());
+    }
+
+    static void Reopen(Battle battle)
+    {
+        ModeService.SetModeGamePlay(new AdventureModeInterface());
+        SceneLoadAsync.Load(SceneConstant.Adventure).Forget();
+        battle.Run(.5f);
+        if (BattleManager.mainBuilding is { Level: 0 }) battle.Build(31001);
+    }
+
+    [Fact]
+    public void Whoever_is_thrown_out_goes_on_with_the_same_day_weather_and_bag()
+    {
+        using var battle = Start(node: 3, player: static () => AdventureService.AddRelic(1, 2));
+        List<string> Weather() => [.. SourceService.GetSourceListWithType(SourceType.BlessAndCurse).Select(one => one.GetLocalizeName())];
+        battle.WinNight();
+        var (weather, silver) = (Weather(), EconomyInGameService.coinInGamePlay);
+        battle.GoNight();
+        Assert.True(RelicAdventureService.ExecuteRelic(1));
+        Assert.Equal(1, AdventureService.GetRelicNumber(1));
+
+        // as home finds it
+        ModeService.SetModeGamePlay(ModeType.Campaign);
+        Assert.True(ResumeCampaignService.HaveResumeData());
+        Reopen(battle);
+        Assert.Equal((1, silver, 2), (ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, AdventureService.GetRelicNumber(1)));
+        Assert.Equal(weather, Weather());
+
+        battle.GoNight();
+        Assert.True(RelicAdventureService.ExecuteRelic(1));
+        battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+        Assert.Equal(1, Player.Get<PlayerAdventureMode>().inventoryAdventureRelics[1]);
+    }
+
+    [Fact]
+    public void Relics_are_felt_by_those_who_are_there()
+    {
+        using var battle = Start(player: static () => { foreach (var relic in RelicAdventureService.GetAllRelicConfig()) AdventureService.AddRelic(relic.id, 1); });
+        Assert.False(RelicAdventureService.ExecuteRelic(1));
+        battle.GoNight();
+        var (small, large, troop) = (battle.Enemy(11001), battle.Enemy(11005), battle.Troop(new(0, -12)));
+
+        Assert.True(RelicAdventureService.ExecuteRelic(1));
+        Assert.False(RelicAdventureService.ExecuteRelic(1));
+        battle.Run(.2f);
+        Assert.All((UnitBattleInterface[])[small, large], one => Assert.True(EffectInGameService.HasEffect(one, EnumBase.EffectID.Stun)));
+        Assert.False(EffectInGameService.HasEffect(battle.Enemy(), EnumBase.EffectID.Stun));
+
+        Assert.True(RelicAdventureService.ExecuteRelic(2));
+        battle.Run(1.1f);
+        Assert.All((UnitBattleInterface[])[small, large], one => Assert.Equal(.95f, one.CurrentHealth / one.MaxHealth, .011f));
+
+        var (attack, health) = (BattleManager.mainHero!.GetStat(RPGStatType.Attack), BattleManager.mainHero.MaxHealth);
+        Assert.True(RelicAdventureService.ExecuteRelic(3));
+        Assert.True(BattleManager.mainHero.GetStat(RPGStatType.Attack) > attack && BattleManager.mainHero.MaxHealth > health);
+        battle.Run(21);
+        Assert.Equal((attack, health), (BattleManager.mainHero.GetStat(RPGStatType.Attack), BattleManager.mainHero.MaxHealth));
+
+        // made late in the night, he goes with it
+        Assert.True(RelicAdventureService.ExecuteRelic(4));
+        battle.Run(.2f);
+        var warden = BattleManager.allyList.Single(static one => one.UnitId == 29999);
+        Assert.Equal(health / 2, warden.MaxHealth, 1f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+        Assert.True(BattleManager.IsDie(warden));
+        Assert.NotNull(troop);
+    }
+
+    public static TheoryData<ShrineBuffType, int, RPGStatType, float> Candles => new()
+    {
+        { ShrineBuffType.KingVision, 41001, RPGStatType.Attack, .12f },
+        { ShrineBuffType.Mighty, 34001, RPGStatType.Attack, .12f },
+        { ShrineBuffType.Sovereignty, 31001, RPGStatType.AttackRange, .06f },
+        { ShrineBuffType.SharpenSword, 21001, RPGStatType.Health, .12f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Candles))]
+    public void A_candle_helps_whom_it_names(ShrineBuffType candle, int whom, RPGStatType stat, float part)
+    {
+        float Value(bool isLit)
+        {
+            using var battle = Start(player: () => { if (isLit) AdventureService.AddShrine((int)candle); });
+            if (whom == 34001) battle.Build(whom);
+            if (whom == 21001) battle.Build(32002);
+            battle.GoNight();
+            battle.Run(.5f);
+            return BuildingService.buildingDict.Values.Concat<UnitBattleInterface>(BattleManager.allyList).Append(BattleManager.mainHero!).First(one => one.UnitId == whom).GetStat(stat);
+        }
+        var before = Value(isLit: false);
+        Assert.Equal(before * (1 + part), Value(isLit: true), before * .02f);
+    }
+}
