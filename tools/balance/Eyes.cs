@@ -21,6 +21,16 @@ sealed class Eyes
     /// <summary>Something was built or fell.</summary>
     public void LookAgain() => seen = double.NegativeInfinity;
 
+    /// <summary>He can stand there.</summary>
+    public bool IsOpen(Vector2 place)
+    {
+        if (Time.Now > seen + fresh) Look();
+        return IsFree(At(place));
+    }
+
+    /// <summary>He can ride there straight.</summary>
+    public bool IsOpen(Vector2 hero, Vector2 to) => IsOpen(to) && IsClear(hero, to);
+
     /// <summary>Where to go next on the way to a place.</summary>
     public Vector2 Next(Vector2 hero, Vector2 to)
     {

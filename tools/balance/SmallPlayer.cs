@@ -1,7 +1,8 @@
 namespace Lanternhold.Tools;
 
 /// <summary>What one night was like.</summary>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss);
+/// <param name="Rings">How many rings of a boss have found the hero.</param>
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
@@ -28,7 +29,7 @@ sealed class SmallPlayer
     readonly Eyes eyes = new();
     readonly HoldContainer controls;
     string fault = "";
-    int falls, built;
+    int falls, built, rings;
     bool isOver, isWon, isResting;
     Vector2 before;
 
@@ -81,6 +82,7 @@ sealed class SmallPlayer
         EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
+        EventGamePlayManager.Listen(EventName.GamePlay.RingFound, () => rings++);
         habit = (Habit)(seed % 3);
         strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
     }
@@ -188,7 +190,8 @@ sealed class SmallPlayer
             if (Time.Now >= moment)
             {
                 moment = Time.Now + reaction;
-                if (strength.Manner == Manner.Rides) Ride();
+                if (strength.Steps && StepOut()) controls.OnCastSkill(default);
+                else if (strength.Manner == Manner.Rides) Ride();
                 else if (strength.Manner == Manner.Stands) Stand();
                 else if (strength.Manner == Manner.Clumsy) Stumble();
                 else if (strength.Manner == Manner.Towerless) Strike();
@@ -205,13 +208,35 @@ sealed class SmallPlayer
             break;
         }
         Joystick.Stick = default;
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss));
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
     }
 
     static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
+
+    /// <summary>Seconds until he has seen a ring of a boss, and how far beyond it he rides.</summary>
+    const float seesRing = .45f, beyond = .6f;
+
+    bool StepOut()
+    {
+        var rings = BossRings.Shown.FindAll(ring => ring.Bursts > SkillClock.Now && ring.Bursts < SkillClock.Now + BossRings.Warning - seesRing
+            && (strength.Manner != Manner.Clumsy || (int)(ring.Bursts * 10) % 2 == 0));
+        if (!rings.Exists(static ring => Vector2.Distance(Hero, ring.Place) < BossRings.Radius + 2 * beyond)) return false;
+        // outside he waits until it has burst
+        if (!rings.Exists(static ring => Vector2.Distance(Hero, ring.Place) < BossRings.Radius + beyond / 2))
+        {
+            Joystick.Stick = default;
+            return true;
+        }
+        // the nearest free place, rather on along his way than back
+        var places = from turn in Enumerable.Range(0, 12) from far in (float[])[1.5f, 2.5f, 3.5f] select Hero + Exact.Turn(new(far, 0), turn * 30);
+        var way = Joystick.Stick;
+        Lead(places.Where(place => !rings.Exists(ring => Vector2.Distance(place, ring.Place) < BossRings.Radius + beyond) && eyes.IsOpen(place))
+            .DefaultIfEmpty(Hero + new Vector2(3, 0)).MinBy(place => Vector2.Distance(place, Hero) + (eyes.IsOpen(Hero, place) ? 0 : 3) - Vector2.Dot((place - Hero).Direction(), way)), .1f);
+        return true;
+    }
 
     /// <summary>He needs a second to see that many are near.</summary>
     const float sight = 1;

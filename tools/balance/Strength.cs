@@ -22,7 +22,8 @@ enum Manner
 /// <summary>What a player brings from outside the battle, and how he plays. Power is the factor on attack and health of whatever fights for him.</summary>
 /// <param name="Hero">The same of the hero, where it differs.</param>
 /// <param name="Fences">Whether he ever builds one.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true)
+/// <param name="Steps">Whether he steps out of the rings that bosses lay under him; who is clumsy does so every other time.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -39,12 +40,12 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
     /// <summary>Everybody: on the curve, behind it and without upgrades, in each manner.</summary>
     public static readonly Strength[] All =
     [
-        Curve, Behind, Fresh, Curve with { Name = "lazy", Manner = Manner.Lazy },
-        Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
+        Curve, Behind, Fresh, Curve with { Name = "lazy", Manner = Manner.Lazy, Steps = false },
+        Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "still", Manner = Manner.Stands, Steps = false }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
-        Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless },
-        Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
+        Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },
+        Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-still", Manner = Manner.Stands, Steps = false }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
     ];
 
     public static Strength Named(string name) => Array.Find(All, s => s.Name == name) ?? throw new ArgumentException($"Nobody is called {name}: {string.Join(", ", All.Select(s => s.Name))}");

@@ -24,6 +24,7 @@ public sealed class BossTests
     {
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100001, new(0, 7));
+        boss.Unit.Get<BossRings>()!.Enabled = false;
         for (var phase = 1; phase < 3; phase++) EventGamePlayManager.Emit(EventName.Cheat.BossCheatPhase);
         battle.Run(.1f);
         return (boss, boss.Unit.Get<BossAbility>()!.Learn(skill)!);
@@ -33,6 +34,41 @@ public sealed class BossTests
         battle.Troop(at, stats: [(RPGStatType.Health, Tough), .. stats]);
 
     // ---- whole fights
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_lantern_pays_for_each_ring_that_finds_its_keeper(bool stepsOut)
+    {
+        using var battle = Night();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var boss = Boss(battle, 100008, new(0, 20));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        hero.UnitTransform.Position = new(0, 12);
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            Host.Step();
+            Joystick.Stick = stepsOut && BossRings.Shown.Exists(ring => ring.Bursts > SkillClock.Now && Vector2.Distance(ring.Place, hero.UnitTransform.Position) < BossRings.Radius + .3f) ? new(1, 0) : default;
+        }
+        var lost = 1 - keep.CurrentHealth / keep.MaxHealth;
+        Assert.NotEmpty(BossRings.Shown);
+        if (stepsOut) Assert.Equal(0, lost); else Assert.InRange(lost, .15f, .35f);
+    }
+
+    [Fact]
+    public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_phases()
+    {
+        using var battle = Night();
+        var boss = Boss(battle, 100002, new(0, 20));
+        List<int> phases = [boss.Unit.Get<BossAbility>()!.currentPhase];
+        boss.Observer.Listen(UnitEventName.BossChangePhase, phases.Add);
+        var began = Time.Now;
+        while (!BattleManager.IsDie(boss) && Time.Now < began + 40)
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            battle.Run(.2f);
+        }
+        Assert.Equal([1, 2, 3], phases);
+        Assert.InRange(Time.Now - began, 10, 13);
+    }
 
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];
 
@@ -120,6 +156,8 @@ public sealed class BossTests
         var tower = battle.Place(new(9, 9), unitId: 34001);
         BattleManager.TakeDamageByBuilding(tower, needed.requireTotalDamage * .6f, boss);
         Assert.Equal(1, ability.currentPhase);
+        // the first one has to be seen
+        battle.Run(5.1f);
         BattleManager.TakeDamageRaw(needed.requireTotalDamage * .6f, boss);
         Assert.Equal(2, ability.currentPhase);
         battle.Run(needed.requireTime - .5f);

@@ -17,10 +17,13 @@ public static class LastNight
     const float farOut = 8;
     const int many = 4;
 
-    static int silver, lostOutside;
+    /// <summary>So many rings of a boss are no accident.</summary>
+    const int oftenFound = 4;
+
+    static int silver, lostOutside, rings;
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.RingFound, Found } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -39,7 +42,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
-        (hasCast, lostOutside) = (false, 0);
+        (hasCast, lostOutside, rings) = (false, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
@@ -58,6 +61,8 @@ public static class LastNight
         if (Scenes.Find<WaveMarkers>() is { map.IsActive: true } && troop is { BuildingSpawnUniqueId: not 0, move.IsMiniMapLuring: false } && BattleManager.mainBuilding is { } keep
             && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
     }
+
+    static void Found() { if (++rings == 1) UILoader.ShowNotification(Texts.Get("battle", "castle_dims")); }
 
     static void Hear(UnitBattleInterface unit, Listeners own)
     {
@@ -84,6 +89,7 @@ public static class LastNight
     /// <summary>What the player could do at once comes first.</summary>
     static IEnumerable<(string Key, string Words)> Reasons()
     {
+        if (rings >= oftenFound) yield return Say("advice_rings", rings.ToString());
         if (silver > 0) yield return Say("advice_silver", silver.ToString());
         var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
         if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));

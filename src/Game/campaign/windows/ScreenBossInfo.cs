@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
 
-/// <summary>Announces a boss, with what it can do. The first new enemy of the wave follows it.</summary>
+/// <summary>Announces a boss: what to do against it, and one thing that it can do. The first new enemy of the wave follows it.</summary>
 public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
@@ -13,10 +13,10 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     {
         base.OnPropertySet();
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
-        var known = UnitAbilityService.GetBossAbilityShowData(Property.enemyId);
-        abilities.Object.SetActive(known.Count > 0);
+        // all of them lay rings, in place of what the blow is called
+        var known = UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Prepend(new(0, 0)).ToList();
         abilities.Fill<BossAbilityShowView, BossAbilityShowData>("Prefabs/boss_ability", known, (view, ability) => view.SetData(ability));
-        if (known.Count == 0) panel!.height -= abilities.height;
+        if (known.Count == 1) panel!.height -= abilities.height / 2;
     }
 
     public override async Task OnPressPop()
@@ -39,6 +39,12 @@ public sealed class BossAbilityShowView : Panel
 
     public void SetData(BossAbilityShowData ability)
     {
+        if (ability.bossId == 0)
+        {
+            (drawing.picture, drawing.Object.LocalScale) = ("exclaim", new(.8f));
+            (name.text, words.text) = (Texts.Get("world_map", "boss_rings"), Texts.Get("world_map", "boss_rings_des"));
+            return;
+        }
         var key = $"unit_{ability.bossId}_ability_{ability.abilityId}";
         drawing.picture = $"Graphics/IconAbility/icon_{key}";
         (name.text, words.text) = (Texts.Get("unit", key + "_title"), Texts.Get("unit", key + "_des"));

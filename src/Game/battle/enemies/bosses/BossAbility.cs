@@ -7,6 +7,9 @@ public abstract class BossAbility : EnemyAbility
 {
     const float ChannelingTime = 1, CheatInterval = 5;
 
+    /// <summary>Seconds for which each phase is seen, however strong the player is.</summary>
+    const float Least = 5;
+
     /// <summary>The row of the phase table that counts in the campaign.</summary>
     const int rarity = 4;
 
@@ -15,6 +18,7 @@ public abstract class BossAbility : EnemyAbility
     Listeners? day;
     ProgressThread? _thread, _threadPhaseTime;
     float interval, timeChangePhase, totalDamagePhase, currentTotalDamageEarn, bonusDamageTaken;
+    double phaseBegan;
     bool isSetupLastPhase;
 
     public int currentPhase { get; private set; } = -1;
@@ -43,6 +47,7 @@ public abstract class BossAbility : EnemyAbility
         own.Add(UnitEventName.OnTakeDamage, ListenTakeDamage);
         own.Add(UnitEventName.TakeDamageSuccessByPerk, ListenTakeDamage);
         own.Add(UnitEventName.IgnoreSubHp, ListenTakeDamage);
+        own.Add(UnitEventName.OnTakeDamage, KeepForLater);
         own.Add(UnitEventName.Die, End);
     }
 
@@ -83,6 +88,7 @@ public abstract class BossAbility : EnemyAbility
     void BeginPhase()
     {
         Log.Info($"{unit}, phase {currentPhase}: {string.Join(", ", skills.Select(skill => skill.type))}");
+        phaseBegan = Time.Now;
         BeginCasting();
         unit.Observer.Emit(UnitEventName.BossChangePhase, currentPhase);
         if (UnitAbilityService.GetBossPhaseConfig(unit.UnitId) is not { rarityConfigs: { Length: > 0 } rows }) return;
@@ -134,10 +140,24 @@ public abstract class BossAbility : EnemyAbility
     {
         if (CheatService.isCheatBossGuild) return;
         currentTotalDamageEarn += hit.finalDamage;
-        if (totalDamagePhase <= currentTotalDamageEarn) ChangePhase();
+        if (totalDamagePhase <= currentTotalDamageEarn && IsSeen) ChangePhase();
     }
 
-    void ListenPreTakeDamage(TakeDamageBaseDelivery hit) => hit.totalPercentDamageStatMod += bonusDamageTaken;
+    void ListenPreTakeDamage(TakeDamageBaseDelivery hit)
+    {
+        hit.totalPercentDamageStatMod += bonusDamageTaken;
+        if (Spare > 0) return;
+        // who is far too strong for it still sees how it fights
+        hit.isIgnoreAttack = true;
+        if (IsSeen) ChangePhase();
+    }
+
+    bool IsSeen => Time.Now > phaseBegan + Least;
+
+    /// <summary>What it can lose in this phase: each but the last leaves it an equal part of its health.</summary>
+    float Spare => isSetupLastPhase || MaxPhase == 0 ? float.MaxValue : unit.CurrentHealth - unit.MaxHealth * (MaxPhase - currentPhase) / MaxPhase;
+
+    void KeepForLater(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, Spare));
 
     // ---- casting
 

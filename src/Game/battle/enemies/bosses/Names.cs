@@ -6,4 +6,13 @@ public static partial class UnitEventName
     public static readonly Event<float> Unharmed = new("Unharmed");
 }
 
-public static partial class EventName { public static class Cheat { public static readonly Event BossCheatPhase = new("BossCheatPhase"); } }
+public static partial class EventName
+{
+    public static class Cheat { public static readonly Event BossCheatPhase = new("BossCheatPhase"); }
+
+    public static partial class GamePlay
+    {
+        /// <summary>The ring of a boss has burst under the hero.</summary>
+        public static readonly Event RingFound = new("RingFound");
+    }
+}
