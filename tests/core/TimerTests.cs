@@ -34,6 +34,24 @@ public class TimerTests : IDisposable
     }
 
     [Fact]
+    public void Clocks_that_are_handed_out_tell_all_that_happens_to_them_and_wait_for_who_looks_away()
+    {
+        var (spawner, heard) = (new SceneObject("clocks").Add<ThreadSpawner>(), new List<string>());
+        var watch = spawner.GetAStopwatch().SetDuration(1).SetInterval(.4f);
+        watch.OnInterval += _ => heard.Add("tick");
+        watch.OnStop += _ => heard.Add("stop");
+        watch.OnComplete += _ => heard.Add("done");
+        watch.Start();
+        Host.Run(.5f);
+        Host.Focus(false);
+        Host.Run(5);
+        Host.Focus(true);
+        Host.Run(1);
+        Assert.Equal("tick tick stop tick done", string.Join(' ', heard));
+        Assert.Equal((1, 2), (spawner.GetAThread().ID, spawner.GetAStopwatch().ID));
+    }
+
+    [Fact]
     public void An_interval_begins_anew_with_the_step_of_its_call()
     {
         var timer = ThreadService.Interval(null, .5f).Subscribe(Count).Start();

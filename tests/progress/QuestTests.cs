@@ -225,6 +225,31 @@ public sealed class QuestTests
         Assert.Equal((2, 1, 2), (Done(SubjectType.KillEnemyTotal), Done(SubjectType.KillEnemy11001), Done(SubjectType.UpgradeBuilding)));
     }
 
+    /// <summary>He closes the window each evening after the same upgrade, and begins that day anew.</summary>
+    [Fact]
+    public void A_day_that_is_played_again_after_the_window_was_closed_counts_once()
+    {
+        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+        try
+        {
+            var counts = new List<long>();
+            for (var times = 0; times < 3; times++)
+            {
+                using var battle = Battle.Start(101002, player: () => Preferences.Open(folder));
+                counts.Add(Long.GetProgress(Long.Quests.First(quest => quest.type == SubjectType.UpgradeBuilding)));
+                battle.Run(3);
+                if (times == 0) battle.WinNight();
+                battle.Build(34001, level: 2);
+            }
+            Assert.Equal([0, counts[1], counts[1]], counts);
+        }
+        finally
+        {
+            Host.End();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     /// <summary>What the collections say fits together.</summary>
     [Fact]
     public void Every_errand_has_a_text_and_a_picture()

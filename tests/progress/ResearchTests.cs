@@ -154,18 +154,64 @@ public sealed class ResearchTests
         Assert.All([1000, 2000, 5000, 9000], line => Assert.InRange(Steps(line), 2, 3));
         Assert.InRange(MoneyService.GetMoney(MoneyType.Gold).number, 0, 60);
         var known = BuildingResearchTreeService.CountFinished();
-        BuildingResearchTreeService.IsAutoResearch = false;
+        BuildingResearchTreeService.SetAuto(false, BuildingResearchTreeService.Trees);
         MoneyService.SetOne(MoneyType.Gold, 1000);
         Pass(TimeUtils.Hour);
         Assert.Equal(known, BuildingResearchTreeService.CountFinished());
-        BuildingResearchTreeService.IsAutoResearch = true;
+        // each tree has a switch of its own
+        BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Unlock);
+        Assert.Equal((true, false), (BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Unlock), BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade)));
+        BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Upgrade);
         Pass(2 * TimeUtils.Minute);
         Assert.True(BuildingResearchTreeService.CountFinished() > known);
         // it ends with its pack
         Pass(40 * TimeUtils.Day);
         MoneyService.SetOne(MoneyType.Gold, 1000);
         BuildingResearchTreeService.RefreshData();
-        Assert.Equal((false, 0), (BuildingResearchTreeService.IsAutoResearch, BuildingResearchTreeService.GetAvailableTeamId()));
+        Assert.Equal((false, 0), (BuildingResearchTreeService.Trees.Any(BuildingResearchTreeService.IsAuto), BuildingResearchTreeService.GetAvailableTeamId()));
+    }
+
+    [Fact]
+    public void The_window_of_research_shows_that_a_pack_has_ended()
+    {
+        Begin();
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
+        Have(ResearchPack.Team);
+        Pass(30 * TimeUtils.Day - 30);
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        bool IsClosed() => ((ScreenBuildingResearch)UILoader.TopModal!).researcherTeamList.Object.GetAll<ResearcherTeamViewItem>().Last().isLock.Object.ActiveSelf;
+        Assert.False(IsClosed());
+        Pass(60);
+        Host.Run(3);
+        Assert.True(IsClosed());
+    }
+
+    [Fact]
+    public void A_press_begins_with_what_comes_next_in_a_tree()
+    {
+        Begin(gold: 30);
+        static int Busy() => BuildingResearchTreeService.Upgrade.Nodes.Count(node => BuildingResearchTreeService.GetTeamOf(node) != null);
+        foreach (var _ in (int[])[1, 2]) BuildingResearchTreeService.QuickResearch(BuildingResearchTreeService.Upgrade);
+        // the second one can't be paid
+        Assert.Equal((1, 0), (Busy(), MoneyService.GetMoney(MoneyType.Gold).number));
+    }
+
+    [Fact]
+    public void The_older_lab_finds_out_at_once_what_is_paid_and_in_its_order()
+    {
+        Begin(gold: 100);
+        try
+        {
+            Assets.Load<BuildingResearchCollection>("Collection/building/building_research_config")!.dataGroups =
+            [
+                new() { id = 1, row = 1, column = 1, nodeContainerConfigs = [new() { costRequires = [new(ResourceType.MoneyType, (int)MoneyType.Gold, 40)] }, new() { level = 1, costRequires = [new(ResourceType.MoneyType, (int)MoneyType.Gold, 50)] }] },
+                new() { id = 2, row = 2, column = 1, nodeDependency = [new() { nodeDependency = 1, nodeUpgradeCount = 2 }], nodeContainerConfigs = [new()] },
+            ];
+            var done = string.Concat(new[] { 2, 1, 2, 1, 1, 2 }.Select(row => BuildingResearchService.StartResearch(row, 1) ? 'x' : '-'));
+            Assert.Equal(("-x-x-x", 10), (done, MoneyService.GetMoney(MoneyType.Gold).number));
+        }
+        finally { Assets.Forget(); }
     }
 
     [Fact]

@@ -15,11 +15,11 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     public override async Task OnPressPop()
     {
         if (Leaves) return;
-        // from where each lay it flies to the counter that the player sees then
-        var money = rewardAnchor.Object.GetAll<IconView>().Where(icon => icon.Resource!.type == ResourceType.MoneyType)
+        // from where each lay it flies to the counter that the player sees then, or to his bag
+        var things = rewardAnchor.Object.GetAll<IconView>()
             .Select(icon => new FlyCoinData(icon.Resource!, icon.OnWindow.Centre, PosType.UI, (int)Math.Min(icon.Resource!.number, 5))).ToList();
         await base.OnPressPop();
-        foreach (var coins in money) EventManager.Emit(EventName.Resources.CoinFly, coins);
+        foreach (var coins in things) EventManager.Emit(EventName.Resources.CoinFly, coins);
         EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, Property.source);
     }
 }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Something was collected: where, how many icons fly, and to which counter. Carried by the event "CoinFly".</summary>
 public sealed record FlyCoinData(Resource resource, Vector2 collectedCoinPosition, PosType posType, int amount);
 
-/// <summary>Lets icons fly from where something was collected to the bar that counts it, which pulses as they land. It only shows: balances change elsewhere.</summary>
+/// <summary>Lets icons fly from where something was collected to the bar that counts it, which pulses as they land, or to the bag. It only shows: balances change elsewhere.</summary>
 public sealed class CoinsManager : Group
 {
     [Field] public int maxIcon = 10;
@@ -31,9 +31,11 @@ public sealed class CoinsManager : Group
     void AddCoins(FlyCoinData data)
     {
         var bar = Scenes.FindAll<MoneyBarView>().FindLast(bar => data.resource.type == ResourceType.MoneyType && (int)bar.currencyId == data.resource.id);
+        // what no bar counts goes into the bag
+        var bag = bar?.drawing ?? Scenes.FindAll<FeatureDoor>().FindLast(static door => door.screenKey == ModalKey.ItemInventory)?.drawing;
         var from = FromWindow(data.posType == PosType.World ? Camera.ToWindow(data.collectedCoinPosition) : data.collectedCoinPosition);
-        // what has no counter flies up and away
-        var to = bar == null ? new Vector2(from.X, -iconSize) : FromWindow(bar.drawing.OnWindow.Centre);
+        // where neither is seen it flies up and away
+        var to = bag == null ? new Vector2(from.X, -iconSize) : FromWindow(bag.OnWindow.Centre);
         for (var i = 0; i < Math.Min(data.amount, maxIcon); i++) Fly(data.resource.ResourceKey, from, to, bar, isLoud: i % 2 == 1);
     }
 

@@ -7,6 +7,7 @@ public enum BuildingResearchNodeType { BuffBuilding, BuffTroopMelee, BuffTroopRa
 public enum ResearchPlace { Towers, Keep, Troops, Fences }
 
 /// <summary>The nodes of a research tree: those that are written out, and the steps of its lines.</summary>
+[Content("Collection/building/building_research_config")]
 [Content("Collection/building/building_research_unlock_config")]
 [Content("Collection/building/building_research_upgrade_config")]
 public sealed class BuildingResearchCollection

@@ -7,10 +7,12 @@ namespace Lanternhold;
 public static class BuildingResearchTreeService
 {
     /// <summary>Opens levels and traits of buildings.</summary>
-    public static readonly ResearchTree Unlock = new("Collection/building/building_research_unlock_config", "research_unlock", data => data.researchTreeDict);
+    public static readonly ResearchTree Unlock = new("Collection/building/building_research_unlock_config", "research_unlock", data => data.researchTreeDict, static data => ref data.isAutoResearchUnlock);
 
     /// <summary>Makes buildings and troops stronger, step by step.</summary>
-    public static readonly ResearchTree Upgrade = new("Collection/building/building_research_upgrade_config", "research_upgrade", data => data.researchTreeUpgradeDict);
+    public static readonly ResearchTree Upgrade = new("Collection/building/building_research_upgrade_config", "research_upgrade", data => data.researchTreeUpgradeDict, static data => ref data.isAutoResearchUpgrade);
+
+    public static readonly ResearchTree[] Trees = [Unlock, Upgrade];
 
     static PlayerBuildingResearch player => Player.Get<PlayerBuildingResearch>();
     static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>()?.dataGroups ?? new();
@@ -123,16 +125,27 @@ public static class BuildingResearchTreeService
 
     // ---- what goes on by itself
 
-    /// <summary>Whether teams that are done begin the next thing. They stop when the pack for it has ended.</summary>
-    public static bool IsAutoResearch
+    /// <summary>Whether teams that are done begin the next thing of a tree. They stop when the pack for it has ended.</summary>
+    public static bool IsAuto(ResearchTree tree) => tree.IsAuto && BuildingResearchPackService.IsActive(ResearchPack.AutoResearch);
+
+    public static void SetAuto(bool isAuto, params ResearchTree[] trees)
     {
-        get => (player.isAutoResearchUnlock > 0 || player.isAutoResearchUpgrade > 0) && BuildingResearchPackService.IsActive(ResearchPack.AutoResearch);
-        set
-        {
-            player.isAutoResearchUnlock = player.isAutoResearchUpgrade = value ? 1 : 0;
-            player.Save();
-            RefreshData();
-        }
+        foreach (var tree in trees) tree.IsAuto = isAuto;
+        player.Save();
+        RefreshData();
+    }
+
+    /// <summary>The first thing of a tree that can be paid; where nothing can, the last one that could begin.</summary>
+    public static BuildingResearchConfig? GetNext(ResearchTree tree)
+    {
+        var open = tree.Nodes.Where(node => tree.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock).OrderBy(node => node.Step).ToList();
+        return open.Find(IsReady) ?? open.LastOrDefault();
+    }
+
+    /// <summary>Begins with what comes next in a tree. Where it can't be paid, the player is told what is missing.</summary>
+    public static void QuickResearch(ResearchTree tree)
+    {
+        if (GetNext(tree) is { } next) StartResearch(next);
     }
 
     static void CheckAutoResearch(long now)
@@ -143,12 +156,12 @@ public static class BuildingResearchTreeService
 
     /// <summary>Whatever of the first tree can be paid, in its order. Of the second the lines grow evenly: none goes ahead because another one is too dear.</summary>
     static BuildingResearchConfig? GetNext() =>
-        (player.isAutoResearchUnlock > 0 ? Unlock.Nodes.FirstOrDefault(IsReady) : null)
-        ?? (player.isAutoResearchUpgrade > 0 && Upgrade.Nodes.Where(node => Upgrade.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock).MinBy(node => node.Step) is { } next && IsReady(next) ? next : null);
+        (Unlock.IsAuto ? Unlock.Nodes.FirstOrDefault(IsReady) : null)
+        ?? (Upgrade.IsAuto && Upgrade.Nodes.Where(node => Upgrade.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock).MinBy(node => node.Step) is { } next && IsReady(next) ? next : null);
 
     /// <summary>Something has come to its end, or could begin by itself.</summary>
     public static bool IsDue => player.researcherTeamDict.Values.Any(team => team.IsRunning && team.timeEnd <= TimeService.GetCurrentTime())
-        || IsAutoResearch && GetAvailableTeamId() >= 0 && GetNext() != null;
+        || Array.Exists(Trees, IsAuto) && GetAvailableTeamId() >= 0 && GetNext() != null;
 
     /// <summary>Finishes what is due, and tells everybody who shows research.</summary>
     public static void RefreshData()

@@ -14,6 +14,9 @@ public sealed class PlayerBuildingResearch : PlayerRecord
     /// <summary>1 for a tree whose next node begins by itself.</summary>
     [Key("4")] public int isAutoResearchUnlock;
     [Key("5")] public int isAutoResearchUpgrade;
+
+    /// <summary>What was found out in the older lab, by row and column: "3-2".</summary>
+    [Key("0")] public Dictionary<string, ResearchBuildingData> buildingResearchDict = [];
 }
 
 public sealed class ResearchBuildingData

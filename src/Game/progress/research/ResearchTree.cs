@@ -2,9 +2,19 @@ namespace Lanternhold;
 
 public enum NodeViewStatus { Lock, AbleUnlock, Unlocking, Unlocked }
 
+/// <summary>Where the player's data keep whether a tree goes on by itself.</summary>
+public delegate ref int ResearchSwitch(PlayerBuildingResearch data);
+
 /// <summary>One of the two trees of research, with what the player has done in it.</summary>
-public sealed class ResearchTree(string path, string source, Func<PlayerBuildingResearch, Dictionary<int, ResearchBuildingData>> progress)
+public sealed class ResearchTree(string path, string source, Func<PlayerBuildingResearch, Dictionary<int, ResearchBuildingData>> progress, ResearchSwitch auto)
 {
+    /// <summary>Its next node begins by itself, as long as there is the pack for it.</summary>
+    internal bool IsAuto
+    {
+        get => auto(Player.Get<PlayerBuildingResearch>()) > 0;
+        set => auto(Player.Get<PlayerBuildingResearch>()) = value ? 1 : 0;
+    }
+
     /// <summary>Names what was paid for.</summary>
     public string Source => source;
 

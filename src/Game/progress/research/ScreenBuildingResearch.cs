@@ -32,13 +32,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
         skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
         start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
-        auto.Clicked = () =>
-        {
-            if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.IsAutoResearch = !BuildingResearchTreeService.IsAutoResearch;
-            else BuildingResearchPackService.Show(ResearchPack.AutoResearch);
-        };
+        auto.Clicked = () => UILoader.ShowModal(ModalKey.ResearchNext).Forget("What comes next");
         faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
-        auto.Object.SetActive(FeatureService.HasHandshakes);
         troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };
         if (GetNext() is { } next) chosen[next.place] = Key(next);
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), GetNext() is { } first ? Array.IndexOf(places, first.place) : 0);
@@ -105,7 +100,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
             team.SetData(number);
             team.Clicked = () => ResearcherTeamQuickStart(number);
         });
-        auto.colours = BuildingResearchTreeService.IsAutoResearch ? "main=green" : "main=blue";
+        auto.colours = Array.Exists(BuildingResearchTreeService.Trees, BuildingResearchTreeService.IsAuto) ? "main=green" : "main=blue";
         faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
         for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = isFree && HasReady(places[i]) ? 1 : 0;

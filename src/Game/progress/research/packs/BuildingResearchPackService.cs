@@ -48,7 +48,7 @@ public static class BuildingResearchPackService
         player.Save();
         if (pack == ResearchPack.EliteResearcher) BuildingResearchTreeService.SetReduceTime();
         // who wants it wants it to begin
-        if (pack == ResearchPack.AutoResearch) BuildingResearchTreeService.IsAutoResearch = true;
+        if (pack == ResearchPack.AutoResearch) BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Trees);
         else BuildingResearchTreeService.RefreshData();
     }
 }
@@ -56,6 +56,9 @@ public static class BuildingResearchPackService
 sealed class ResearchPacks() : PackFamily("building_research_pack", OfferType.BuildingResearchPack,
     () => PackFamilies.Load<PackConfig>("BuildingResearchPackCollection"), Player.Get<PlayerBuildingResearchPack>)
 {
+    /// <summary>Without a clock nobody knows when it would end.</summary>
+    public override string? GetLock(PackTemplateConfig pack) => TimeService.IsKnown ? base.GetLock(pack) : Texts.Get("common", "one_moment");
+
     /// <summary>There is always one more: it helps for longer.</summary>
     protected override bool IsOwned(PackTemplateConfig pack) => false;
 

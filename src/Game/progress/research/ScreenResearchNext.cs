@@ -1,0 +1,54 @@
+namespace Lanternhold;
+
+/// <summary>What comes next in each tree of research: it can begin at once, and go on by itself.</summary>
+public sealed class ScreenResearchNext : ModalCommon
+{
+    [Field(Required = true)] public ResearchNextView opens = null!, grows = null!;
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
+        UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        opens.SetData(BuildingResearchTreeService.Unlock);
+        grows.SetData(BuildingResearchTreeService.Upgrade);
+    }
+}
+
+/// <summary>A tree of research as a line. The template is "Prefabs/research_next".</summary>
+public sealed class ResearchNextView : Panel
+{
+    [Field(Required = true)] public Button next = null!;
+    [Field(Required = true)] public Toggle auto = null!;
+    /// <summary>What comes next, and what the switch is for.</summary>
+    [Field(Required = true)] public Text what = null!, itself = null!;
+
+    public void SetData(ResearchTree tree)
+    {
+        next.Clicked = () => BuildingResearchTreeService.QuickResearch(tree);
+        var node = BuildingResearchTreeService.GetNext(tree);
+        next.Object.SetActive(node != null);
+        what.text = node?.GetNameLocalize() ?? (tree.Finished.Count() == tree.Nodes.Count ? Texts.Get("building_research", "known") : "");
+        if (node != null)
+        {
+            if (BuildingResearchTreeService.GetCostRequire(node) is [var price, ..]) (next.price, next.coin) = (U.FormatAmount(price.costNumber), price.GetResource().ResourceKey);
+            next.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
+        }
+        foreach (var part in (Element[])[auto, itself]) part.Object.SetActive(FeatureService.HasHandshakes);
+        auto.Changed = null;
+        auto.on = BuildingResearchTreeService.IsAuto(tree);
+        auto.Changed = isOn =>
+        {
+            if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.SetAuto(isOn, tree);
+            else if (isOn)
+            {
+                // it is a pack that lets them
+                auto.on = false;
+                BuildingResearchPackService.Show(ResearchPack.AutoResearch);
+            }
+        };
+    }
+}
