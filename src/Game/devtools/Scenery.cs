@@ -20,6 +20,7 @@ public static class Scenery
 
     public static void Register()
     {
+        Scenes.Register("Veteran", Veteran.Begin);
         Scenes.Register("Field", () => new SceneObject("Field").Add<FieldScene>());
         // the first night of the first stage, at once
         Scenes.Register("Night", () =>

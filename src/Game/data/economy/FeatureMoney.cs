@@ -12,7 +12,10 @@ public abstract class FeatureMoney(FeatureType? feature, params MoneyType[] thin
     /// <summary>Benefits that pay every day, and what.</summary>
     public Dictionary<MoneyType, MoneyType> Daily { get; protected init; } = [];
 
-    internal static IReadOnlyList<FeatureMoney> All => field ??= Family.Members<FeatureMoney>();
+    /// <summary>What one has so much of.</summary>
+    public MoneyType[] Things => things;
+
+    public static IReadOnlyList<FeatureMoney> All => field ??= Family.Members<FeatureMoney>();
 
     /// <summary>The feature without which a currency is of no use; nothing for those of everybody.</summary>
     public static FeatureType? OwnerOf(MoneyType money) => All.FirstOrDefault(one => one.Has(money))?.Feature;

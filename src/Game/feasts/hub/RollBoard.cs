@@ -10,6 +10,8 @@ public abstract class RollBoard : Group
     const float slower = 5;
     const float blink = .12f;
     const int blinks = 6;
+    /// <summary>So much larger than a place is the light on it.</summary>
+    const float around = 16;
 
     [Field(Required = true)] public Image frameFocus = null!;
     /// <summary>Seconds that it stays at the first places, and for which it walks.</summary>
@@ -47,7 +49,7 @@ public abstract class RollBoard : Group
             time += delay;
         }
         Light(goal, arrived);
-        goal.Object.Swell(.12f, .3f).On(Clock.Unscaled);
+        goal.Object.Swell(1.15f, .3f).On(Clock.Unscaled);
         HapticService.PlayMedium();
         for (var i = 0; i < blinks && !hurries; i++)
         {
@@ -60,6 +62,7 @@ public abstract class RollBoard : Group
     void Light(Element place, string sound)
     {
         frameFocus.WindowPosition = place.OnWindow.Centre;
+        frameFocus.Object.LocalScale = new((place.Inside.Width + around) / frameFocus.Inside.Width);
         if (sound != "") SoundManager.Play(sound);
     }
 }

@@ -4,11 +4,12 @@ namespace Lanternhold;
 /// The stall of a feast: what its families offer, a page for each money that they take.
 /// <c>&lt;ScreenFeastStall like="feast_stall" families="halloween_exchange" /&gt;</c> is all of one.
 /// </summary>
-public sealed class ScreenFeastStall : ModalCommon
+public class ScreenFeastStall : ModalCommon
 {
     /// <summary>The sources of its families, as their rows in PackFamilies name them.</summary>
     [Field(Required = true)] public List<string> families = [];
-    [Field(Required = true)] public TabHelper tabs = null!;
+    /// <summary>Without tabs all of it stands on one page.</summary>
+    [Field] public TabHelper? tabs;
     [Field(Required = true)] public Element shelves = null!;
 
     List<IGrouping<MoneyType, PackFamily>> pages = [];
@@ -16,14 +17,19 @@ public sealed class ScreenFeastStall : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
-        pages = [.. families.SelectMany(source => PackFamilies.All.Where(family => family.Source == source)).Where(family => family.Packs.Count > 0).GroupBy(family => family.Packs[0].idCurrency)];
+        pages = [.. families.SelectMany(source => PackFamilies.All.Where(family => family.Source == source)).Where(family => family.Packs.Count > 0)
+            .GroupBy(family => tabs == null ? MoneyType.None : family.Packs[0].idCurrency)];
+        if (tabs == null) { UpdateView(); return; }
         tabs.Object.SetActive(pages.Count > 1);
         tabs.Load([.. pages.Select(_ => "")], _ => UpdateView(), drawings: [.. pages.Select(page => new Resource(page.Key, 1).ResourceKey)]);
     }
 
     protected override void UpdateView()
     {
-        for (var i = 0; i < pages.Count; i++) tabs.Tabs[i].badge?.Count = pages[i].Sum(family => family.CountNews());
-        shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [.. pages[Math.Max(0, tabs.current)]], (view, family) => view.SetData(new("", family)));
+        if (pages.Count == 0) return;
+        for (var i = 0; i < pages.Count && tabs != null; i++) tabs.Tabs[i].badge?.Count = pages[i].Sum(family => family.CountNews());
+        PackFamily[] shown = [.. pages[Math.Max(0, tabs?.current ?? 0)].Where(family => family.Wares.Count > 0)];
+        // one shelf alone needs no name
+        shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", shown, (view, family) => view.SetData(new(shown.Length > 1 ? family.Shelf : "", family)));
     }
 }

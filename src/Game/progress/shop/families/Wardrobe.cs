@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>Clothes, mount and weapon of one hero a week; in the next one it is somebody else's.</summary>
-public sealed class Wardrobe(string source, OfferType offer, string collection, Func<PlayerPackBase> bought) : PackFamily(source, offer, () => PackFamilies.Load<HeroPacksConfig>(collection), bought)
+/// <summary>Clothes, mount and weapon of one hero a week; in the next one it is somebody else's. While the calendar has a guest, they are his.</summary>
+public sealed class Wardrobe(string source, OfferType offer, string collection, Func<PlayerPackBase> bought, GameEvent.EventType? guest = null) : PackFamily(source, offer, () => PackFamilies.Load<HeroPacksConfig>(collection), bought)
 {
     const long week = 7 * TimeUtils.Day;
     /// <summary>Weeks begin on Monday; the clock began on a Thursday.</summary>
@@ -10,11 +10,14 @@ public sealed class Wardrobe(string source, OfferType offer, string collection, 
     static long Week => (Math.Max(0, Player.Get<PlayerTime>().GetCurrentTime()) + monday) / week;
 
     /// <summary>Whose week it is. Only heroes all of whose things exist take their turn.</summary>
-    internal HeroPacksConfig? Hero =>
+    internal HeroPacksConfig? Hero => Guest ?? (
         PackFamilies.Load<HeroPacksConfig>(collection)?.dataGroups.Where(row => row.packTemplateConfigs.All(Usefulness.IsOfUse)).ToList() is { Count: > 0 } heroes
-            ? heroes[(int)(Week % heroes.Count)] : null;
+            ? heroes[(int)(Week % heroes.Count)] : null);
+
+    HeroPacksConfig? Guest => guest is { } feast && EventService.IsRunning(feast) && int.TryParse(EventService.GetEvent(feast)!.CustomValues, out var id)
+        ? Array.Find(PackFamilies.Load<HeroPacksConfig>(collection)?.dataGroups ?? [], row => row.heroId == id) : null;
 
     public override IReadOnlyList<PackTemplateConfig> Packs => Hero?.packTemplateConfigs ?? [];
 
-    public override long GetEndTime() => (Week + 1) * week - monday;
+    public override long GetEndTime() => Guest != null ? EventService.GetCloseTime(guest!.Value) : (Week + 1) * week - monday;
 }

@@ -62,7 +62,7 @@ public static partial class PackFamilies
         StarterBundle2 = new StarterBundle(1).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Offers),
         StarterBundle3 = new StarterBundle(2).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Offers),
         Chapters = new ChapterPacks().On("shelf_chapter", ShopPage.Offers),
-        Heroes = new Wardrobe("hero_shop_pack", OfferType.HeroShopPack, "HeroShopCollection", Player.Get<PlayerHeroShopPack>).For(FeatureType.HeroShop).On("shelf_hero", ShopPage.Offers);
+        Heroes = new Wardrobe("hero_shop_pack", OfferType.HeroShopPack, "HeroShopCollection", Player.Get<PlayerHeroShopPack>, GameEvent.EventType.HeroPack).For(FeatureType.HeroShop).On("shelf_hero", ShopPage.Offers);
 
     /// <summary>Looked for when first asked: nobody knows whether the families of another file have been made while those of this one are.</summary>
     public static IReadOnlyList<PackFamily> All => field ??= [.. typeof(PackFamilies).GetFields().Select(row => row.GetValue(null)).OfType<PackFamily>()];

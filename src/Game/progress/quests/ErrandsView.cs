@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>A list of errands, how far it is, and the chests that it opens where there are some.</summary>
+public sealed class ErrandsView : Panel
+{
+    static readonly RowKind row = new(176, static parent => Assets.Load<Template>("Prefabs/quest_row")!.Create(parent));
+
+    [Field(Required = true)] public Text time = null!;
+    [Field(Required = true)] public ListView list = null!;
+    [Field(Required = true)] public Button claimAll = null!;
+    /// <summary>How many were paid, and the chests along a bar.</summary>
+    [Field] public Text? point, patient, nearest;
+    [Field] public Bar? progress;
+    [Field] public Element? chests;
+
+    PlayerBaseQuest? quests;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        claimAll.Clicked = () => quests?.ClaimAll();
+    }
+
+    /// <summary>Shows a list as it is now; another one from its beginning.</summary>
+    public void SetData(PlayerBaseQuest shown)
+    {
+        if (quests != shown) list.GoTo(Vector2.Zero);
+        quests = shown;
+        ShowChests(shown);
+        ShowTime();
+        claimAll.Object.SetActive(shown.CountWaiting() > 1);
+        var all = shown.GetListQuest();
+        list.Load(all.Count, row, (view, i) => view.Get<QuestRow>()!.SetData(shown, all[i]));
+    }
+
+    void ShowChests(PlayerBaseQuest quests)
+    {
+        if (point == null || progress == null) return;
+        var recurring = quests as PlayerRecurringQuest;
+        var (done, all) = recurring == null ? quests.CountClaimed() : (recurring.ChestPoint, recurring.Chests is [.., var last] ? last.chestPoint : 1);
+        (point.text, progress.value) = ($"{done}", (float)done / all);
+        patient?.Object.SetActive(recurring == null);
+        nearest?.text = recurring == null && quests.GetNearest() is { } next ? string.Format(Texts.Get("quest", "nearest"), next.GetDescription()) : "";
+        chests?.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", recurring?.Chests ?? [], (view, chest) => view.SetData(recurring!, chest));
+    }
+
+    /// <summary>How long these errands stay, or how many of them were done.</summary>
+    public void ShowTime()
+    {
+        if (quests is PlayerRecurringQuest recurring) time.text = string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft));
+        else if (quests != null)
+        {
+            var (done, all) = quests.CountClaimed();
+            time.text = string.Format(Texts.Get("quest", "done"), done, all);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+/// <summary>Lists of errands, a page each. Its panel shows the one that is chosen.</summary>
+public abstract class ScreenErrands : ModalCommon
+{
+    [Field(Required = true)] public TabHelper tabs = null!;
+
+    PlayerBaseQuest[] lists = [];
+
+    ErrandsView View => (ErrandsView)panel!;
+
+    /// <summary>The lists, and the keys of their names in "quest".</summary>
+    protected abstract (PlayerBaseQuest List, string Name)[] Pages { get; }
+
+    protected override void OnPrepareSet()
+    {
+        var pages = Pages;
+        lists = [.. pages.Select(page => page.List)];
+        // who looks at today's errands is here today
+        foreach (var today in lists.Where(list => list is PlayerDailyQuest or PlayerDayQuest)) PublisherService.NotifyListener(SubjectType.Login, 1, today.Location);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
+        tabs.Object.SetActive(lists.Length > 1);
+        tabs.Load([.. pages.Select(page => Texts.Get("quest", page.Name))], _ => UpdateView(), Math.Max(0, Array.FindIndex(lists, quests => quests.CountWaiting() > 0)));
+    }
+
+    protected override void UpdateView()
+    {
+        for (var i = 0; i < lists.Length; i++) tabs.Tabs[i].badge?.Count = lists[i].CountWaiting();
+        View.SetData(lists[Math.Max(0, tabs.current)]);
+        // what was paid may be enough for something behind another door
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    protected override void OnSecond() => View.ShowTime();
+}
+
+/// <summary>Errands of today, of this week and the long ones.</summary>
+public sealed class ScreenQuest : ScreenErrands
+{
+    protected override (PlayerBaseQuest, string)[] Pages => [(Player.Get<PlayerDailyQuest>(), "today"), (Player.Get<PlayerWeeklyQuest>(), "week"), (Player.Get<PlayerAchievement>(), "long")];
+
+    protected override void OnPrepareSet()
+    {
+        Player.Get<PlayerDailyQuest>().Fill();
+        base.OnPrepareSet();
+    }
+}
