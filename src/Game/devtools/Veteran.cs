@@ -15,6 +15,8 @@ public static class Veteran
     {
         DataPlayer.InitNew();
         TimeService.Ask().Forget();
+        Player.Get<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
+        Player.Get<PlayerTime>().SetFirstTimeOnline(TimeService.GetCurrentTime());
         foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
         foreach (var feature in EnumService.Values<FeatureType>())
         {

@@ -10,6 +10,9 @@ public sealed class Wide : Component
     [Field] public float? x, y, width, height, gap, scale, cellWidth, cellHeight;
     [Field] public int? columns;
 
+    /// <summary>It is only there while the window is wide, or with "false" only while it is upright. The element itself says nothing about that.</summary>
+    [Field] public bool? active;
+
     /// <summary>Whether it keeps presses from what is behind it; upright it is the other way round.</summary>
     [Field] public bool? blocks;
 
@@ -36,6 +39,7 @@ public sealed class Wide : Component
         if (IsNow && anchor is { } other) element.anchor = other;
         (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);
         if (row != null) row.gap = IsNow ? gap ?? own.Gap : own.Gap;
+        if (active is { } shown) Object.SetActive(shown == IsNow);
         if (blocks is { } keeps) element.blocks = keeps == IsNow;
         Object.LocalScale = new(IsNow ? scale ?? own.Scale : own.Scale);
         if (grid == null) return;

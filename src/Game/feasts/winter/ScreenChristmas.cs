@@ -52,7 +52,7 @@ public sealed class ScreenChristmas : ModalCommon
             new("packs", "gift", stalls, PackFamilies.ChristmasPacks.CountNews, pim, warden, PackFamilies.ChristmasPacks),
         ];
         // after the last night the table is cleared
-        pages = EventService.IsExchangeRewardTime(GameEvent.EventType.Christmas) ? [.. all.Where(page => page.Scene != roll && page.Scene != checkin)] : all;
+        pages = EventService.IsExchangeRewardTime(GameEvent.EventType.Christmas) ? [.. all.Where(page => page.Scene == stalls || page.Scene == quest && Errands.CountWaiting() > 0)] : all;
         tabs.Load([.. pages.Select(_ => "")], _ => UpdateView(), drawings: [.. pages.Select(page => page.Drawing)]);
     }
 
@@ -67,7 +67,7 @@ public sealed class ScreenChristmas : ModalCommon
         var shown = Shown;
         for (var i = 0; i < pages.Count; i++) tabs.Tabs[i].badge?.Count = pages[i].CountNews();
         title.text = Texts.Get("feast", shown.Name);
-        foreach (var scene in pages.Select(page => page.Scene).Distinct()) scene.Object.SetActive(scene == shown.Scene);
+        foreach (var scene in (Element[])[roll, checkin, quest, stalls]) scene.Object.SetActive(scene == shown.Scene);
         yard.Object.SetActive(shown.Left != "");
         (keeper.rig, helper.rig) = (shown.Left, shown.Right);
         if (shown.Scene == roll) ShowTable();

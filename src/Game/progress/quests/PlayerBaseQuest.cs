@@ -33,7 +33,10 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
     protected virtual bool IsAsked(BaseQuestData quest) => true;
 
     /// <summary>Those to show: what the player can do, the ones first that wait to be paid, and last those that were.</summary>
-    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests.Where(quest => quest.IsOpen));
+    public virtual List<BaseQuestData> GetListQuest() => Sort(Quests.Where(IsShown));
+
+    /// <summary>The player can do it, or has done it while it still counted.</summary>
+    protected bool IsShown(BaseQuestData quest) => quest.IsOpen && (Line.Counts || GetState(quest) != QuestState.Doing);
 
     protected List<BaseQuestData> Sort(IEnumerable<BaseQuestData> quests) => [.. quests.OrderByDescending(GetState).ThenBy(quest => quest.order).ThenBy(quest => quest.id)];
 

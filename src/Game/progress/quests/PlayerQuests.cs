@@ -11,7 +11,7 @@ public abstract class PlayerLongQuest(QuestLocation location, QuestLine line) : 
 
     /// <summary>Of each aim that the player can do, the next step.</summary>
     public override List<BaseQuestData> GetListQuest() =>
-        Sort(Quests.Where(quest => quest.IsOpen).GroupBy(quest => quest.Aim).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));
+        Sort(Quests.Where(IsShown).GroupBy(quest => quest.Aim).Select(steps => steps.FirstOrDefault(step => GetState(step) != QuestState.Claimed) ?? steps.Last()));
 }
 
 [Kept(DataPlayerType.PlayerAchievement)]
