@@ -70,7 +70,7 @@ public sealed class BattleDayTests
     public void A_mode_that_does_not_exist_is_no_campaign()
     {
         using var battle = Battle.Start(mode: new RewardingMode(), castle: false);
-        Assert.Contains("Adventure", Assert.Throws<ArgumentException>(() => ModeService.SetModeGamePlay((ModeType)99)).Message);
+        Assert.Contains("99", Assert.Throws<ArgumentException>(() => ModeService.SetModeGamePlay((ModeType)99)).Message);
         Assert.IsType<RewardingMode>(ModeService.ModeGamePlay);
         ModeService.SetModeGamePlay(ModeType.Campaign);
         Assert.IsType<CampaignInterface>(ModeService.ModeGamePlay);
