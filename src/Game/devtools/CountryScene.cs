@@ -8,9 +8,6 @@ public sealed class CountryScene : Component
 {
     const float wholeSize = 53, nearSize = 12.3f, flag = 1.15f, bossFlag = 1.5f;
 
-    /// <summary>How far clouds lie apart, and how near to the coast there are none.</summary>
-    const float apart = 1.1f, shore = 1.6f;
-
     static readonly Vector2 wholeAt = new(0, 10), besideFlag = new(3, 0);
 
     readonly Rng random = new(5);
@@ -41,7 +38,7 @@ public sealed class CountryScene : Component
         foreach (var walkers in map.walkers) foreach (var at in walkers.spawnPoints) Stand($"DecoNPC/npc_{random.Pick(walkers.npcIds)}", at);
         if (furthest < 0) return;
         Stand(ItemService.GetHero(), map.listSpawnPoint[furthest] + besideFlag);
-        if (furthest + 1 < stages.Count) Close(map.unlockAreas[furthest]);
+        new SceneObject("border").Add<HomeUnlockAreaController>().UpdateUnlockArea(map, furthest, isPreview: false);
     }
 
     /// <summary>A template, a rig or a drawing.</summary>
@@ -55,33 +52,5 @@ public sealed class CountryScene : Component
             var view = thing.Add<PictureView>();
             (view.picture, view.colours) = (look, colours);
         }
-    }
-
-    /// <summary>Clouds along the border of what is open, where that is neither coast nor bridge.</summary>
-    void Close(Vector2[] border)
-    {
-        var last = border[^1];
-        for (var i = 0; i < border.Length; i++)
-            for (var part = 0f; part < 1; part += .1f)
-            {
-                var at = Vector2.Lerp(border[i], border[(i + 1) % border.Length], part);
-                if (Vector2.Distance(at, last) < apart || map.islands.Select(island => island.coast).Concat(map.bridges).Any(edge => IsNear(edge, at))) continue;
-                last = at;
-                for (var cloud = 0; cloud < 3; cloud++)
-                {
-                    var view = new SceneObject("cloud") { LocalPosition = at + new Vector2(random.Range(-.7f, .7f), random.Range(-.7f, .3f)), LocalScale = new(random.Range(.9f, 1.4f)) }.Add<PictureView>();
-                    (view.picture, view.layer) = ("cloud", View.Above);
-                }
-            }
-    }
-
-    static bool IsNear(Vector2[] edge, Vector2 at)
-    {
-        for (var i = 0; i < edge.Length; i++)
-        {
-            var (from, way) = (edge[i], edge[(i + 1) % edge.Length] - edge[i]);
-            if (Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1)) < shore) return true;
-        }
-        return false;
     }
 }

@@ -14,11 +14,19 @@ public static class HomeLand
 
     static readonly Tint sea = Tint.Parse("#45AEE0"), ink = Tint.Parse("#3A2140"), plank = Tint.Parse("#C08A52"), seam = Tint.Parse("#8A5A38"), rail = Tint.Parse("#A1663A"), under = Tint.Parse("#552A5B9A"), brown = Tint.Parse("#5A3A3A");
 
+    /// <summary>All of it at once.</summary>
     public static SceneObject Lay(HomeMapData map)
     {
-        var root = new SceneObject("Country");
-        Sea(map, root);
+        var root = Begin(map);
         foreach (var island in map.islands) Lay(island, root);
+        return root;
+    }
+
+    /// <summary>Everything but the islands, which <see cref="Lay(HomeIsland, SceneObject)"/> adds one by one.</summary>
+    public static SceneObject Begin(HomeMapData map, SceneObject? parent = null)
+    {
+        var root = new SceneObject("Country", parent);
+        Sea(map, root);
         foreach (var bridge in map.bridges) Bridge(bridge[0], bridge[1], root);
         foreach (var building in map.buildings) Build(building, root);
         foreach (var sign in map.signs) Name(sign, root);
@@ -42,7 +50,7 @@ public static class HomeLand
         (view.picture, view.shade) = (look, Shade.Nature);
     }
 
-    static void Lay(HomeIsland island, SceneObject root)
+    public static void Lay(HomeIsland island, SceneObject root)
     {
         var ground = new GroundPainter(MapLook.Load(island.ground), island.coast.Aggregate(Vector2.Min), island.coast.Aggregate(Vector2.Max), island.seed) { Border = Vector2.Zero };
         ground.Coast(island.coast);

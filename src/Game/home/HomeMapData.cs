@@ -25,6 +25,11 @@ public sealed class HomeMapData
     /// <summary>By the water, in the order in which their stages open; the first is number 7001.</summary>
     public Vector2[] fishingHoles = [];
 
+    /// <summary>Places that features ask for by their numbers.</summary>
+    public SpawnPointContainer Points => points ??= new(fishingHoles.Select(static (at, i) => (at, i)).ToDictionary(static hole => firstHole + hole.i, static hole => hole.at));
+    SpawnPointContainer? points;
+    const int firstHole = 7001;
+
     /// <summary>What stands at places where there is nothing just now.</summary>
     public HomeDecorRange[] gatheringDecor = [], eventDecor = [];
     public HomeQuestPlace[] battleQuests = [], transportQuests = [];

@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>What the player sees between two battles: the keep at dusk, and all ways that lead from it.</summary>
+/// <summary>What the player sees between two battles: the country around the keep, and all ways that lead from it.</summary>
 public sealed class ScreenMainMenu : ScreenCommon
 {
-    [Field(Required = true)] public Hill hill = null!;
     [Field(Required = true)] public Text stage = null!;
     [Field(Required = true)] public Bar lit = null!;
     [Field(Required = true)] public Portrait face = null!;
@@ -24,7 +23,6 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void UpdateView()
     {
-        hill.UpdateView();
         face.rig = ItemService.GetHero();
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));

@@ -75,6 +75,9 @@ public static class Joystick
         prey = (enemy, reach * Close, Time.Now + Look);
     }
 
+    /// <summary>He rides by himself to a place that was pressed.</summary>
+    public static bool IsOnTheWay => route.Count > 0 && !goesAround;
+
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
     public static bool IsMakingRoom => makesRoom && route.Count > 0;
 

@@ -1,0 +1,31 @@
+namespace Lanternhold;
+
+/// <summary>The country around the keep, with all that is found, met and asked for there. Who does not want to ride finds it in a list.</summary>
+sealed class HomeFeature : Feature
+{
+    public HomeFeature()
+    {
+        (Window, News) = (ModalKey.QuickTravel, () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count);
+        Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 };
+        Preview(() => new ScreenGatheringSpotRewardProperty(Sample()));
+        Preview(() => new ScreenGatheringSpotRewardAutoProperty([new(MoneyType.Gold, 240), new(MoneyType.Stamina, 2)]));
+        Preview(() => new ScreenHomeEventDialogProperty(Assets.Load<HomeEventCollection>()!.dataGroups[0], 0));
+        Preview(() => new ScreenHomeHiddenRewardQuestProperty(HomeHiddenRewardQuestService.GetQuestConfigArr()[0]));
+        Preview(() => new ScreenHomeHiddenRewardQuestResultProperty(Texts.Get("home", "story_1_result_1_des"), Texts.Get("home", "story_1_result_1_des_detail"), [new(MoneyType.Stamina, 1)], [new(MoneyType.Gem, 4)], true));
+        Preview(() => new ScreenHomeQuestBattleConfirmProperty(Assets.Load<HomeQuestBattleCollection>()!.dataGroups[0]));
+        Preview(() => new ScreenHomeQuestTransportProperty(Assets.Load<HomeQuestTransportCollection>()!.dataGroups[0], "home-baker"));
+    }
+
+    /// <summary>Something lies there, so that there is something to show.</summary>
+    static int Sample()
+    {
+        var spots = Player.Change<PlayerHomeGatheringSpot>().currentProgressList;
+        if (spots.Count == 0) spots.Add(new() { gatheringSpotId = 1 });
+        return spots[0].spawnPointId;
+    }
+
+    public override void AtHome(SceneObject home) => new SceneObject("country", home).Add<HomeMapLoader>();
+
+    /// <summary>Teams that have come home while he was away.</summary>
+    public override Task<bool> Ask() => Task.FromResult(HomeGatheringSpotService.CheckGatheringSpotRewardAuto());
+}

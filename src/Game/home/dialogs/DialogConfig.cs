@@ -1,0 +1,53 @@
+namespace Lanternhold;
+
+/// <summary>What a story does to whoever it happens to.</summary>
+public enum HomeHiddenRewardResultParamType
+{
+    gain_reward, lose_resource, unlock_quest,
+
+    /// <summary>For as many minutes as the value says. A ghost loses the rewards as well.</summary>
+    become_chicken, become_ghost,
+}
+
+/// <summary>A story in steps. It begins with step 1; each option leads to another step, or to a result that ends it.</summary>
+public class DialogConfig
+{
+    public DialogStepConfig[] stepConfigArr = [];
+    public DialogResultConfig[] resultConfigArr = [];
+
+    public DialogStepConfig? GetStepConfig(int stepId) => Array.Find(stepConfigArr, step => step.stepId == stepId);
+    public DialogResultConfig? GetResultConfig(int resultId) => Array.Find(resultConfigArr, result => result.resultId == resultId);
+}
+
+public sealed class DialogStepConfig
+{
+    public int stepId;
+    public string stepDes = "";
+    public DialogOptionConfig[] optionConfigArr = [];
+
+    /// <summary>Who has come so far can't ride on without an answer.</summary>
+    public bool CanEnd => optionConfigArr.Any(option => option.optionResultId > 0);
+}
+
+public sealed class DialogOptionConfig
+{
+    public int optionId, optionNextStepId;
+    public string optionDes = "";
+
+    /// <summary>Above 0 it ends the story.</summary>
+    public int optionResultId;
+}
+
+public sealed class DialogResultConfig
+{
+    public int resultId;
+    public string resultDes = "";
+    public HomeDialogResultParamConfig[] resultParamConfigArr = [];
+}
+
+public sealed class HomeDialogResultParamConfig
+{
+    public HomeHiddenRewardResultParamType resultParamType;
+    public float resultParamValue;
+    public Reward[] resultRewardArr = [];
+}

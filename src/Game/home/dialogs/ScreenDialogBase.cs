@@ -1,0 +1,54 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A story that the player leads by his answers. It is left with its result, and can be left before that only where no answer ends it.
+/// Who comes back begins anew.
+/// </summary>
+public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
+{
+    [Field(Required = true)] public Text title = null!, textStepDes = null!;
+    [Field(Required = true)] public DialogOptionViewList optionViewList = null!;
+
+    protected int currentStepId { get; private set; } = 1;
+
+    /// <summary>The first answer that ended it: a second one means nothing.</summary>
+    bool isOver;
+
+    protected abstract DialogConfig Story { get; }
+    protected abstract string Words(DialogStepConfig step);
+    protected abstract string Words(DialogOptionConfig option);
+    protected abstract void End(int resultId);
+
+    protected override void OnPrepareSet() => Hear(EventName.HomeMap.PopSuccessDialogResult, () => OnPressPop().Forget("The end of a story"));
+
+    protected override void OnPropertySet()
+    {
+        SoundManager.Play("story_begins");
+        Go(1);
+    }
+
+    protected virtual void Show(DialogStepConfig step)
+    {
+        textStepDes.text = Words(step);
+        optionViewList.Show(step, Words, Choose);
+    }
+
+    void Go(int step)
+    {
+        currentStepId = step;
+        if (Story.GetStepConfig(step) is { } found) Show(found);
+        else
+        {
+            Log.Error($"{Object.Name}: the story has no step {step}");
+            OnPressPop().Forget("A story without an end");
+        }
+    }
+
+    void Choose(DialogOptionConfig option)
+    {
+        if (isOver) return;
+        if (option.optionResultId <= 0) { Go(option.optionNextStepId); return; }
+        isOver = true;
+        End(option.optionResultId);
+    }
+}

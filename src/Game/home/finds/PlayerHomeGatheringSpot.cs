@@ -1,0 +1,42 @@
+namespace Lanternhold;
+
+/// <summary>What lies in the country just now.</summary>
+[Kept(DataPlayerType.PlayerHomeGatheringSpot)]
+public sealed class PlayerHomeGatheringSpot : PlayerRecord
+{
+    [Key("1")] public long nextRandomTimeStamp;
+    [Key("2")] public List<HomeGatheringSpotProgress> currentProgressList = [];
+
+    /// <summary>Stages whose first find has come.</summary>
+    [Key("3")] public List<int> listStageFirstSpawn = [];
+
+    /// <summary>The player has seen the list of finds.</summary>
+    [Key("4")] public bool notiFirstActive;
+}
+
+/// <summary>Something that was found: it lies there, a team is at it, or it can be fetched.</summary>
+[StoresFields]
+public sealed class HomeGatheringSpotProgress
+{
+    [Key("0")] public int gatheringSpotId;
+    [Key("1"), Range(0, 1000)] public int gatheringSpotLevel;
+
+    /// <summary>When the team is ready; 0 before it has begun.</summary>
+    [Key("2")] public long endTime;
+    [Key("4")] public int spawnPointId;
+    [Key("5"), Range(0, 1000)] public int numberWatchAds;
+
+    /// <summary>The furthest stage that was won when the team set out.</summary>
+    [Key("6")] public int stageIdStart;
+
+    public bool IsIdle => endTime <= 0;
+    public bool IsReady => !IsIdle && TimeService.IsKnown && TimeService.GetCurrentTime() >= endTime;
+    public bool IsDoing => !IsIdle && !IsReady;
+    public long TimeLeft => IsDoing ? endTime - TimeService.GetCurrentTime() : 0;
+
+    public HomeGatheringSpotConfig? Config => HomeGatheringSpotService.GetConfig(gatheringSpotId);
+    public HomeGatheringSpotRewardConfig? RewardConfig => Config?.GetRewardConfig(gatheringSpotLevel);
+
+    /// <summary>What it brings; it is fixed when the team sets out.</summary>
+    public List<Reward> GetRewards() => RewardConfig?.GetRewardArr(IsIdle ? HomeArrivals.Reached : stageIdStart) ?? [];
+}

@@ -1,0 +1,111 @@
+namespace Lanternhold;
+
+/// <summary>The place of a find.</summary>
+public sealed record ScreenGatheringSpotRewardProperty(int spawnPointId) : IModalProperty;
+
+/// <summary>What lies at a place, how long it takes, and what can be done about that.</summary>
+public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpotRewardProperty>
+{
+    [Field(Required = true)] public Text title = null!, textTimeRequire = null!, textTimeSkipGem = null!;
+    [Field(Required = true)] public Figure figure = null!;
+    [Field(Required = true)] public RewardsView views = null!;
+    [Field(Required = true)] public Bar sliderTimeRunning = null!;
+    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!;
+
+    int Place => Property.spawnPointId;
+    HomeGatheringSpotProgress? Spot => HomeGatheringSpotService.GetProgressPlayerData(Place);
+
+    protected override void OnPrepareSet()
+    {
+        buttonUpgrade.Clicked = () => UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardUpgrade, Property).Forget();
+        buttonStart.Clicked = () => HomeGatheringSpotService.StartProgress(Place);
+        buttonWatchAds.Clicked = () => HomeGatheringSpotService.WatchAds(Place);
+        buttonSkipGem.Clicked = () => HomeGatheringSpotService.SkipGem(Place);
+        buttonClaim.Clicked = () => HomeGatheringSpotService.ClaimProgressReward(Place);
+        UpdateOn(EventName.HomeMap.UpdateUnits);
+    }
+
+    protected override void OnPropertySet() => UpdateView();
+
+    protected override void OnSecond() { if (Property != null && Spot is { IsIdle: false }) UpdateView(); }
+
+    protected override void UpdateView()
+    {
+        // what was fetched is gone
+        if (Spot is not { Config: { } config, RewardConfig: { } reward } spot) { OnPressPop().Forget("A find that is gone"); return; }
+        title.text = Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}");
+        (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
+        views.InitOrUpdateView(spot.GetRewards());
+        textTimeRequire.text = spot.IsReady ? Texts.Get("home", "gathering_ready")
+            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : string.Format(Texts.Get("home", "gathering_time"), TimeUtils.ToTimeSpanString3(reward.duration));
+        sliderTimeRunning.Object.SetActive(spot.IsDoing);
+        sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
+
+        var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 };
+        buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
+        buttonStart.Object.SetActive(spot.IsIdle);
+        buttonWatchAds.Object.SetActive(hasFilm);
+        buttonSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
+        textTimeSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
+        buttonClaim.Object.SetActive(spot.IsReady);
+        if (hasFilm) buttonWatchAds.text = string.Format(Texts.Get("home", "gathering_film"), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeReduceWatchAds));
+        if (HomeGatheringSpotService.GetSkipPrice(Place) is { } price) buttonSkipGem.price = U.FormatAmount(price.number);
+    }
+}
+
+/// <summary>The same place, looked at more closely: what there is now, and what there would be.</summary>
+public sealed class ScreenGatheringSpotRewardUpgrade : ModalGeneric<ScreenGatheringSpotRewardProperty>
+{
+    [Field(Required = true)] public Text textTimeBefore = null!, textTimeAfter = null!;
+    [Field(Required = true)] public RewardsView rewardsViewBefore = null!, rewardsViewAfter = null!;
+    [Field(Required = true)] public Element after = null!, best = null!;
+    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!;
+
+    protected override void OnPrepareSet()
+    {
+        buttonUpgrade.Clicked = () => HomeGatheringSpotService.Upgrade(Property.spawnPointId);
+        buttonStart.Clicked = () => { if (HomeGatheringSpotService.StartProgress(Property.spawnPointId)) OnPressPop().Forget(); };
+        UpdateOn(EventName.HomeMap.UpdateUnits);
+    }
+
+    protected override void OnPropertySet() => UpdateView();
+
+    protected override void UpdateView()
+    {
+        if (HomeGatheringSpotService.GetProgressPlayerData(Property.spawnPointId) is not { Config: { } config, RewardConfig: { } now } spot) return;
+        var next = config.GetNext(spot.gatheringSpotLevel);
+        Show(now, rewardsViewBefore, textTimeBefore);
+        if (next != null) Show(next, rewardsViewAfter, textTimeAfter);
+        after.Object.SetActive(next != null);
+        best.Object.SetActive(next == null);
+        buttonUpgrade.Object.SetActive(next != null);
+        if (next != null) buttonUpgrade.price = U.FormatAmount(next.numberGemToUpgrade);
+    }
+
+    static void Show(HomeGatheringSpotRewardConfig config, RewardsView rewards, Text time)
+    {
+        rewards.InitOrUpdateView(config.GetRewardArr(HomeArrivals.Reached));
+        time.text = TimeUtils.ToTimeSpanString3(config.duration);
+    }
+}
+
+/// <summary>What the teams have brought home.</summary>
+public sealed record ScreenGatheringSpotRewardAutoProperty(IReadOnlyList<Reward> rewards) : IModalProperty;
+
+/// <summary>All teams that are ready are back, with all that they have found.</summary>
+public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGatheringSpotRewardAutoProperty>
+{
+    [Field(Required = true)] public RewardsView rewardsView = null!;
+    [Field(Required = true)] public Button btnClaimReward = null!;
+
+    protected override void OnPrepareSet() => btnClaimReward.Clicked = () => Claim().Forget("What the teams have found");
+
+    protected override void OnPropertySet() => rewardsView.InitOrUpdateView(Property.rewards);
+
+    async Task Claim()
+    {
+        if (Leaves) return;
+        await OnPressPop();
+        HomeGatheringSpotService.ClaimProgressAuto();
+    }
+}

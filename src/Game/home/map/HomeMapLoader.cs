@@ -1,0 +1,106 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The country between two battles, where the hero rides. It is laid around him first; the other islands follow while he is still behind the
+/// loading picture.
+/// </summary>
+public sealed class HomeMapLoader : Component
+{
+    /// <summary>How far right of a flag he begins, and how far below him the camera looks: in an upright window, buttons cover the lower third.</summary>
+    static readonly Vector2 besideFlag = new(3, 0), upright = new(0, -1.5f), wide = new(0, -.8f);
+
+    /// <summary>All that there is of the country, and sea around it.</summary>
+    static readonly Rect land = Rect.Between(new(-75, -66), new(75, 84));
+
+    /// <summary>Seconds after the loading picture has gone.</summary>
+    const double untilPreview = 1;
+
+    HomeMapData map = null!;
+    HomeUnlockAreaController area = null!;
+    CameraFollow follow = null!;
+    SceneObject hero = null!;
+    SimplePath path = null!;
+    Listeners? heard;
+    List<int> stages = [];
+    int level;
+
+    public override void OnCreate()
+    {
+        map = Assets.Load<HomeMapData>()!;
+        stages = HomeCampaignService.GetCurrentStageIdList();
+        level = Math.Min(HomeCampaignService.GetUnlockLevel(), map.listSpawnPoint.Length - 1);
+        PathGrid.Current = new(MapEdge.Land = land);
+        (heard = new()
+        {
+            { EventName.HomeMap.TeleToStageId, stage => TeleToPosition(GetStagePosition(stage)) }, { EventName.HomeMap.TeleToPosition, TeleToPosition },
+            { EventName.Scene.HideLoading, () => StartPreview().Forget("Land that opens") },
+        }).Begin(EventManager);
+
+        var (playing, furthest) = (HomeCampaignService.GetStageIndex(WorldMapService.stagePlaying), stages[level]);
+        var isPreview = HomeMapService.TakeShowPreviewStage(furthest) && level > 0;
+        // he sees from the stage before how the new land opens
+        var begins = isPreview && playing == level ? level - 1 : playing;
+        hero = new("hero", Object) { LocalPosition = map.listSpawnPoint[begins] + besideFlag };
+        Lay().Forget("The islands");
+
+        area = Object.Add<HomeUnlockAreaController>();
+        area.UpdateUnlockArea(map, level, isPreview);
+        hero.Add<HomePlayerUnit>().Wall = area.blockCollider;
+        Object.Add<HomeUnits>().IsOpen = area.IsOpen;
+        Object.Add<HomePresses>();
+        var fog = new SceneObject("fog", Object).Add<FogOfWar>();
+        // where he has won, he has been
+        for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
+        (path = new SceneObject("way", Object).Add<SimplePath>()).endPosition = map.listSpawnPoint[level];
+        path.Enabled = WorldMapService.GetStageMaxReached() == WorldMapService.firstStage;
+        if (path.Enabled) HomeMapService.SetShowPathToNextStage(furthest);
+        foreach (var walkers in map.walkers) DecoNPCSpawner.Begin(Object, walkers);
+        Object.Add<HomeLight>();
+        follow = Object.Add<CameraFollow>();
+        SoundManager.PlayWeather("environment_home");
+        OnFrame();
+        follow.ForceUpdatePosition();
+    }
+
+    public override void OnDestroy()
+    {
+        heard?.End();
+        SoundManager.StopWeather();
+        (MapEdge.Land, PathGrid.Current) = (MapEdge.Field, null);
+    }
+
+    /// <summary>One island a step, the nearest first.</summary>
+    async Task Lay()
+    {
+        var country = HomeLand.Begin(map, Object);
+        foreach (var island in map.islands.OrderBy(island => Vector2.DistanceSquared(hero.Position, island.coast.Aggregate(Vector2.Zero, (sum, at) => sum + at / island.coast.Length))))
+        {
+            HomeLand.Lay(island, country);
+            await Wait.Frames(1, WhileAlive);
+        }
+        // so that nothing is waited for when it comes into view
+        await World.Prepare();
+    }
+
+    public override void OnFrame()
+    {
+        follow.ahead = Wide.IsNow ? wide : upright;
+        World.Look = MapLook.Load(map.islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, Camera.Position)))!.ground);
+    }
+
+    /// <summary>The place of its flag.</summary>
+    public Vector2 GetStagePosition(int stage) => map.listSpawnPoint[Math.Min(HomeCampaignService.GetStageIndex(stage), map.listSpawnPoint.Length - 1)];
+
+    void TeleToPosition(Vector2 place)
+    {
+        Joystick.Stay();
+        hero.Position = place;
+        follow.ForceUpdatePosition();
+    }
+
+    async Task StartPreview()
+    {
+        await Wait.Seconds(untilPreview, Clock.Unscaled, WhileAlive);
+        area.StartFadeCloud();
+    }
+}

@@ -1,0 +1,147 @@
+namespace Lanternhold;
+
+/// <summary>One that stands there.</summary>
+public sealed class HomeMapBaseUnit : Component
+{
+    /// <summary>How far around its middle a press means it, and how high that is.</summary>
+    const float wide = .95f, high = .8f;
+
+    WordsView? words;
+    LightView? lamp;
+
+    public HomeMapUnit Data { get; private set; } = null!;
+
+    /// <summary>The hero is there, and was asked already.</summary>
+    internal bool isMet;
+
+    public void SetData(HomeMapUnit unit)
+    {
+        Data = unit;
+        if (unit.Clip != "") Object.GetBelow<Animator>()?.Play(unit.Clip);
+        if (Get<PictureView>() is { } drawing) drawing.colours = unit.Colours;
+        if (unit.Light > 0) (lamp ??= new SceneObject("Lamp", Object) { LocalPosition = new(.1f, .9f) }.Add<LightView>()).ground = unit.Light;
+        if (unit.Title != "" && words == null) Write();
+        words?.text = unit.Title;
+    }
+
+    /// <summary>Its title stands before its foot.</summary>
+    void Write()
+    {
+        var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
+        var board = tag.Add<PictureView>();
+        (board.picture, board.size, board.colours) = ("tag", new(1, .44f), "main=dark");
+        words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
+        (words.size, words.layer, words.height, words.order) = (.3f, View.Standing, -.58f, 1);
+    }
+
+    public bool IsAt(Vector2 place) => Data.Interact != null && Vector2.Distance(place, Object.Position + new Vector2(0, high * Data.Size)) < wide * Data.Size;
+    public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;
+}
+
+/// <summary>
+/// All that features have standing in the country. Whoever comes up to one of them is asked once, until he has left it; on the way to somewhere
+/// else he is not held up.
+/// </summary>
+public sealed class HomeUnits : Component
+{
+    static List<HomeMapUnits>? families;
+
+    readonly List<HomeMapBaseUnit> standing = [];
+    Listeners? heard;
+    long second;
+    bool isStale;
+
+    /// <summary>The one that he rides to.</summary>
+    HomeMapBaseUnit? wanted;
+
+    static HomeUnits() => Host.AtEnd(static () => families = null);
+
+    /// <summary>Where the hero can get to.</summary>
+    public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
+
+    public override void OnCreate()
+    {
+        (heard = new() { { EventName.HomeMap.UpdateUnits, () => isStale = true }, { EventName.Ui.PopModalHomeCheck, () => isStale = true } }).Begin(EventManager);
+        foreach (var family in families ??= Family.Members<HomeMapUnits>()) family.OnHome();
+    }
+
+    public override void OnStart() => Check();
+    public override void OnDestroy() => heard?.End();
+
+    public override void OnFrame()
+    {
+        if (second != TimeService.GetCurrentTime())
+        {
+            second = TimeService.GetCurrentTime();
+            foreach (var family in families!) family.OnSecond();
+        }
+        if (isStale) Check();
+        if (Rider.Position is { } hero) Meet(hero);
+    }
+
+    /// <summary>Who still stands there stays; others come and go.</summary>
+    void Check()
+    {
+        isStale = false;
+        var points = Assets.Load<HomeMapData>()!.Points;
+        var before = standing.ToList();
+        standing.Clear();
+        foreach (var unit in families!.SelectMany(family => family.GetUnits(points)))
+        {
+            if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
+            var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
+            if (known != null) before.Remove(known); else known = Stand(unit);
+            known.SetData(unit);
+            standing.Add(known);
+        }
+        foreach (var gone in before) gone.Object.Destroy();
+    }
+
+    HomeMapBaseUnit Stand(HomeMapUnit unit)
+    {
+        var thing = new SceneObject(unit.Look, Object) { LocalPosition = unit.At, LocalScale = new(unit.Size) };
+        if (Assets.File(unit.Look, ".xml") != null) Assets.Load<Template>(unit.Look)!.Create(thing);
+        else if (Rigs.Exists(unit.Look)) thing.Add<Animator>().rig = unit.Look;
+        else
+        {
+            var view = thing.Add<PictureView>();
+            (view.picture, view.shade, view.shadow) = (unit.Look, Shade.Units, true);
+        }
+        return thing.Add<HomeMapBaseUnit>();
+    }
+
+    void Meet(Vector2 hero)
+    {
+        // somebody who is a chicken is known to nobody
+        var canMeet = UILoader.IsNoModalShowed() && HomeDisguise.Look == "";
+        if (!Joystick.IsOnTheWay) wanted = null;
+        foreach (var unit in standing)
+            if (!unit.IsNear(hero)) unit.isMet = false;
+            else if (canMeet && !unit.isMet && (unit == wanted || !Joystick.IsOnTheWay))
+            {
+                Meet(unit);
+                return;
+            }
+    }
+
+    static void Meet(HomeMapBaseUnit unit)
+    {
+        unit.isMet = true;
+        Joystick.Stay();
+        unit.Data.Interact!();
+    }
+
+    /// <summary>The one that a place of the world belongs to, the nearest of several.</summary>
+    public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
+
+    /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
+    public void Press(HomeMapBaseUnit unit)
+    {
+        if (unit.Data.IsMetFromAfar || Rider.Position is { } hero && unit.IsNear(hero)) Meet(unit);
+        else
+        {
+            Joystick.RideTo(unit.Data.At);
+            wanted = unit;
+        }
+    }
+}

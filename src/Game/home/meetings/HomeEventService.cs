@@ -1,0 +1,80 @@
+namespace Lanternhold;
+
+/// <summary>Who waits beside the road just now.</summary>
+[Kept(DataPlayerType.PlayerHomeEvent)]
+public sealed class PlayerHomeEvent : PlayerRecord
+{
+    [Key("0")] public long nextRandomTimeStamp;
+    [Key("2")] public List<HomeEventLocation> currentHomeEventLocation = [];
+}
+
+public sealed class HomeEventLocation
+{
+    [Key("0")] public int homeEventId;
+    [Key("1")] public int spawnPointId;
+}
+
+/// <summary>Meetings: somebody waits beside the road with a story, until the player has brought it to an end. New ones come by themselves.</summary>
+public static class HomeEventService
+{
+    static PlayerHomeEvent Data => Player.Get<PlayerHomeEvent>();
+    static HomeEventConfig[] Kinds => Assets.Load<HomeEventCollection>()?.dataGroups ?? [];
+    static HomeEventUnlockConfig[] Unlocks => Assets.Load<HomeEventCommonCollection>()?.dataGroups.FirstOrDefault()?.unlockConfigArr ?? [];
+
+    public static HomeEventConfig? GetHomeEventConfig(int id) => Array.Find(Kinds, kind => kind.homeEventId == id);
+
+    /// <summary>All who wait.</summary>
+    public static IReadOnlyList<HomeEventLocation> GetHomeEventLocationPlayerDataList() => Data.currentHomeEventLocation;
+    public static int GetMaxNumberEvent() => Math.Max(HomeArrivals.Now(Unlocks)?.maxNumberEvent ?? 0, Data.currentHomeEventLocation.Count);
+
+    /// <summary>Seconds until somebody else may come, and how many lie between two arrivals.</summary>
+    public static (long Left, int Of) GetNextRandomEventDuration() => (Data.nextRandomTimeStamp - TimeService.GetCurrentTime(), HomeArrivals.Now(Unlocks)?.intervalRandomEvent ?? 0);
+
+    /// <summary>Looks whether somebody has come. Nothing happens before the time.</summary>
+    public static void TryAddRandomHomeEvent()
+    {
+        var next = Data.nextRandomTimeStamp;
+        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)],
+            Kinds.Select(static kind => kind.homeEventId).Except(Data.currentHomeEventLocation.Select(static one => one.homeEventId)));
+        if (next == Data.nextRandomTimeStamp) return;
+        var data = Player.Change<PlayerHomeEvent>();
+        data.nextRandomTimeStamp = next;
+        data.currentHomeEventLocation.AddRange(came.Select(static one => new HomeEventLocation { spawnPointId = one.Place, homeEventId = one.Kind }));
+        if (came.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
+    }
+
+    /// <summary>Lets whoever waits at a place tell his story.</summary>
+    public static void GotoEvent(int spawnPointId)
+    {
+        if (Data.currentHomeEventLocation.Find(one => one.spawnPointId == spawnPointId) is { } there && GetHomeEventConfig(there.homeEventId) is { } config)
+            UILoader.ShowModal(ModalKey.ScreenHomeEventDialog, new ScreenHomeEventDialogProperty(config, spawnPointId)).Forget();
+    }
+
+    /// <summary>The story ends, once: whoever has told it is gone.</summary>
+    public static void ShowScreenDialogResult(int spawnPointId, HomeEventConfig config, int resultId)
+    {
+        if (config.dialogConfig.GetResultConfig(resultId) is not { } result || Player.Change<PlayerHomeEvent>().currentHomeEventLocation.RemoveAll(one => one.spawnPointId == spawnPointId) == 0) return;
+        foreach (var param in result.resultParamConfigArr)
+            if (param.resultParamType is HomeHiddenRewardResultParamType.become_chicken or HomeHiddenRewardResultParamType.become_ghost)
+                HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
+        PublisherService.NotifyListener(SubjectType.HomeEventCount);
+        var key = $"story_{config.viewId}_result_{resultId}_des";
+        DialogResults.Show(ModalKey.ScreenHomeDialogResult, result, Texts.Get("home", key), Texts.Find("home", key + "_detail") ?? "");
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+    }
+}
+
+/// <summary>Those who wait, where they wait.</summary>
+sealed class HomeEventUnits : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
+    {
+        var places = Assets.Load<HomeMapData>()!.eventPoints;
+        return from one in HomeEventService.GetHomeEventLocationPlayerDataList()
+            where one.spawnPointId >= 0 && one.spawnPointId < places.Length && HomeEventService.GetHomeEventConfig(one.homeEventId) != null
+            select new HomeMapUnit($"Event/deco_event_{one.homeEventId}", places[one.spawnPointId], () => HomeEventService.GotoEvent(one.spawnPointId));
+    }
+
+    public override void OnHome() => HomeEventService.TryAddRandomHomeEvent();
+    public override void OnSecond() => HomeEventService.TryAddRandomHomeEvent();
+}

@@ -1,0 +1,33 @@
+namespace Lanternhold;
+
+/// <summary>Who tells a story, and where he waits.</summary>
+public sealed record ScreenHomeEventDialogProperty(HomeEventConfig homeEventConfig, int spawnPointId) : IModalProperty;
+
+/// <summary>Somebody beside the road has something to say.</summary>
+public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDialogProperty>
+{
+    [Field(Required = true)] public Image imageStepPreview = null!;
+    [Field(Required = true)] public Element containerButtonExit = null!;
+    [Field(Required = true)] public Button btnExit = null!;
+
+    HomeEventConfig Event => Property.homeEventConfig;
+
+    protected override DialogConfig Story => Event.dialogConfig;
+    protected override string Words(DialogStepConfig step) => Texts.Get("home", $"story_{Event.viewId}_step_{step.stepId}").Replace("{{", "\"");
+    protected override string Words(DialogOptionConfig option) => Texts.Get("home", $"story_{Event.viewId}_step_{currentStepId}_option_{option.optionId}");
+    protected override void End(int resultId) => HomeEventService.ShowScreenDialogResult(Property.spawnPointId, Event, resultId);
+
+    protected override void OnPrepareSet()
+    {
+        base.OnPrepareSet();
+        btnExit.Clicked = () => OnPressPop().Forget();
+    }
+
+    protected override void Show(DialogStepConfig step)
+    {
+        title.text = Event.Name;
+        imageStepPreview.picture = $"Graphics/EventStoryPreview/story_{Event.viewId}_{step.stepId}";
+        containerButtonExit.Object.SetActive(!step.CanEnd);
+        base.Show(step);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Lanternhold;
+
+/// <summary>Quests that hang at posts in the country. Each end opens the next one.</summary>
+[Content("Collection/home_map/home_hidden_reward_quest_config")]
+public sealed class HomeHiddenRewardQuestCollection { public HomeHiddenRewardQuestConfig[] dataGroups = []; }
+
+/// <summary>Its words are written here, or named: "@home_quest/key".</summary>
+public sealed class HomeHiddenRewardQuestConfig : DialogConfig
+{
+    public int questId;
+    public string questName = "";
+
+    /// <summary>It hangs there only once another one has led to it.</summary>
+    public bool isNeedUnlock;
+
+    public string Name => Words(questName);
+
+    internal static string Words(string text) => text.Split('/', 2) is [['@', .. var table], var key] ? Texts.Get(table, key) : text;
+}
+
+/// <summary>Which quests the player knows, and how they have ended.</summary>
+[Kept(DataPlayerType.PlayerHomeHiddenRewardQuest)]
+public sealed class PlayerHomeHiddenRewardQuest : PlayerRecord
+{
+    [Key("0")] public Dictionary<int, HomeHiddenRewardQuestProgress> questProgressDataDict = [];
+}
+
+public sealed class HomeHiddenRewardQuestProgress
+{
+    /// <summary>The last end; 0 before there was one.</summary>
+    [Key("0")] public int resultId;
+
+    /// <summary>All that the player has seen, each of which has paid once.</summary>
+    [Key("1")] public List<int> resultIdList = [];
+}
+
+/// <summary>Small tales with several ends. One that has ended hangs nowhere any more, but can be told again for its other ends.</summary>
+public static class HomeHiddenRewardQuestService
+{
+    static PlayerHomeHiddenRewardQuest Data => Player.Get<PlayerHomeHiddenRewardQuest>();
+
+    public static HomeHiddenRewardQuestConfig[] GetQuestConfigArr() => Assets.Load<HomeHiddenRewardQuestCollection>()?.dataGroups ?? [];
+    public static HomeHiddenRewardQuestConfig? GetQuestConfig(int questId) => Array.Find(GetQuestConfigArr(), quest => quest.questId == questId);
+
+    public static HomeHiddenRewardQuestProgress? GetProgress(int questId) => Data.questProgressDataDict.GetValueOrDefault(questId);
+    public static bool IsUnlockQuest(int questId) => GetQuestConfig(questId) is { } quest && (!quest.isNeedUnlock || GetProgress(questId) != null);
+    public static bool IsFinishQuest(int questId) => GetProgress(questId) is { resultId: > 0 };
+
+    public static void Show(int questId)
+    {
+        if (GetQuestConfig(questId) is { } quest) UILoader.ShowModal(ModalKey.ScreenHomeHiddenRewardQuest, new ScreenHomeHiddenRewardQuestProperty(quest)).Forget();
+    }
+
+    /// <summary>A quest ends. What an end brings and costs, it does the first time.</summary>
+    public static void ShowResult(int questId, int resultId)
+    {
+        if (GetQuestConfig(questId) is not { } quest || quest.GetResultConfig(resultId) is not { } result) return;
+        if (GetProgress(questId)?.resultIdList.Contains(resultId) == true)
+        {
+            void Close() => EventManager.Emit(EventName.HomeMap.PopSuccessDialogResult);
+            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("home", "story_result"), Texts.Get("shop", "is_claimed_reward"), Close, Close)).Forget();
+            return;
+        }
+        var known = Player.Change<PlayerHomeHiddenRewardQuest>().questProgressDataDict;
+        if (!known.TryGetValue(questId, out var progress)) known[questId] = progress = new();
+        progress.resultId = resultId;
+        progress.resultIdList.Add(resultId);
+        List<string> words = [HomeHiddenRewardQuestConfig.Words(result.resultDes)];
+        foreach (var next in result.resultParamConfigArr.Where(static param => param.resultParamType == HomeHiddenRewardResultParamType.unlock_quest).Select(static param => GetQuestConfig((int)param.resultParamValue)).OfType<HomeHiddenRewardQuestConfig>())
+        {
+            if (IsUnlockQuest(next.questId)) continue;
+            known[next.questId] = new();
+            words.Add(string.Format(Texts.Get("home", "story_unlock"), next.Name));
+        }
+        DialogResults.Show(ModalKey.ScreenHomeHiddenRewardQuestResult, result, words[0], string.Join('\n', words.Skip(1)));
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+    }
+}
+
+/// <summary>The posts of all quests that wait for their first end.</summary>
+sealed class HomeHiddenRewardQuestUnits : HomeMapUnits
+{
+    /// <summary>They hang that much higher than their places.</summary>
+    static readonly Vector2 up = new(0, 3.6f);
+
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
+    {
+        var places = Assets.Load<HomeMapData>()!.questPoints;
+        return from quest in HomeHiddenRewardQuestService.GetQuestConfigArr()
+            where HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId) && !HomeHiddenRewardQuestService.IsFinishQuest(quest.questId)
+            select new HomeMapUnit("quest-post", places[quest.questId % places.Length] + up, () => HomeHiddenRewardQuestService.Show(quest.questId));
+    }
+}

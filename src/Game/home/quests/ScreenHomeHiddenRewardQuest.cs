@@ -1,0 +1,29 @@
+namespace Lanternhold;
+
+public sealed record ScreenHomeHiddenRewardQuestProperty(HomeHiddenRewardQuestConfig questConfig) : IModalProperty;
+
+/// <summary>A quest from its post.</summary>
+public class ScreenHomeHiddenRewardQuest : ScreenDialogBase<ScreenHomeHiddenRewardQuestProperty>
+{
+    protected override DialogConfig Story => Property.questConfig;
+    protected override string Words(DialogStepConfig step) => HomeHiddenRewardQuestConfig.Words(step.stepDes);
+    protected override string Words(DialogOptionConfig option) => HomeHiddenRewardQuestConfig.Words(option.optionDes);
+    protected override void End(int resultId) => HomeHiddenRewardQuestService.ShowResult(Property.questConfig.questId, resultId);
+
+    protected override void Show(DialogStepConfig step)
+    {
+        title.text = Property.questConfig.Name;
+        base.Show(step);
+    }
+}
+
+/// <summary>Lets the player choose another end of a quest that he knows.</summary>
+public sealed class ScreenHomeQuestDialogChangeResult : ScreenHomeHiddenRewardQuest
+{
+    protected override DialogConfig Story => new()
+    {
+        stepConfigArr = [new() { stepId = 1, optionConfigArr = [.. Property.questConfig.resultConfigArr.Select(static end => new DialogOptionConfig { optionResultId = end.resultId, optionDes = end.resultDes })] }],
+    };
+
+    protected override string Words(DialogStepConfig step) => Texts.Get("home", "story_choose_end");
+}

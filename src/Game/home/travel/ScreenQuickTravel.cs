@@ -1,0 +1,219 @@
+namespace Lanternhold;
+
+/// <summary>All that waits in the country, for those who don't want to ride there: finds, stories, and stages.</summary>
+public sealed class ScreenQuickTravel : ModalCommon
+{
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public QuickTravelPage gathering = null!, stories = null!, campaign = null!;
+    [Field(Required = true)] public Text nothing = null!;
+
+    QuickTravelPage Page => tabs.current switch { 0 => gathering, 1 => stories, _ => campaign };
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.HomeMap.UpdateUnits, EventName.Ui.PopModalHomeCheck);
+        tabs.Load([Texts.Get("home", "travel_finds"), Texts.Get("home", "travel_stories"), Texts.Get("home", "travel_stages")], _ => UpdateView(),
+            HomeGatheringSpotService.CountNews() > 0 || HomeEventService.GetHomeEventLocationPlayerDataList().Count == 0 ? 0 : 1);
+    }
+
+    protected override void UpdateView()
+    {
+        foreach (var page in (QuickTravelPage[])[gathering, stories, campaign]) page.Object.SetActive(page == Page);
+        nothing.Object.SetActive(Page.Show() == 0);
+        tabs.Tabs[0].badge?.Count = HomeGatheringSpotService.CountNews();
+        tabs.Tabs[1].badge?.Count = HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+    }
+
+    protected override void OnSecond() => Page.OnSecond();
+}
+
+/// <summary>One of its lists.</summary>
+public abstract class QuickTravelPage : Group
+{
+    [Field(Required = true)] public ListView list = null!;
+
+    /// <summary>How long it is until more may come.</summary>
+    [Field] public Bar? progressViewTimeSpawnEvent;
+
+    /// <summary>Shows everything as it is now, and says how much that is.</summary>
+    public abstract int Show();
+    public virtual void OnSecond() { }
+
+    protected void ShowNext((long Left, int Of) next)
+    {
+        if (progressViewTimeSpawnEvent is not { } bar) return;
+        bar.Object.SetActive(next is { Left: > 0, Of: > 0 });
+        if (next is { Left: > 0, Of: > 0 }) (bar.value, bar.text) = (1 - (float)next.Left / next.Of, TimeUtils.ToTimeSpanString2(next.Left));
+    }
+
+    protected static RowKind Row(float height, string template) => new(height, parent => Assets.Load<Template>(template)!.Create(parent));
+}
+
+/// <summary>Finds: what is ready first, then what takes its time.</summary>
+public sealed class QuickTravelGatheringContainer : QuickTravelPage
+{
+    static readonly RowKind row = Row(220, "Prefabs/quick_travel_gathering");
+
+    [Field(Required = true)] public Text textFreeGatheringSlot = null!, textInUseGatheringSlot = null!, textNumberSpot = null!;
+
+    public override int Show()
+    {
+        (textFreeGatheringSlot.text, textInUseGatheringSlot.text) = ($"{Texts.Get("home", "gathering_idle_team")} {HomeGatheringSpotService.GetNumberFreeGatheringTeam()}",
+            $"{Texts.Get("home", "gathering_doing_team")} {HomeGatheringSpotService.GetNumberInUseGatheringTeam()}");
+        List<HomeGatheringSpotProgress> spots = [.. HomeGatheringSpotService.GetProgressPlayerDataList().Where(static spot => spot.Config != null)
+            .OrderByDescending(static spot => spot.IsReady).ThenByDescending(static spot => spot.IsDoing).ThenByDescending(static spot => spot.Config!.spotRarity)];
+        textNumberSpot.text = $"{Texts.Get("home", "home_number_limited_gathering_spot")} {spots.Count}/{HomeGatheringSpotService.GetMaxNumberGatheringSpot()}";
+        list.Load(spots.Count, row, (view, i) => view.Get<QuickTravelGatheringViewItem>()!.SetData(spots[i]));
+        OnSecond();
+        return spots.Count;
+    }
+
+    public override void OnSecond()
+    {
+        ShowNext(HomeGatheringSpotService.GetNextRandomDuration());
+        foreach (var (_, view) in list.Rows) view.Get<QuickTravelGatheringViewItem>()!.OnSecond();
+    }
+}
+
+public sealed class QuickTravelGatheringViewItem : Panel
+{
+    [Field(Required = true)] public Panel imageBgRarity = null!;
+    [Field(Required = true)] public Image imageGatheringIcon = null!;
+    [Field(Required = true)] public Text textGatheringTitle = null!, containerComplete = null!;
+    [Field(Required = true)] public RewardsView gatheringRewardView = null!;
+    [Field(Required = true)] public Button buttonGoTo = null!;
+    [Field(Required = true)] public Bar sliderTimeRunning = null!;
+    [Field(Required = true)] public Badge noti = null!;
+
+    HomeGatheringSpotProgress spot = null!;
+
+    public void SetData(HomeGatheringSpotProgress spot)
+    {
+        this.spot = spot;
+        imageBgRarity.colours = IconView.FrameColours((int)spot.Config!.spotRarity);
+        (imageGatheringIcon.picture, textGatheringTitle.text) = ($"Graphics/BannerGathering/banner_gathering_{spot.gatheringSpotId}", Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}"));
+        gatheringRewardView.InitOrUpdateView(spot.GetRewards());
+        buttonGoTo.Clicked = () => HomeGatheringSpotService.Show(spot.spawnPointId);
+        noti.Count = spot.IsReady || spot.IsIdle && HomeGatheringSpotService.GetNumberFreeGatheringTeam() > 0 ? 1 : 0;
+        containerComplete.Object.SetActive(spot.IsReady);
+        sliderTimeRunning.Object.SetActive(spot.IsDoing);
+        OnSecond();
+    }
+
+    public void OnSecond()
+    {
+        if (spot is { IsDoing: true, RewardConfig: { } config }) (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)spot.TimeLeft / config.duration, TimeUtils.ToTimeSpanString2(spot.TimeLeft));
+    }
+}
+
+/// <summary>Meetings and quests. One that has ended can be told again, for its other ends.</summary>
+public sealed class QuickTravelStoryContainer : QuickTravelPage
+{
+    static readonly RowKind row = Row(230, "Prefabs/quick_travel_story");
+
+    [Field(Required = true)] public Text textNumberEvent = null!;
+    [Field(Required = true)] public Button buttonFilterAll = null!, buttonFilterQuest = null!, buttonFilterEvent = null!;
+
+    bool isQuest = true, isEvent = true;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        buttonFilterAll.Clicked = () => Filter(true, true);
+        buttonFilterQuest.Clicked = () => Filter(true, false);
+        buttonFilterEvent.Clicked = () => Filter(false, true);
+    }
+
+    void Filter(bool quest, bool meeting)
+    {
+        (isQuest, isEvent) = (quest, meeting);
+        Show();
+    }
+
+    public override int Show()
+    {
+        string Colours(bool isOn) => isOn ? "main=orange" : "main=blue";
+        (buttonFilterAll.colours, buttonFilterQuest.colours, buttonFilterEvent.colours) = (Colours(isQuest && isEvent), Colours(isQuest && !isEvent), Colours(!isQuest && isEvent));
+        var meetings = HomeEventService.GetHomeEventLocationPlayerDataList();
+        textNumberEvent.text = $"{Texts.Get("home", "home_number_limited_event")} {meetings.Count}/{HomeEventService.GetMaxNumberEvent()}";
+        List<object> stories = [];
+        if (isEvent) stories.AddRange(meetings.Where(static one => HomeEventService.GetHomeEventConfig(one.homeEventId) != null));
+        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId)).OrderBy(static quest => HomeHiddenRewardQuestService.GetProgress(quest.questId)?.resultIdList.Count ?? 0));
+        list.Load(stories.Count, row, (view, i) => view.Get<QuickTravelStoryViewItem>()!.SetData(stories[i]));
+        OnSecond();
+        return stories.Count;
+    }
+
+    public override void OnSecond() => ShowNext(HomeEventService.GetNextRandomEventDuration());
+}
+
+public sealed class QuickTravelStoryViewItem : Panel
+{
+    [Field(Required = true)] public Text textStoryName = null!, textStoryType = null!;
+    [Field(Required = true)] public Image imageBanner = null!;
+    [Field(Required = true)] public Button buttonGoTo = null!;
+    [Field(Required = true)] public Row containerOptionTick = null!;
+
+    /// <param name="story">A meeting, or a quest.</param>
+    public void SetData(object story)
+    {
+        var quest = story as HomeHiddenRewardQuestConfig;
+        textStoryType.text = Texts.Get("home", quest == null ? "story_type_event" : "story_type_quest");
+        containerOptionTick.Object.SetActive(quest != null);
+        if (quest != null) Show(quest);
+        else if (story is HomeEventLocation one && HomeEventService.GetHomeEventConfig(one.homeEventId) is { } meeting)
+        {
+            (textStoryName.text, imageBanner.picture) = (meeting.Name, $"Graphics/BannerStory/banner_deco_event_{one.homeEventId}");
+            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "go_there"), "main=orange", () => HomeEventService.GotoEvent(one.spawnPointId));
+        }
+    }
+
+    void Show(HomeHiddenRewardQuestConfig quest)
+    {
+        var ends = HomeHiddenRewardQuestService.GetProgress(quest.questId)?.resultIdList ?? [];
+        (textStoryName.text, imageBanner.picture) = (quest.Name, "quest-post");
+        // a tick for each end that is known, the others are still to be found
+        containerOptionTick.Fill<Image, bool>("Prefabs/story_end", [.. quest.resultConfigArr.Select((_, i) => i < ends.Count)], (tick, isKnown) => tick.opacity = isKnown ? 1 : .25f);
+        (buttonGoTo.text, buttonGoTo.colours) = (Texts.Get("home", ends.Count == 0 ? "story_begin" : "story_other_end"), ends.Count == 0 ? "main=orange" : "main=blue");
+        buttonGoTo.Clicked = () => HomeHiddenRewardQuestService.Show(quest.questId);
+    }
+}
+
+/// <summary>The stages: the next locked one, then what can be played, the newest first.</summary>
+public sealed class QuickTravelCampaignContainer : QuickTravelPage
+{
+    static readonly RowKind row = Row(210, "Prefabs/quick_travel_campaign");
+
+    [Field(Required = true)] public Text textCompleteCount = null!;
+
+    public override int Show()
+    {
+        var (stages, hour) = (HomeCampaignService.GetCurrentStageIdList(), HomeCampaignService.currentDifficulty);
+        StageStatus Status(int stage) => HomeCampaignService.GetStatus(stage, hour);
+        textCompleteCount.text = string.Format(Texts.Get("home", "campaign_complete"), stages.Count(stage => Status(stage) == StageStatus.Passed), stages.Count);
+        List<int> shown = [.. stages.Where(stage => Status(stage) == StageStatus.Lock).Take(1), .. stages.Where(stage => Status(stage) != StageStatus.Lock).OrderBy(Status).ThenByDescending(static stage => stage)];
+        list.Load(shown.Count, row, (view, i) => view.Get<QuickTravelCampaignViewItem>()!.SetData(shown[i], hour));
+        return shown.Count;
+    }
+}
+
+public sealed class QuickTravelCampaignViewItem : Panel
+{
+    [Field(Required = true)] public Panel bgFrameCurrent = null!;
+    [Field(Required = true)] public Image imageStageIcon = null!;
+    [Field(Required = true)] public Text textStageTitle = null!;
+    [Field(Required = true)] public RewardsView rewardsView = null!;
+    [Field(Required = true)] public Button buttonGoTo = null!;
+
+    public void SetData(int stage, Difficulty hour)
+    {
+        var status = HomeCampaignService.GetStatus(stage, hour);
+        var own = WorldMapService.StageDifficultyId(stage, hour);
+        bgFrameCurrent.Object.SetActive(own == WorldMapService.stagePlaying);
+        imageStageIcon.picture = $"Graphics/IconFlagMap/flag_diff_{(WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss ? "boss_" : "")}{(int)hour}{(status == StageStatus.Lock ? "_disable" : "")}";
+        textStageTitle.text = WorldMapService.GetFullLocalize(own);
+        rewardsView.InitOrUpdateViewWithType([.. StageRewardBonusService.GetRewardVitoryPreview(own).Select(reward => (reward, RewardShowType.first_clear, status != StageStatus.Passed))]);
+        (buttonGoTo.text, buttonGoTo.icon, buttonGoTo.colours) = status == StageStatus.Lock ? ("", "lock", "main=grey") : (Texts.Get("home", "go_there"), "", "main=orange");
+        buttonGoTo.Clicked = () => StageMark.Pick(stage);
+    }
+}

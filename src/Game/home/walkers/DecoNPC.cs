@@ -1,0 +1,90 @@
+namespace Lanternhold;
+
+/// <summary>How those who stroll about the country come and go. Seconds and world units.</summary>
+[Content("Collection/home_map/deco_npc_config")]
+public sealed class DecoNPCConfig
+{
+    public int maxActiveNPCs = 3;
+    public Vector2 spawnInterval = new(10, 30), npcLifetime = new(5, 15);
+    public float moveSpeed = 1.5f, fadeTime = .5f;
+
+    /// <summary>The two ways that they go.</summary>
+    public Vector2 isometricUp = new(1, .5f), isometricDown = new(-1, -.5f);
+    public int poolSizePerType = 2;
+
+    static float Random(Vector2 range) => Rng.Game.Range(range.X, range.Y);
+    public float GetRandomSpawnInterval() => Random(spawnInterval);
+    public float GetRandomLifetime() => Random(npcLifetime);
+    public Vector2 GetRandomIsometricDirection() => (Rng.Game.Chance(.5f) ? isometricUp : isometricDown).Direction();
+}
+
+[Content("Collection/home_map/deco_npc_data")]
+public sealed class DecoNPCCollection { public DecoNPCData[] dataGroups = []; }
+
+public sealed class DecoNPCData
+{
+    public string npcId = "";
+    [Field(Names = typeof(Template))] public string npcTemplate = "";
+
+    /// <summary>How often he comes, beside the others.</summary>
+    public int weight = 1;
+}
+
+/// <summary>Somebody who strolls about for a while. He comes and goes softly, and is in nobody's way.</summary>
+public sealed class DecoNPC : Component
+{
+    Animator animator = null!;
+    DecoNPCConfig config = null!;
+    Vector2 moveDirection;
+    float lifetime, elapsedTime;
+
+    /// <summary>Sends him off from where he is.</summary>
+    public void Activate(DecoNPCConfig npcConfig)
+    {
+        (config, animator) = (npcConfig, Object.GetBelow<Animator>()!);
+        (lifetime, moveDirection, elapsedTime) = (config.GetRandomLifetime(), config.GetRandomIsometricDirection(), 0);
+        Object.LocalScale = new(moveDirection.X < 0 ? -1 : 1, 1);
+        animator.tint = Tint.White.Fade(0);
+    }
+
+    public override void OnFrame()
+    {
+        elapsedTime += Time.Delta;
+        var left = lifetime - elapsedTime;
+        if (left <= 0) { PoolService.Despawn(this); return; }
+        animator.tint = Tint.White.Fade(Math.Clamp(Math.Min(elapsedTime, left) / config.fadeTime, 0, 1));
+        var walks = elapsedTime > config.fadeTime && left > config.fadeTime;
+        animator.Play(walks ? "Move" : "Idle");
+        if (walks) Object.Position += moveDirection * config.moveSpeed * Time.Delta;
+    }
+}
+
+/// <summary>Lets people and animals of an island stroll about, a few at a time.</summary>
+public sealed class DecoNPCSpawner : Component
+{
+    readonly List<DecoNPC> active = [];
+    DecoNPCConfig config = null!;
+    DecoNPCData[] kinds = [];
+    Vector2[] places = [];
+    double next;
+
+    public static void Begin(SceneObject country, HomeWalkers walkers)
+    {
+        if (Assets.Load<DecoNPCConfig>() is not { } config || Assets.Load<DecoNPCCollection>() is not { } all) return;
+        var spawner = new SceneObject("walkers", country).Add<DecoNPCSpawner>();
+        (spawner.config, spawner.places, spawner.kinds) = (config, walkers.spawnPoints, [.. all.dataGroups.Where(kind => walkers.npcIds.Contains(kind.npcId))]);
+        spawner.next = Time.Now + config.GetRandomSpawnInterval();
+    }
+
+    public override void OnFrame()
+    {
+        if (Time.Now < next || places.Length == 0 || kinds.Length == 0) return;
+        next = Time.Now + config.GetRandomSpawnInterval();
+        active.RemoveAll(static one => !one.IsActive);
+        if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
+        if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(places), parent: Object) is not { } body) return;
+        var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
+        npc.Activate(config);
+        active.Add(npc);
+    }
+}

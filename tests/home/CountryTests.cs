@@ -1,0 +1,163 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The hero rides through the country between two battles.</summary>
+public sealed class CountryTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <param name="won">So many stages.</param>
+    void Start(int won = 0)
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        AppScenes.Register();
+        DataPlayer.InitNew();
+        TimeService.Ask();
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true);
+        for (var i = 0; i < won; i++) WorldMapService.SetStagePlayingAfterWinning(stages[i]);
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        GoHome();
+    }
+
+    static void GoHome()
+    {
+        SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget();
+        Host.Run(4);
+        UILoader.RemoveAllModals();
+    }
+
+    static Vector2 Hero => Rider.Position!.Value;
+    static HomeMapData Map => Assets.Load<HomeMapData>()!;
+    static void Hold(Key key, float seconds)
+    {
+        Input.Push(new(InputKind.KeyDown, Key: key));
+        Host.Run(seconds);
+        Input.Push(new(InputKind.KeyUp, Key: key));
+        Host.Run(.1f);
+    }
+
+    static void Press(Vector2 place)
+    {
+        var pixel = Camera.ToWindow(place);
+        Input.Push(new(InputKind.PointerDown, pixel));
+        Host.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, pixel));
+        Host.Run(.05f);
+    }
+
+    [Fact]
+    public void Whoever_never_rides_is_in_his_next_battle_with_two_presses()
+    {
+        Start(won: 3);
+        BattleSceneInit.Register();
+        ((ScreenMainMenu)UILoader.TopScreen!).battle.Press();
+        Host.Run(1);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.PreBattle));
+        Assert.Equal(101004, WorldMapService.stagePlaying);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+        Host.Run(6);
+        Assert.Equal(SceneConstant.BattleHome, Scenes.Active);
+    }
+
+    [Fact]
+    public void He_rides_by_keys_and_presses_and_a_window_stops_him()
+    {
+        Start(won: 1);
+        var from = Hero;
+        Hold(Key.Right, .5f);
+        Assert.InRange(Hero.X - from.X, 3.5f, 5);
+
+        Press(from);
+        Host.Run(2);
+        Assert.True(Vector2.Distance(from, Hero) < 1, $"He is at {Hero}");
+
+        Input.Push(new(InputKind.KeyDown, Key: Key.Right));
+        Host.Run(.1f);
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(.1f);
+        from = Hero;
+        Host.Run(1);
+        Assert.Equal(from, Hero);
+    }
+
+    [Fact]
+    public void A_flag_asks_whoever_rides_up_to_it_once_and_a_press_on_it_is_enough()
+    {
+        Start(won: 2);
+        var flag = Map.listSpawnPoint[2];
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(2, 0));
+        Hold(Key.Left, .3f);
+        Host.Run(.5f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.PreBattle));
+        UILoader.RemoveAllModals();
+        Host.Run(.5f);
+        Assert.True(UILoader.IsNoModalShowed());
+
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(4, 0));
+        Press(flag + new Vector2(0, .8f));
+        Host.Run(.5f);
+        Assert.Equal((true, 101003), (UILoader.IsCurrentModal(ModalKey.PreBattle), WorldMapService.stagePlaying));
+    }
+
+    [Fact]
+    public void Nobody_rides_beyond_what_is_open_and_the_next_win_opens_more()
+    {
+        Start(won: 1);
+        // to the sea in every direction, and along the shore
+        foreach (var key in (Key[])[Key.Left, Key.Up, Key.Right, Key.Down, Key.Left])
+        {
+            Hold(key, 4);
+            UILoader.RemoveAllModals();
+            Assert.True(RegionSplitter.IsPointInPolygon(Hero, Map.unlockAreas[1]), $"He has left the land at {Hero}");
+        }
+        Press(Map.listSpawnPoint[29]);
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+
+        WorldMapService.SetStagePlayingAfterWinning(101002);
+        GoHome();
+        // he sees from the stage before how its land opens
+        Assert.Equal(Map.listSpawnPoint[1] + new Vector2(3, 0), Hero);
+        GoHome();
+        Assert.Equal(Map.listSpawnPoint[2] + new Vector2(3, 0), Hero);
+    }
+
+    [Fact]
+    public void Fog_stays_away_from_where_he_has_been_also_after_a_restart()
+    {
+        static byte At(FogOfWar fog, Vector2 place) => fog.OpacityAt(place);
+        Start();
+        var (fog, been, never) = (Scenes.FindAll<FogOfWar>().Single(), Hero, Map.listSpawnPoint[20]);
+        Assert.Equal((0, 255), (At(fog, been), At(fog, never)));
+        Host.End();
+        Start();
+        Assert.Equal(0, At(Scenes.FindAll<FogOfWar>().Single(), been));
+
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        Preferences.Set("FogData", "no fog at all");
+        Host.End();
+        Start();
+        Assert.Equal(255, At(Scenes.FindAll<FogOfWar>().Single(), never));
+    }
+
+    [Fact]
+    public void Helpers_run_after_him_and_rest_beside_him()
+    {
+        Start(won: 10);
+        PetService.AddPet(60000, Rarity.Common);
+        PetService.EquipPet(PetService.GetPetData(60000)!, 0);
+        GoHome();
+        var helper = Scenes.FindAll<Animator>().Single(figure => figure.rig == "unit-60000").Object;
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, Hero + new Vector2(4, 0));
+        Host.Run(4);
+        Assert.InRange(Vector2.Distance(helper.Position, Hero), .1f, 3);
+    }
+}

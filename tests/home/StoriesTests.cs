@@ -1,0 +1,240 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What is found, met and asked for in the country, without the country itself.</summary>
+public sealed class StoriesTests : IDisposable
+{
+    public void Dispose() => Host.End();
+
+    static void Start()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        MoneyService.SetOne(MoneyType.Gem, 1000);
+    }
+
+    static float Purse => MoneyService.GetListMoneyReal().Sum(static money => money.number) + MoneyService.GetMoney(MoneyType.RandomScrollItem).number;
+
+    /// <summary>All ways through a story, as the places of its answers.</summary>
+    static IEnumerable<int[]> Ways(DialogConfig story, int step = 1, int depth = 0)
+    {
+        Assert.True(depth < 10, "The story goes round in a circle");
+        var options = story.GetStepConfig(step)!.optionConfigArr;
+        Assert.NotEmpty(options);
+        for (var i = 0; i < options.Length; i++)
+            if (options[i].optionResultId > 0) yield return [i];
+            else foreach (var way in Ways(story, options[i].optionNextStepId, depth + 1)) yield return [i, .. way];
+    }
+
+    /// <summary>Answers in the window that is open, looks at the end, and closes that.</summary>
+    static string Answer(int[] way)
+    {
+        Host.Run(.6f);
+        foreach (var answer in way)
+        {
+            // with both thumbs
+            var button = UILoader.TopModal!.Object.GetAll<DialogOptionViewItem>()[answer];
+            button.Press();
+            button.Press();
+            Host.Run(.7f);
+        }
+        var end = Assert.IsType<ScreenHomeHiddenRewardQuestResult>(UILoader.TopModal);
+        Assert.DoesNotContain('#', end.textDes.text + end.textDesDetail.text);
+        end.buttonConfirm.Press();
+        Host.Run(1);
+        Assert.True(UILoader.IsNoModalShowed(), "The story has ended, but its window stays");
+        return end.textDes.text;
+    }
+
+    [Fact]
+    public void Each_quest_can_be_played_to_its_end_by_every_choice_and_leads_to_all_others()
+    {
+        foreach (var first in HomeHiddenRewardQuestService.GetQuestConfigArr())
+        {
+            var ways = Ways(first).ToList();
+            for (var i = 0; i < ways.Count; i++)
+            {
+                Start();
+                var before = Purse;
+                HomeHiddenRewardQuestService.Show(first.questId);
+                Answer(ways[i]);
+                Assert.True(HomeHiddenRewardQuestService.IsFinishQuest(first.questId));
+                Assert.NotEqual(before, Purse);
+                // from here on by the first answers, and then by the last ones
+                for (var more = true; more;)
+                {
+                    more = false;
+                    foreach (var next in HomeHiddenRewardQuestService.GetQuestConfigArr().Where(quest => HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId) && !HomeHiddenRewardQuestService.IsFinishQuest(quest.questId)))
+                    {
+                        HomeHiddenRewardQuestService.ShowResult(next.questId, next.resultConfigArr[i % 2 == 0 ? 0 : ^1].resultId);
+                        more = true;
+                    }
+                }
+                Assert.All(HomeHiddenRewardQuestService.GetQuestConfigArr(), quest => Assert.True(HomeHiddenRewardQuestService.IsFinishQuest(quest.questId), $"After {first.questId} nobody gets to {quest.questId}"));
+                Host.End();
+            }
+        }
+        Start();
+    }
+
+    [Fact]
+    public void An_end_pays_once_however_often_the_quest_is_told()
+    {
+        Start();
+        var quest = HomeHiddenRewardQuestService.GetQuestConfigArr()[0];
+        HomeHiddenRewardQuestService.ShowResult(quest.questId, 2);
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        var before = Purse;
+        HomeHiddenRewardQuestService.ShowResult(quest.questId, 2);
+        Host.Run(1);
+        Assert.Equal((true, before), (UILoader.IsCurrentModal(ModalKey.Confirm), Purse));
+    }
+
+    [Fact]
+    public void Each_meeting_ends_by_every_choice_and_whoever_has_told_his_story_is_gone()
+    {
+        Start();
+        foreach (var meeting in Assets.Load<HomeEventCollection>()!.dataGroups)
+            foreach (var way in Ways(meeting.dialogConfig).ToList())
+            {
+                Player.Change<PlayerHomeEvent>().currentHomeEventLocation = [new() { homeEventId = meeting.homeEventId, spawnPointId = 3 }, new() { homeEventId = 1, spawnPointId = 4 }];
+                HomeEventService.GotoEvent(3);
+                Answer(way);
+                Assert.Equal(4, Assert.Single(HomeEventService.GetHomeEventLocationPlayerDataList()).spawnPointId);
+            }
+    }
+
+    [Fact]
+    public void A_chicken_becomes_a_ghost_and_then_himself()
+    {
+        Start();
+        HomeDisguise.Await(isGhost: true, 20);
+        HomeDisguise.Await(isGhost: false, 30);
+        var looks = new List<string>();
+        for (var second = 0; second < 60; second += 10)
+        {
+            HomeDisguise.Check();
+            looks.Add(HomeDisguise.Look);
+            Host.Run(10);
+        }
+        Assert.Equal(["home-chicken", "home-chicken", "home-chicken", "home-ghost", "home-ghost", ""], looks);
+    }
+
+    [Fact]
+    public void Fights_and_parcels_pay_once()
+    {
+        Start();
+        var fight = Assets.Load<HomeQuestBattleCollection>()!.dataGroups[0];
+        var before = MoneyService.GetMoney(MoneyType.Gem).number;
+        HomeQuestService.FinishQuest(fight);
+        HomeQuestService.FinishQuest(fight);
+        Assert.Equal(before + 10, MoneyService.GetMoney(MoneyType.Gem).number);
+
+        HomeQuestTransportService.ClaimStartQuest(201);
+        Assert.False(HomeQuestService.IsQuestFinished(201));
+        HomeQuestTransportService.StartQuest(201);
+        HomeQuestTransportService.ClaimStartQuest(202);
+        HomeQuestTransportService.ClaimStartQuest(201);
+        HomeQuestTransportService.ClaimStartQuest(201);
+        Assert.Equal((true, false, before + 16), (HomeQuestService.IsQuestFinished(201), HomeQuestService.IsQuestFinished(202), MoneyService.GetMoney(MoneyType.Gem).number));
+    }
+
+    // ---- finds, and time
+
+    static DateTime now;
+
+    /// <summary>The clock of the machine says something else, and the game is opened again.</summary>
+    static void Restart(string folder, DateTime at)
+    {
+        Host.End();
+        Host.Start();
+        Preferences.Open(folder);
+        now = at;
+        TimeService.Source = static () => Task.FromResult<DateTime?>(now);
+        DataPlayer.InitNew();
+        TimeService.Ask();
+    }
+
+    [Fact]
+    public void Finds_keep_their_time_over_midnight_restarts_and_a_clock_that_jumps()
+    {
+        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+        try
+        {
+            var evening = new DateTime(2026, 3, 28, 23, 50, 0);
+            Host.Start();
+            Restart(folder, evening);
+            WorldMapService.playerWorldMap.AddStageInfo(101001, StageStatus.Passed);
+            WorldMapService.playerWorldMap.AddStageInfo(101002, StageStatus.Passed);
+            HomeGatheringSpotService.CheckSpawn();
+            // the first find of the land lies at its place, and whatever has come by chance
+            var spot = HomeGatheringSpotService.GetProgressPlayerData(0)!;
+            Assert.Equal((1, true), (spot.gatheringSpotId, HomeGatheringSpotService.StartProgress(0)));
+            Assert.False(HomeGatheringSpotService.StartProgress(0));
+
+            Restart(folder, evening.AddMinutes(20));
+            Assert.Equal(600, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+
+            // a week back: it takes no longer than at first, and new ones come within the hour
+            Restart(folder, evening.AddDays(-7));
+            HomeGatheringSpotService.CheckSpawn();
+            Assert.Equal(1800, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+            Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
+
+            // and years ahead: ready, and no more of them than there is room for
+            Restart(folder, evening.AddYears(40));
+            HomeGatheringSpotService.CheckSpawn();
+            Assert.True(HomeGatheringSpotService.GetProgressPlayerData(0)!.IsReady);
+            Assert.InRange(HomeGatheringSpotService.GetProgressPlayerDataList().Count, 1, HomeGatheringSpotService.GetMaxNumberGatheringSpot());
+            Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
+
+            var before = MoneyService.GetMoney(MoneyType.Gold).number;
+            HomeGatheringSpotService.ClaimProgressReward(0);
+            HomeGatheringSpotService.ClaimProgressReward(0);
+            HomeGatheringSpotService.ClaimProgressAuto();
+            Assert.Equal(before + 50, MoneyService.GetMoney(MoneyType.Gold).number);
+        }
+        finally
+        {
+            Host.End();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3.5, 4)]
+    public void As_many_come_as_had_time_to(double intervals, int times)
+    {
+        Start();
+        var rows = new HomeGatheringSpotUnlockConfig[] { new() { stageId = 101001, intervalRandomSpot = 3600, maxNumberSpot = 30, minNumberRandomSpot = 2, maxNumberRandomSpot = 2, spawnPointConfigArr = [.. Enumerable.Range(0, 30).Select(i => new HomeSpawnPointConfig { unlockedSpawnPointId = i })] } };
+        var began = intervals == 0 ? 0 : TimeService.GetCurrentTime() - (long)(intervals * 3600);
+        var next = began;
+        var came = HomeArrivals.Come(rows, ref next, [0, 1], Enumerable.Range(100, 30));
+        Assert.Equal(2 * times, came.Count);
+        Assert.Equal(came.Count, came.DistinctBy(one => one.Kind).Count());
+        Assert.DoesNotContain(came, one => one.Place < 2);
+        Assert.Equal(intervals == 0 ? TimeService.GetCurrentTime() + 3600 : began + times * 3600, next);
+        Assert.Empty(HomeArrivals.Come(rows, ref next, [], [100]));
+    }
+
+    [Fact]
+    public void Gems_shorten_the_wait_and_what_is_ready_costs_nothing()
+    {
+        Start();
+        HomeGatheringSpotService.CheckSpawn();
+        var place = HomeGatheringSpotService.GetProgressPlayerDataList()[0].spawnPointId;
+        HomeGatheringSpotService.Upgrade(place);
+        Assert.Equal(999, MoneyService.GetMoney(MoneyType.Gem).number);
+        HomeGatheringSpotService.StartProgress(place);
+        HomeGatheringSpotService.Upgrade(place);
+        // an hour less a second
+        Host.Run(1);
+        Assert.Equal(30, HomeGatheringSpotService.GetSkipPrice(place)!.number);
+        HomeGatheringSpotService.SkipGem(place);
+        HomeGatheringSpotService.SkipGem(place);
+        Assert.Equal((969, true), (MoneyService.GetMoney(MoneyType.Gem).number, HomeGatheringSpotService.GetProgressPlayerData(place)!.IsReady));
+    }
+}
