@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The fight with the boss of a circle, against a small hold: <c>./play --scene GreatBed</c>, and <c>EveningHill</c> with the other one. <c>--only 4</c> begins with
-/// that phase, <c>--only 10016</c> shows that skill again and again. Nobody falls.
+/// The fight with the boss of a circle, against a small hold: <c>./play --scene GreatBed</c>, and <c>EveningHill</c> with the other one. <c>--only 0</c> stays by day,
+/// <c>--only 4</c> begins with that phase, <c>--only 10016</c> shows that skill again and again. Nobody falls.
 /// </summary>
 public sealed class BossFightScene : BattleListener
 {
-    const int troops = 12;
+    const int troops = 30;
 
     public static void Register()
     {
@@ -22,6 +22,7 @@ public sealed class BossFightScene : BattleListener
 
     public override void OnCreate()
     {
+        if (Scenery.Only == 0) return;
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>
         {
             for (var floor = 1; floor <= 2; floor++) foreach (var building in BuildingService.buildingDict.Values.ToArray()) if (building.Level < floor) building.logic.UpgradeSuccess(0);

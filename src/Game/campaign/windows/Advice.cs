@@ -8,7 +8,7 @@ public sealed class Advice : Panel
     public override void OnCreate()
     {
         base.OnCreate();
-        words.text = LastNight.Advice() ?? ModeService.ModeGamePlay.Names.GetHint(ModeService.CurrentStage);
+        words.text = ModeService.ModeGamePlay.Names.GetReason() is { Length: > 0 } reason ? reason : LastNight.Advice() ?? ModeService.ModeGamePlay.Names.GetHint(ModeService.CurrentStage);
         Object.SetActive(words.text != "");
     }
 }

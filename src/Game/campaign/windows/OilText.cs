@@ -6,6 +6,8 @@ public sealed class OilText : Text
     public override void OnFrame()
     {
         base.OnFrame();
+        // a battle that asks for something else, or for nothing, was just played
+        if (SceneConstant.IsInAnyBattle && ModeService.GetRequireCost()?.id != (int)MoneyType.Stamina) { text = ""; return; }
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
         var wait = WorldMapService.TimeToPay(WorldMapService.stagePlaying);
         text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? Texts.Get("world_map", "free")

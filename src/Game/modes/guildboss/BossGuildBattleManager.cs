@@ -7,10 +7,13 @@ namespace Lanternhold;
 public sealed class BossGuildBattleManager : BattleListener
 {
     /// <summary>Half the heights that the camera shows by day and from nightfall on, and the seconds in which it goes there.</summary>
-    const float byDay = 11.4f, byNight = 12.4f, zoom = 2, wide = 12;
+    const float byDay = 11.4f, byNight = 12.4f, zoom = 2, hurry = 1.5f;
 
     /// <summary>It shows what lies above this line: the bed and, up to below the clock, whoever lives in it. It leans a little to the hero.</summary>
     const float foot = -10.6f, leans = .1f;
+
+    /// <summary>The part of the picture that the clock takes from the head; a wide window has it at the side.</summary>
+    const float clock = .075f, beside = .01f;
 
     /// <summary>Seconds for which everybody looks at who has nodded off.</summary>
     const float farewell = 3.4f;
@@ -23,7 +26,7 @@ public sealed class BossGuildBattleManager : BattleListener
     [Field(Required = true)] public Bar progress = null!;
     [Field(Required = true)] public PhaseLamps phases = null!;
 
-    float size = byDay;
+    float size = byDay, top;
     int seconds = -1;
     long seen = -1;
 
@@ -99,8 +102,8 @@ public sealed class BossGuildBattleManager : BattleListener
     public override void OnLateFrame()
     {
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } hero) return;
-        // a wide window has the clock beside the boss
-        var view = Camera.Aspect > 1 ? Math.Min(size, wide) : size;
+        if (BattleManager.enemyList is [var boss, ..] && boss.Unit.Get<Animator>() is { } figure) top += (boss.UnitTransform.Position.Y + figure.Top - top) * Math.Min(1, hurry * Time.Delta);
+        var view = Math.Max(size, (top - foot) / 2 / (1 - (Camera.Aspect > 1 ? beside : clock)));
         camera.View = view;
         var (place, middle) = (hero.UnitTransform.Position, new Vector2(0, foot + view));
         camera.ahead = middle + leans * (place - middle) - place;

@@ -25,6 +25,8 @@ public sealed class BossGuildConfig : IMapConfig
 /// </summary>
 public class BossGuildModeInterface : IModeGamePlay
 {
+    const int circle = 1001;
+
     readonly GuildBossDifficulty difficulty;
     readonly BossFightTerms terms;
     readonly BossGuildConfig map;
@@ -33,13 +35,13 @@ public class BossGuildModeInterface : IModeGamePlay
     /// <summary>To be found by its type.</summary>
     public BossGuildModeInterface() : this(GuildBossDifficulty.Easy, new()) { }
 
-    public BossGuildModeInterface(GuildBossDifficulty difficulty, BossFightTerms terms) : this(1001, difficulty, terms) { }
+    public BossGuildModeInterface(GuildBossDifficulty difficulty, BossFightTerms terms) : this(circle, difficulty, terms) { }
 
     protected BossGuildModeInterface(int stage, GuildBossDifficulty difficulty, BossFightTerms terms)
     {
         (this.difficulty, this.terms) = (difficulty, terms);
         map = Array.Find(Assets.Load<BossGuildModeCollection>()!.dataGroups, row => row.stageId == stage) ?? throw new ArgumentException($"There is no fight {stage}");
-        (Rules, Rewards) = (new BossRules(terms), new BossRewards(terms));
+        (Rules, Rewards, Names) = (new BossRules(terms), new BossRewards(terms), new BossNames(stage));
     }
 
     public override ModeType ModeType => ModeType.BossGuild;
@@ -127,6 +129,13 @@ public class BossGuildModeInterface : IModeGamePlay
         public override bool CanShowTakeDamage() => true;
     }
 
+    sealed class BossNames(int stage) : ModeNames
+    {
+        public override string GetStageBattleResult(int stageId) => Texts.Get("guild", stage == circle ? "boss" : "world_boss");
+        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatNumber(BossFight.Damage, RoundingType.NotRounding, 2));
+        public override string GetReason() => BossFight.Reason;
+    }
+
     sealed class BossRewards(BossFightTerms terms) : ModeRewards
     {
         /// <summary>A price of nothing offers the fight once more.</summary>
@@ -134,8 +143,8 @@ public class BossGuildModeInterface : IModeGamePlay
     }
 }
 
-/// <summary>The one whom all circles meet on Evening Hill. He brings nothing and costs nothing.</summary>
-public sealed class BossWorldModeInterface() : BossGuildModeInterface(1002, GuildBossDifficulty.Easy, new())
+/// <summary>The one whom all circles meet on Evening Hill, as strong as their own was last. He brings nothing and costs nothing, and nobody pays for houses there.</summary>
+public sealed class BossWorldModeInterface() : BossGuildModeInterface(1002, BossFight.Difficulty, new())
 {
     public override ModeType ModeType => ModeType.BossWorld;
     public override string Scene => SceneConstant.BossWorld;
@@ -143,6 +152,12 @@ public sealed class BossWorldModeInterface() : BossGuildModeInterface(1002, Guil
     protected override BossGuildModeInterface Again() => new BossWorldModeInterface();
 
     public override void AddSilverGame() { }
+
+    public override async Task InitMap()
+    {
+        await base.InitMap();
+        foreach (var plot in BuildingService.buildingDict.Values) plot.Unit.Object.SetActive(false);
+    }
 }
 
 /// <summary>The way to him: a button.</summary>

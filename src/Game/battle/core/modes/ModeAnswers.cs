@@ -71,6 +71,12 @@ public class ModeNames
     public virtual string GetStageBattleResult(int stageId) => "";
     public virtual string GetStageNextBattleResult() => "";
 
+    /// <summary>What the battle came to, for its result; empty where nights are counted.</summary>
+    public virtual string GetOutcome() => "";
+
+    /// <summary>Why it was lost, when the mode knows that; else the last night tells.</summary>
+    public virtual string GetReason() => "";
+
     /// <summary>What helps on a stage, for whoever has lost it; empty when there is nothing to say.</summary>
     public virtual string GetHint(int stage) => "";
 

@@ -48,7 +48,7 @@ public sealed class ScreenLose : BattleResult
 
     protected override bool Grant()
     {
-        waveText.text = string.Format(Texts.Get("common", "defeat_waves"), U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
+        waveText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : string.Format(Texts.Get("common", "defeat_waves"), U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
         var kept = ReceiveOwn([.. ModeService.GetWaveLoseBonusReward(currentStage, currentWave).Select(Raised)]);
         ResumeCampaignService.Lose(currentWave);
         rewards.Show(kept);
