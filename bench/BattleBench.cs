@@ -43,6 +43,44 @@ static class BattleBench
         Measure.Remark($"{list.Quads.Count} quads");
     }
 
+    /// <summary>The last phase of the largest boss, with thirty soldiers before it: the worst of its skills counts.</summary>
+    public static void Boss()
+    {
+        Host.Start();
+        Scenery.Register();
+        Scenery.Only = 5;
+        Scenes.Load("GreatBed").Forget();
+        Host.Run(8);
+        var (list, overdraw, quads) = (new DrawList(), 0d, 0);
+        var (times, allocated) = (new List<double>(), new List<long>());
+        const int steps = 300;
+        for (var part = 0; part < 15; part++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < steps; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                Host.Step();
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+            // what a skill makes when it is first cast serves the later ones, too
+            allocated.Add((GC.GetAllocatedBytesForCurrentThread() - before) / steps);
+        }
+        times.Sort();
+        allocated.Sort();
+        Measure.Print("boss_alloc_bytes_per_step", allocated[allocated.Count / 2]);
+        Measure.Print("boss_step_ms", times[times.Count / 2]);
+        for (var i = 0; i < 120; i++)
+        {
+            Host.Run(.25f);
+            Screen.Draw(list);
+            (overdraw, quads) = (Math.Max(overdraw, Overdraw(list)), Math.Max(quads, list.Quads.Count));
+        }
+        Measure.Print("boss_overdraw", overdraw);
+        Measure.Remark($"{quads} quads");
+        Host.End();
+    }
+
     /// <summary>How many times a pixel of the window is painted, on average: what a weak graphics card has to do.</summary>
     static double Overdraw(DrawList list)
     {

@@ -23,11 +23,14 @@ public class BossGuildAbility : EnemyAbility
     readonly List<BossGuildAbilityBase> skills = [], habits = [];
     ProgressThread? next;
     float interval, follows, home;
+
+    // of this phase; nothing brings the one after the last
+    float bonusDamageTaken, remainTimeToNextPhase, damageToNextPhase;
     double shrugged = double.NegativeInfinity;
 
     protected override void Hear(Listeners own)
     {
-        own.Add(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.BonusDamageTaken));
+        own.Add(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += bonusDamageTaken);
         own.Add(UnitEventName.Unharmed, BossFight.Count);
         own.Add(UnitEventName.Immune, Shrug);
         own.Add(UnitEventName.BossGuildMark, mark => { if (mark == "EndAnimChangePhase") EndChangePhase(); });
@@ -56,8 +59,6 @@ public class BossGuildAbility : EnemyAbility
 
     // ---- phases
 
-    static int MaxPhase => (int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.MaxPhase);
-
     BossGuildPhaseConfig[] Phases => Assets.Load<BossGuildBehaviourCollection>()?.GetBehaviourConfig(unit.UnitId)?.phaseConfigs ?? [];
 
     /// <summary>From now on it fights as in this phase. It shows that first, and casts nothing meanwhile.</summary>
@@ -73,6 +74,10 @@ public class BossGuildAbility : EnemyAbility
             interval = row.interval;
             foreach (var skill in row.abilityConfigs) Learn(skill);
         }
+        var isLast = phase >= (int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.MaxPhase);
+        bonusDamageTaken = GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.BonusDamageTaken);
+        remainTimeToNextPhase = isLast ? 0 : GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.RemainTimeToNextPhase);
+        damageToNextPhase = isLast ? float.PositiveInfinity : GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.DamageToNextPhase);
         BossFight.TimeLeft += GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.BonusGameplayDuration);
         SoundManager.PlayOneShot(phase switch { 1 => SoundGuildBoss.boss_init_phase_1, 2 => SoundGuildBoss.boss_phase_change_2, 3 => SoundGuildBoss.boss_phase_change_3, _ => SoundGuildBoss.boss_phase_change_4_5 });
         OnSetUpPhase(phase);
@@ -128,9 +133,7 @@ public class BossGuildAbility : EnemyAbility
     public override void OnFrame()
     {
         Slide();
-        if (BossFight.Phase >= MaxPhase || !BossFight.IsOn) return;
-        if (BossFight.TimeLeft < GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.RemainTimeToNextPhase)
-            || BossFight.Damage >= GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.DamageToNextPhase)) SetupPhase(BossFight.Phase + 1);
+        if (BossFight.IsOn && (BossFight.TimeLeft < remainTimeToNextPhase || BossFight.Damage >= damageToNextPhase)) SetupPhase(BossFight.Phase + 1);
     }
 
     // ---- casting

@@ -6,8 +6,11 @@ namespace Lanternhold;
 /// </summary>
 public sealed class BossGuildBattleManager : BattleListener
 {
-    /// <summary>Half the heights that the camera shows by day and from nightfall on, and the seconds in which it goes there.</summary>
-    const float byDay = 11.4f, byNight = 12.4f, zoom = 2, hurry = 1.5f;
+    /// <summary>
+    /// Half the heights that the camera shows by day and from nightfall on, and the seconds in which it goes there. All of them are near enough to each other
+    /// that no drawing has to be painted anew: the largest ones of the game are here.
+    /// </summary>
+    const float byDay = 12.5f, byNight = 12.8f, farthest = 13.5f, zoom = 2, hurry = 1.5f;
 
     /// <summary>It shows what lies above this line: the bed and, up to below the clock, whoever lives in it. It leans a little to the hero.</summary>
     const float foot = -10.6f, leans = .1f;
@@ -103,7 +106,7 @@ public sealed class BossGuildBattleManager : BattleListener
     {
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } hero) return;
         if (BattleManager.enemyList is [var boss, ..] && boss.Unit.Get<Animator>() is { } figure) top += (boss.UnitTransform.Position.Y + figure.Top - top) * Math.Min(1, hurry * Time.Delta);
-        var view = Math.Max(size, (top - foot) / 2 / (1 - (Camera.Aspect > 1 ? beside : clock)));
+        var view = Math.Clamp((top - foot) / 2 / (1 - (Camera.Aspect > 1 ? beside : clock)), size, farthest);
         camera.View = view;
         var (place, middle) = (hero.UnitTransform.Position, new Vector2(0, foot + view));
         camera.ahead = middle + leans * (place - middle) - place;
