@@ -41,7 +41,6 @@ public class SecretsTests
         Assert.Equal((oil - 3 * price, 2), (MoneyService.GetMoney(MoneyType.Stamina).number, PlayerStaminaX3Service.GetCampaignRemainStaminaX3()));
         Assert.Equal(StageRewardBonusService.GetRewardVitory(stage, 3).Sum(reward => reward.resNumber), ModeService.GetMapBonusReward(stage).Sum(reward => reward.resNumber));
         // whoever leaves before he has built anything has lost nothing
-        ResumeCampaignService.ClearData();
         ModeService.ModeGamePlay.GiveBackPrice();
         Assert.Equal((oil, 3), (MoneyService.GetMoney(MoneyType.Stamina).number, PlayerStaminaX3Service.GetCampaignRemainStaminaX3()));
         Host.End();

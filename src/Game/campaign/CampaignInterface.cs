@@ -44,8 +44,8 @@ public sealed class CampaignInterface : IModeGamePlay
 
     public override void GiveBackPrice()
     {
-        var rate = ((CampaignRewards)Rewards).Rate;
-        MoneyService.AddOne(MoneyType.Stamina, WorldMapService.GetRequireCost(CurrentStage).number * rate);
+        if (ResumeCampaignService.TakePrice() is not (> 0 and var price, var rate)) return;
+        MoneyService.AddOne(MoneyType.Stamina, price);
         if (rate > 1) PlayerStaminaX3Service.GiveBack();
     }
 
@@ -80,13 +80,13 @@ public sealed class CampaignInterface : IModeGamePlay
 
     sealed class CampaignRewards(int stage) : ModeRewards
     {
-        public int Rate { get; private set; } = 1;
+        int rate = 1;
 
         public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
         public override Resource GetNextCost() => WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
-        public override void AddModeRequireRate(int modeRequireRate) => Rate = Math.Max(1, modeRequireRate);
-        public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, Rate);
-        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, Rate, ResumeCampaignService.PaidNights);
+        public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
+        public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
+        public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
         public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
         public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);

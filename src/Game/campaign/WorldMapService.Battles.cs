@@ -34,7 +34,7 @@ public static partial class WorldMapService
                 MoneyService.SubOne(require, source, $"stage_{stage}");
             }
             // a new battle takes the place of one that was saved; whoever could not pay keeps that one
-            ResumeCampaignService.Reserve(ModeType.Campaign, stage, rate);
+            ResumeCampaignService.Reserve(ModeType.Campaign, stage, rate, require?.number ?? 0);
             SetStagePlaying(stage);
             ModeService.SetModeGamePlay(new CampaignInterface(stage));
             ModeService.AddModeRequireRate(rate);

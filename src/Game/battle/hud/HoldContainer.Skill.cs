@@ -63,7 +63,9 @@ public sealed partial class HoldContainer
     bool IsSomebodyNear()
     {
         if (hero == null) return false;
-        var (at, reach) = (hero.UnitTransform.Position, MathF.Max(Near, hero.GetStat(RPGStatType.AttackRange) + Stride));
+        var skill = WeaponServiceInGame.CurrentWeapon?.active;
+        if (skill is { HelpsFriends: true }) return true;
+        var (at, reach) = (hero.UnitTransform.Position, MathF.Max(skill?.Reach ?? 0, MathF.Max(Near, hero.GetStat(RPGStatType.AttackRange) + Stride)));
         foreach (var enemy in BattleManager.enemyList)
             if (Vector2.DistanceSquared(enemy.UnitTransform.Position, at) < reach * reach) return true;
         return false;

@@ -19,15 +19,21 @@ public sealed class ButtonSurrenderInPause : Component
     }
 }
 
-/// <summary>In the pause: pays for the same battle once more and begins it anew.</summary>
+/// <summary>In the pause: pays for the same battle once more and begins it anew. Where nothing was built yet, it is the one that was paid for.</summary>
 public sealed class ButtonReplay : Component
 {
     public override void OnCreate()
     {
         var button = Get<Button>()!;
-        var cost = ModeService.GetRequireCost();
-        if (cost is { number: > 0 } && ModeService.IsShowRequireCostToReplay()) (button.price, button.coin) = ($"{cost.number}", cost.ResourceKey);
-        button.Clicked = () => ModeService.Replay(cost);
+        var (cost, isPaid) = (ModeService.GetRequireCost(), ModeService.IsUntouched && ResumeCampaignService.IsThis);
+        if (!isPaid && cost is { number: > 0 } && ModeService.IsShowRequireCostToReplay()) (button.price, button.coin) = ($"{cost.number}", cost.ResourceKey);
+        button.Clicked = () => { if (isPaid) BeginAnew(); else ModeService.Replay(cost); };
         Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnReplayInPause));
+    }
+
+    static void BeginAnew()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        ResumeCampaignService.PlayLastDay();
     }
 }

@@ -28,6 +28,12 @@ public abstract class ActiveWeaponBase : WeaponSkill
         game.Begin(Buses.EventGamePlayManager);
     }
 
+    /// <summary>How far off it strikes, where that is farther than his blows go.</summary>
+    public virtual float Reach => 0;
+
+    /// <summary>Friends have something of it, whether an enemy is near or not.</summary>
+    public virtual bool HelpsFriends => false;
+
     /// <summary>The effect. One that lasts begins its <see cref="durationThread"/> before its first wait.</summary>
     protected abstract void OnActive();
     protected virtual bool CanSkill() => true;

@@ -115,10 +115,13 @@ public static partial class ModeService
         await ModeGamePlay.ShowLose();
     }
 
+    /// <summary>The first day, before anything was built.</summary>
+    public static bool IsUntouched => CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 };
+
     /// <summary>The player goes home in the middle of the battle.</summary>
     public static void OnLeave()
     {
-        if (CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 }) ModeGamePlay.GiveBackPrice();
+        if (IsUntouched) ModeGamePlay.GiveBackPrice();
         Report(won: 2);
     }
 

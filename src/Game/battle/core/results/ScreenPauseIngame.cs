@@ -15,11 +15,4 @@ public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
         nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
         buttonYes.Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
     }
-
-    protected override Task OnYes()
-    {
-        // first, so that it is not offered again whatever happens next
-        ResumeCampaignService.ClearData();
-        return base.OnYes();
-    }
 }

@@ -28,6 +28,12 @@ public sealed class PlayerResumeCampaign : PlayerRecord
 
     [Key("10")] public ModeType mode;
 
+    /// <summary>What the battle cost. Whoever gives it up before he has built anything gets it back.</summary>
+    [Key("11"), Range(0, 1e6)] public float price;
+
+    /// <summary>Its first day has not gone farther than that.</summary>
+    public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
+
     // one on a stage that this version does not have is none
     public override void OnLoad() { if (currentStage != 0 && mode == ModeType.Campaign && WorldMapService.levelGamePlayCollection.Find(currentStage) == null) Clear(); }
 

@@ -22,8 +22,8 @@ public static class ResumeCampaignService
 
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
-    /// <summary>It is one of the mode that is played, on the same stage.</summary>
-    static bool IsThis => Rules.IsKept && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
+    /// <summary>The saved battle is the one that is played.</summary>
+    public static bool IsThis => Rules.IsKept && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
 
     /// <summary>This battle is kept, and goes on.</summary>
     static bool IsKept => !BlockUpdate && Rules.IsKept && !ModeService.IsShowBattleResult;
@@ -32,11 +32,11 @@ public static class ResumeCampaignService
     /// A battle was paid for. Until its first day is saved it waits as one that is to begin, so that no kill takes the price without a battle.
     /// What an older one left in the save must not reach it.
     /// </summary>
-    public static void Reserve(ModeType mode, int stage, int rate = 0)
+    public static void Reserve(ModeType mode, int stage, int rate = 0, float price = 0)
     {
         ClearData();
         var saved = Player.Change<PlayerResumeCampaign>();
-        (saved.mode, saved.currentStage, saved.rewardRate) = (mode, stage, rate);
+        (saved.mode, saved.currentStage, saved.rewardRate, saved.price) = (mode, stage, rate, price);
     }
 
     /// <summary>Before anything else of a battle.</summary>
@@ -44,7 +44,7 @@ public static class ResumeCampaignService
     {
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
-        if (Rules.IsKept && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate);
+        if (Rules.IsKept && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
         Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
         BlockUpdate = !Rules.IsKept;
     }
@@ -99,6 +99,15 @@ public static class ResumeCampaignService
         else ClearData();
     }
 
+    /// <summary>What the battle cost, and how many times that was; from now on nothing. For the mode that gives it back.</summary>
+    public static (float Price, int Rate) TakePrice()
+    {
+        var saved = Player.Change<PlayerResumeCampaign>();
+        var paid = (saved.price, saved.rewardRate);
+        saved.price = 0;
+        return paid;
+    }
+
     /// <summary>Goes on where the last day began.</summary>
     public static void PlayLastDay() => Battle().Forget("The last day once more");
 
@@ -120,6 +129,7 @@ public static class ResumeCampaignService
                 {
                     // it counts as lost, also for what a first defeat opens
                     var (mode, stage) = (Waiting, Saved.currentStage);
+                    if (Saved.IsUntouched) mode.GiveBackPrice();
                     ClearData();
                     mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);

@@ -50,6 +50,8 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
 
     public WeaponActive1004() => (type, damageType) = (WeaponType.Weapon4, DamageType.RangedDamage);
 
+    public override bool HelpsFriends => true;
+
     float healingPercent => aActive;
     float attackPercent => bActive;
     float dealDamagePercent => cActive;

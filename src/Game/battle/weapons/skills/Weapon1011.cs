@@ -19,6 +19,7 @@ public sealed class WeaponActive1011 : AimedWeaponActive
 
     float attackPercent => aActive;
     float distance => bActive;
+    public override float Reach => distance;
     float attackPercentCrack => eActive;
     float intervalDealDamageCrack => fActive;
 

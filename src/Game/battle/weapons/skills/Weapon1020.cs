@@ -11,6 +11,7 @@ public sealed class WeaponActive1020 : StunWeaponActive
 {
     public WeaponActive1020() => type = WeaponType.Weapon20;
 
+    public override float Reach => 2 * radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void OnActive() => Land(Aim ?? BattleManager.GetEnemyHighestAttack(unit)?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);

@@ -54,6 +54,8 @@ public sealed class WeaponActive1021 : AimedWeaponActive
 
     public WeaponActive1021() => (type, damageType) = (WeaponType.Weapon21, DamageType.RangedDamage);
 
+    public override bool HelpsFriends => true;
+
     float healPercent => aActive;
     float slowPercent => bActive;
     float decreaseAttackPercent => cActive;

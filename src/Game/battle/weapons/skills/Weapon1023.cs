@@ -29,6 +29,7 @@ public sealed class WeaponActive1023 : StunWeaponActive
 {
     public WeaponActive1023() => type = WeaponType.Weapon23;
 
+    public override float Reach => 1.8f * radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, .5f);
 
     protected override void OnActive() => Land(unit.UnitTransform.Position + Way * (radius * .8f), radius);

@@ -18,6 +18,7 @@ public sealed class WeaponActive1025 : AimedWeaponActive
 
     /// <summary>Half the length of the furrow.</summary>
     float scale => cActive;
+    public override float Reach => 2 * scale + Step;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, 1);
 
     protected override void OnActive()

@@ -1,0 +1,60 @@
+namespace Lanternhold.Tests;
+
+/// <summary>A press on the skill, or the space bar, where the skill has something to do.</summary>
+public sealed class SkillPressTests
+{
+    static HeroDataContainer Hero => BattleManager.mainHero!;
+
+    static Battle Night(int weapon)
+    {
+        var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.GoNight();
+        BattleManager.mainBuilding!.Unit.Object.SetActive(false);
+        Hero.UnitTransform.Position = new(0, -15);
+        BattleManager.BattleCustom.HeroCanMove = false;
+        return battle;
+    }
+
+    /// <summary>Stands where it is, and hurts nobody.</summary>
+    static EnemyDataContainer Enemy(Battle battle, Vector2 away)
+    {
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + away);
+        enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1e6f;
+        enemy.Stats.UpdateStatModifiers();
+        enemy.ResetHealth();
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 999), enemy);
+        return enemy;
+    }
+
+    /// <summary>Whether a press casts it.</summary>
+    static bool Press(Battle battle)
+    {
+        var isCast = false;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => isCast = true);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(5);
+        return isCast;
+    }
+
+    [Theory, InlineData(1025, 6), InlineData(1028, 5), InlineData(1011, 4.8f)]
+    public void A_skill_that_reaches_somebody_can_be_pressed(int weapon, float away)
+    {
+        using var battle = Night(weapon);
+        var enemy = Enemy(battle, new(away, 0));
+        battle.Run(.2f);
+        Assert.Equal((true, true), (Press(battle), enemy.CurrentHealth < enemy.MaxHealth));
+    }
+
+    [Theory, InlineData(1021), InlineData(1004)]
+    public void Friends_can_be_healed_while_no_enemy_is_near(int weapon)
+    {
+        using var battle = Night(weapon);
+        battle.Enemy(at: new(0, 18));
+        var friend = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position + new Vector2(.5f, 0))!;
+        friend.HealthChange(-friend.MaxHealth * .8f);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 999), friend);
+        battle.Run(.2f);
+        var health = friend.CurrentHealth;
+        Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));
+    }
+}
