@@ -172,4 +172,20 @@ public sealed class TroopTests
         judge.Observer.Emit(UnitEventName.DoAttack);
         Assert.Equal(0, enemy.CurrentHealth);
     }
+
+    [Fact]
+    public void A_ghost_twice_as_large_reaches_twice_as_far()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var ghost = BattleManager.SpawnAlly(21008, 1, new(0, -15))!;
+        battle.Run(.2f);
+        var foe = battle.Enemy(at: new(2.6f, -15));
+        foreach (var one in (UnitBattleInterface[])[ghost, foe]) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 99), one);
+        battle.Run(1);
+        Assert.Null(ghost.GetTargetToAttack());
+        BattleManager.BonusStats(ghost, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, 1));
+        battle.Run(1);
+        Assert.Same(foe, ghost.GetTargetToAttack());
+    }
 }
