@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 /// <summary>
 /// Presses whatever there is, at any moment, rides about, builds, wins, loses and closes the game in the middle. He owns everything, so all doors are
-/// open to him. Nothing that he does may leave an error, a battle that stands still, or one that is gone after the game was closed.
+/// open to him, and each lives during another feast. Nothing that he does may leave an error, a battle that stands still, or one that is gone after the game was closed.
 /// </summary>
 sealed class RestlessPlayer
 {
@@ -26,7 +26,9 @@ sealed class RestlessPlayer
 
     public static List<string> Play(int seed, int moments = 2000) => new RestlessPlayer(seed).Play(moments);
 
-    RestlessPlayer(int seed) => mood = new(seed);
+    readonly int feast;
+
+    RestlessPlayer(int seed) => (mood, feast) = (new(seed), seed);
 
     List<string> Play(int moments)
     {
@@ -58,7 +60,7 @@ sealed class RestlessPlayer
     {
         Host.Start((ulong)mood.Next());
         Preferences.Open(folder);
-        TimeService.Ask().Forget();
+        Home.Celebrate(EnumService.Values<GameEvent.EventType>()[(feast - 1) % EnumService.Values<GameEvent.EventType>().Count]);
         AppScenes.Register();
         BattleSceneInit.Register();
         Scenes.Load(SceneConstant.HomeScene).Forget();

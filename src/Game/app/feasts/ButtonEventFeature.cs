@@ -33,6 +33,7 @@ public sealed class ButtonEventFeature : Button
         var now = FeastFeature.Now;
         Object.SetActive(now != null);
         if (now == null) return;
+        if (now.Type is { } type) FeatureService.TryAddQueueUnlockFeature(type);
         if (now != feast) ShowBanner(now);
         badge.Count = NotificationService.HasNews(now.Window) ? 1 : 0;
     }

@@ -1,0 +1,68 @@
+namespace Lanternhold.Tests;
+
+public sealed class SmallFeastTests
+{
+    static float Gems => MoneyService.GetMoney(MoneyType.Gem).number;
+
+    static void Begin(GameEvent.EventType feast)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.Celebrate(feast);
+        Player.Get<PlayerFeasts>().Look();
+        MoneyService.SetOne(MoneyType.Gem, 10000);
+    }
+
+    [Fact]
+    public void Each_draw_costs_more_until_the_hat_is_empty_and_the_next_one_comes()
+    {
+        Begin(GameEvent.EventType.LuckyDraw);
+        var (hat, prices, drawn) = (LuckyDrawService.Things, new List<float>(), new HashSet<int>());
+        for (var i = 0; i < hat.Count; i++)
+        {
+            prices.Add(LuckyDrawService.GetPrice().number);
+            Assert.True(drawn.Add(LuckyDrawService.Draw()!.Thing.id));
+        }
+        Assert.Equal(prices.Order(), prices);
+        Assert.Equal((2, hat.Count, prices[0]), (LuckyDrawService.Hat, LuckyDrawService.Left.Count, LuckyDrawService.GetPrice().number));
+        // what is still in a hat stays there, but not before the best of it was drawn
+        Assert.False(LuckyDrawService.CanGoOn);
+        while (!LuckyDrawService.CanGoOn) LuckyDrawService.Draw();
+        LuckyDrawService.NextPhase();
+        while (LuckyDrawService.Draw() != null) { }
+        Assert.Equal((3, 0), (LuckyDrawService.Hat, LuckyDrawService.Left.Count));
+        var left = Gems;
+        Assert.Null(LuckyDrawService.Draw());
+        Assert.Equal(left, Gems);
+        Home.Celebrate(GameEvent.EventType.LuckyDraw, 2027);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Equal(1, LuckyDrawService.Hat);
+    }
+
+    [Fact]
+    public void The_guest_of_the_calendar_brings_his_own_suitcase()
+    {
+        Begin(GameEvent.EventType.HeroPack);
+        Assert.Equal([4025], PackFamilies.Heroes.Packs.SelectMany(pack => pack.Rewards).Where(reward => reward.resType == ResourceType.Item && ItemService.ItemTypeEnum(reward.resId) == ItemType.Hero).Select(reward => reward.resId));
+        Assert.Equal(EventService.GetCloseTime(GameEvent.EventType.HeroPack), PackFamilies.Heroes.GetEndTime());
+    }
+
+    [Fact]
+    public void Pims_heap_opens_by_itself_once_a_day()
+    {
+        Begin(GameEvent.EventType.BlackFriday);
+        bool Opens()
+        {
+            var opened = Features.All.OfType<FeastFeature>().First(feast => feast.Feast == GameEvent.EventType.BlackFriday).Ask();
+            Host.Run(1);
+            UILoader.RemoveAllModals();
+            return opened.Result;
+        }
+        Assert.False(Opens());
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal((true, false), (Opens(), Opens()));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Home.GoTo("2026-12-01");
+        Assert.False(Opens());
+    }
+}
