@@ -33,8 +33,13 @@ public static class Locale
     public static void Use(int code)
     {
         var culture = (CultureInfo)GetCultureInfoByLanguage(code).Clone();
-        // French has a narrow space between thousands, and our fonts don't have that
-        culture.NumberFormat.NumberGroupSeparator = culture.NumberFormat.NumberGroupSeparator.Replace('\u202F', '\u00A0');
+        // said here, since not every machine has tables of languages. French has a narrow space between thousands, and our fonts don't have that
+        (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = Folder(culture.Name) switch
+        {
+            "de" or "es" or "vi" => (".", ","),
+            "fr" => ("\u00A0", ","),
+            _ => (",", "."),
+        };
         CultureInfo.DefaultThreadCurrentCulture = culture;
         Texts.Language = Folder(culture.Name);
     }
