@@ -53,4 +53,47 @@ public sealed class FeastTests
         MoneyService.ClaimDailyReward();
         Assert.Equal(gold + 3000, MoneyService.GetMoney(MoneyType.Gold).number);
     }
+
+    /// <summary>What is written on the server holds in place of the calendar. Days come again, and may reach over the end of a week, a month or a year.</summary>
+    [Theory]
+    [InlineData("""{"loop_type":"WeekLoop","week_start_day":"Friday","week_end_day":"Monday","week_close_day":"Tuesday"}""", "2026-05-03 12:00", true)]
+    [InlineData("""{"loop_type":"WeekLoop","week_start_day":"Friday","week_end_day":"Monday","week_close_day":"Tuesday"}""", "2026-05-05 12:00", false)]
+    [InlineData("""{"loop_type":"WeekLoop","week_start_day":"Friday","week_end_day":"Monday","week_close_day":"Tuesday"}""", "2026-05-06 12:00", null)]
+    [InlineData("""{"loop_type":"MonthLoop","month_start_day":28,"month_end_day":2}""", "2026-05-02 23:59:59", true)]
+    [InlineData("""{"loop_type":"MonthLoop","month_start_day":28,"month_end_day":2}""", "2026-05-03", null)]
+    [InlineData("""{"loop_type":"YearLoop","year_start_day":0,"year_end_day":9,"year_close_day":14}""", "2026-01-12", false)]
+    [InlineData("""{"start_time_long":1777000000,"end_time_long":1777100000,"close_time_long":1777200000,"event_id":7}""", "2026-04-24 12:00", true)]
+    [InlineData("""{"start_time_long":1777000000,"end_time_long":1777100000,"is_enable":false}""", "2026-04-24 12:00", null)]
+    [InlineData("{}", "2026-10-20", null)]
+    public void A_feast_can_be_moved_from_afar(string document, string time, bool? runs)
+    {
+        Home.Begin();
+        Home.GoTo(time);
+        EventService.UpdateEvent(GameEvent.EventType.Halloween, Json.Read<EventDocument>(document));
+        Assert.Equal(runs, EventService.IsActiveEvent(GameEvent.EventType.Halloween) ? EventService.IsRunning(GameEvent.EventType.Halloween) : null);
+        // it is kept as it was written
+        Assert.Equal(Json.Write(Json.Read<EventDocument>(document)), Json.Write(Json.Read<PlayerFeasts>(Json.Write(Player.Get<PlayerFeasts>()))!.written[GameEvent.EventType.Halloween]));
+        EventService.UpdateEvent(GameEvent.EventType.Halloween, null);
+        Assert.Equal(20261, EventService.GetEvent(GameEvent.EventType.Halloween)!.EventId);
+        Assert.Equal("event_easter_egg_reskin", EventDocument.NameOf(GameEvent.EventType.EasterEggReskin));
+    }
+
+    static Players Server() => Task.Run(() => Players.Meet("")).GetAwaiter().GetResult();
+
+    [Fact]
+    public void A_server_that_does_not_answer_changes_no_feast()
+    {
+        var server = Server();
+        Home.Begin();
+        Home.GoTo("2026-05-02");
+        var answers = true;
+        BackendManager.Visit("http://server", request => !answers ? throw new HttpRequestException("nobody there") : request.Procedure != "get_document" ? server.Backend.Answer(request)
+            : Task.FromResult(new Online.Reply(200, request.Parameters.Contains("event_mid_autumn") ? """{"loop_type":"MonthLoop","month_start_day":1,"month_end_day":9}""" : "null")));
+        Features.All.First(feature => feature.GetType().Name == "CalendarFeature").AtHome(new SceneObject("home"));
+        Host.Run(10);
+        Assert.Equal((GameEvent.EventType.MidAutumn, true), (EventService.Current?.EventType, EventService.IsRunning(GameEvent.EventType.MidAutumn)));
+        answers = false;
+        Host.Run(200);
+        Assert.Equal(GameEvent.EventType.MidAutumn, EventService.Current?.EventType);
+    }
 }

@@ -2,7 +2,32 @@ namespace Lanternhold;
 
 sealed class CalendarFeature : Feature
 {
-    public override void AtHome(SceneObject home) => home.Add<CalendarCheck>();
+    /// <summary>Seconds between two looks at what was written about the feasts.</summary>
+    const int every = 60;
+
+    public override void AtHome(SceneObject home)
+    {
+        home.Add<CalendarCheck>();
+        if (BackendManager.HasServer) Read(home).Forget("What is written about the feasts");
+    }
+
+    static async Task Read(SceneObject home)
+    {
+        while (home.IsAlive)
+        {
+            // without an answer what was heard last still holds
+            try { await ReadAll(); }
+            catch (NoAnswerException) { }
+            await Wait.Seconds(every, Clock.Unscaled);
+        }
+    }
+
+    static async Task ReadAll()
+    {
+        foreach (var feast in EnumService.Values<GameEvent.EventType>())
+            if (await BackendManager.Call("get_document", new { collection = "event_config", document = EventDocument.NameOf(feast) }) is { IsSuccess: true } reply)
+                EventService.UpdateEvent(feast, Json.Read<EventDocument>(reply.Text));
+    }
 }
 
 /// <summary>

@@ -32,7 +32,7 @@ public sealed class EventConfig
     {
         var first = Day(firstDay, year);
         var (end, close) = (EndOf(lastDay, first), EndOf(closeDay == "" ? lastDay : closeDay, first));
-        return new(this, eventId, TimeUtils.TotalSecondTimeStamp(first), end, close);
+        return new(eventType, eventId, TimeUtils.TotalSecondTimeStamp(first), end, close, customValues);
     }
 
     static DateTime Day(string text, int year) => DateTime.ParseExact($"{year}-{text}", "yyyy-MM-dd", CultureInfo.InvariantCulture);
@@ -54,8 +54,4 @@ public sealed class LeftoverConfig
 /// <summary>A run of a feast. Its times are seconds in GMT, and the last ones still belong to it.</summary>
 /// <param name="EventId">Each run has a number of its own: what belongs to a feast begins anew with it.</param>
 /// <param name="EndTime">The game of the feast ends; its stalls may stay open until <paramref name="CloseTime"/>.</param>
-public sealed record BaseEventDocumentData(EventConfig Config, int EventId, long StartTime, long EndTime, long CloseTime)
-{
-    public GameEvent.EventType EventType => Config.eventType;
-    public string CustomValues => Config.customValues;
-}
+public sealed record BaseEventDocumentData(GameEvent.EventType EventType, int EventId, long StartTime, long EndTime, long CloseTime, string CustomValues);

@@ -28,11 +28,24 @@ public static class EventService
 
     static BaseEventDocumentData? Find(GameEvent.EventType type)
     {
-        var rows = Array.FindAll(Assets.Load<EventCollection>()?.dataGroups ?? [], row => row.eventType == type);
         var year = TimeService.CurrentGmtTime.Year;
         // one of last year may reach into this one
-        return Enumerable.Range(year - 1, 3).SelectMany(year => rows.Select((row, number) => row.In(year, year * runsInYear + number + 1)))
-            .Where(run => run.CloseTime >= Now).MinBy(run => run.StartTime);
+        var runs = Player.Get<PlayerFeasts>().written.TryGetValue(type, out var written) ? written.GetRuns(type, TimeService.CurrentGmtTime)
+            : Enumerable.Range(year - 1, 3).SelectMany(year => Rows(type).Select((row, number) => row.In(year, year * runsInYear + number + 1)));
+        return runs.Where(run => run.CloseTime >= Now).MinBy(run => run.StartTime);
+    }
+
+    /// <summary>What the calendar of the game says of a feast.</summary>
+    internal static IEnumerable<EventConfig> Rows(GameEvent.EventType type) => (Assets.Load<EventCollection>()?.dataGroups ?? []).Where(row => row.eventType == type);
+
+    /// <summary>Those who make the game have written something else than the calendar says, or with null nothing any more.</summary>
+    public static void UpdateEvent(GameEvent.EventType type, EventDocument? written)
+    {
+        var all = Player.Get<PlayerFeasts>().written;
+        if (Json.Write(all.GetValueOrDefault(type)) == Json.Write(written)) return;
+        Player.Change<PlayerFeasts>();
+        if (written != null) all[type] = written; else all.Remove(type);
+        known.Remove(type);
     }
 
     /// <summary>The feast that is on or whose stalls still trade.</summary>

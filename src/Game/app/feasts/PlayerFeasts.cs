@@ -10,6 +10,9 @@ public sealed class PlayerFeasts : PlayerRecord
 {
     public Dictionary<GameEvent.EventType, int> runs = [];
 
+    /// <summary>What was last heard from a server that holds in place of the calendar, for the time in which it can't be reached.</summary>
+    public Dictionary<GameEvent.EventType, EventDocument> written = [];
+
     public override void OnBegin() => EventManager.Listen(EventName.Time.ConnectTimeSuccess, Look);
 
     /// <summary>Looks whether a feast is over.</summary>
@@ -17,7 +20,7 @@ public sealed class PlayerFeasts : PlayerRecord
     {
         foreach (var feast in EnumService.Values<GameEvent.EventType>())
         {
-            if (EventService.GetEvent(feast) is not { EventId: var run } next) continue;
+            if (EventService.GetEvent(feast) is not { EventId: var run }) continue;
             var isFirst = !runs.TryGetValue(feast, out var seen);
             if (!isFirst && seen == run) continue;
             runs[feast] = run;
@@ -25,11 +28,11 @@ public sealed class PlayerFeasts : PlayerRecord
             if (isFirst) continue;
             // what listens may still pay for what the player has reached
             EventManager.Emit(EventName.Feasts.Reset(feast));
-            TakeLeftovers(next.Config.leftovers);
+            TakeLeftovers(EventService.Rows(feast).SelectMany(row => row.leftovers).ToList());
         }
     }
 
-    static void TakeLeftovers(LeftoverConfig[] leftovers)
+    static void TakeLeftovers(List<LeftoverConfig> leftovers)
     {
         MoneyService.AddDailyReward(MoneyType.Gold, MathF.Floor(leftovers.Sum(left => MoneyService.GetMoney(left.money).number * left.gold)));
         foreach (var left in leftovers) MoneyService.SetOne(left.money, 0);

@@ -1,0 +1,67 @@
+namespace Lanternhold;
+
+/// <summary>How the days of a written event come again.</summary>
+public enum EventLoopTypes { Custom, WeekLoop, MonthLoop, YearLoop }
+
+/// <summary>
+/// What those who make the game have written about a feast on their server, as the document "event_christmas" of "event_config". It holds in place of the
+/// calendar, so that a feast can be moved or left out without a new version. Days are whole ones of GMT; without a first one there is no feast.
+/// </summary>
+public sealed class EventDocument
+{
+    /// <summary>"event_easter_egg_reskin"</summary>
+    public static string NameOf(GameEvent.EventType feast) => $"event_{U.ToSnakeCase($"{feast}")}";
+
+    [Key("is_enable")] public bool isEnable = true;
+    [Key("event_id")] public int eventId;
+    [Key("loop_type")] public EventLoopTypes loopType;
+    [Key("custom_value")] public string customValues = "";
+
+    /// <summary>Seconds, for a run that comes once.</summary>
+    [Key("start_time_long")] public long startTime;
+    [Key("end_time_long")] public long endTime;
+    [Key("close_time_long")] public long closeTime;
+
+    /// <summary>Names of days.</summary>
+    [Key("week_start_day")] public DayOfWeek? weekStart;
+    [Key("week_end_day")] public DayOfWeek? weekEnd;
+    [Key("week_close_day")] public DayOfWeek? weekClose;
+
+    /// <summary>From 1.</summary>
+    [Key("month_start_day")] public int monthStart;
+    [Key("month_end_day")] public int monthEnd;
+    [Key("month_close_day")] public int monthClose;
+
+    /// <summary>Days after the first of January.</summary>
+    [Key("year_start_day")] public int yearStart;
+    [Key("year_end_day")] public int yearEnd;
+    [Key("year_close_day")] public int yearClose;
+
+    /// <summary>The runs around a time.</summary>
+    public IEnumerable<BaseEventDocumentData> GetRuns(GameEvent.EventType type, DateTime now)
+    {
+        int[] around = [-1, 0, 1];
+        var (week, month, year) = (now.Date.AddDays(-(int)now.DayOfWeek), new DateTime(now.Year, now.Month, 1), new DateTime(now.Year, 1, 1));
+        return !isEnable ? [] : loopType switch
+        {
+            EventLoopTypes.WeekLoop when weekStart is { } first && weekEnd is { } last => around.Select(k => Run(week.AddDays(7 * k), week.AddDays(7 * k + 7), (int)first, (int)last, (int)(weekClose ?? last))),
+            EventLoopTypes.MonthLoop when monthStart > 0 => around.Select(k => Run(month.AddMonths(k), month.AddMonths(k + 1), monthStart - 1, monthEnd - 1, (monthClose > 0 ? monthClose : monthEnd) - 1)),
+            EventLoopTypes.YearLoop when yearEnd > 0 => around.Select(k => Run(year.AddYears(k), year.AddYears(k + 1), yearStart, yearEnd, yearClose > 0 ? yearClose : yearEnd)),
+            EventLoopTypes.Custom when startTime > 0 => [new(type, eventId, startTime, endTime, Math.Max(endTime, closeTime), customValues)],
+            _ => [],
+        };
+
+        BaseEventDocumentData Run(DateTime begin, DateTime next, int first, int last, int close)
+        {
+            var start = begin.AddDays(first);
+            var end = Since(last, start);
+            // each time that it comes is a run of its own
+            return new(type, TimeUtils.TotalDays(start), TimeUtils.TotalSecondTimeStamp(start), LastSecond(end), LastSecond(Since(close, end)), customValues);
+
+            // a day before the one that it follows lies in the next week, month or year
+            DateTime Since(int day, DateTime other) => begin.AddDays(day) >= other ? begin.AddDays(day) : next.AddDays(day);
+        }
+
+        static long LastSecond(DateTime day) => TimeUtils.NextMidNightTimeStamp(TimeUtils.TotalSecondTimeStamp(day));
+    }
+}
