@@ -27,6 +27,12 @@ need_dotnet() {
   return 1
 }
 
+# The database that many players share. Without it the rules of the backend are tested on a file alone.
+need_postgres() {
+  ls /usr/lib/postgresql/*/bin/initdb >/dev/null 2>&1 || command -v initdb >/dev/null && return
+  need "PostgreSQL" postgresql postgresql-server postgresql
+}
+
 has_library() { { ldconfig -p 2>/dev/null || /sbin/ldconfig -p; } | grep -q "$1"; }
 
 # The graphics driver of the system; on Windows and macOS it is always there.

@@ -19,7 +19,7 @@ Content.Folder = settings["assets"] ?? "assets";
 var database = settings["database"] is { Length: > 0 } address
     ? Database.Shared(NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder("Max Auto Prepare=100;Maximum Pool Size=40;No Reset On Close=true;" + address)))
     : Database.File(Path.Combine(Directory.CreateDirectory(settings["home"] ?? ".").FullName, "server.db"));
-await database.Prepare();
+await Prepare();
 
 // Who signs in is counted by his address, so that nobody tries many codes; everybody else by his key, and all of an address together, since keys can be invented.
 var (calls, strangers) = (settings.GetValue("calls-a-second", 20), settings.GetValue("strangers-a-minute", 20));
@@ -54,6 +54,18 @@ app.Lifetime.ApplicationStarted.Register(() => Console.WriteLine($"""
     """));
 _ = DoChores();
 app.Run();
+
+// it may come later than its servers, or go while they begin
+async Task Prepare()
+{
+    while (true)
+        try { await database.Prepare(); return; }
+        catch (NpgsqlException cause)
+        {
+            Console.Error.WriteLine($"The database does not answer yet: {cause.Message}");
+            await Task.Delay(1000);
+        }
+}
 
 void Note(Exception cause)
 {

@@ -7,6 +7,7 @@ namespace Lanternhold;
 sealed class BackendLine(string address = "")
 {
     readonly EmbeddedBackend? embedded = address == "" ? new() : null;
+    readonly SemaphoreSlim signing = new(1);
     AccountFile? accounts;
     string guest = "";
     Func<Request, Task<Reply>>? send;
@@ -34,7 +35,7 @@ sealed class BackendLine(string address = "")
         await Prepare();
         await Do(async () =>
         {
-            if (Account == null) await SignUp();
+            if (Account == null) await SignUp(null);
             return 0;
         });
     }
@@ -44,12 +45,13 @@ sealed class BackendLine(string address = "")
         await Prepare();
         var reply = await Do(async () =>
         {
-            if (Account == null) await SignUp();
-            var reply = await new Line(Send, Account!.Key).Ask(procedure, parameters, id);
+            if (Account == null) await SignUp(null);
+            var account = Account!;
+            var reply = await new Line(Send, account.Key).Ask(procedure, parameters, id);
             if (reply.Status != 401 || embedded == null) return reply;
             // its file was damaged and has begun anew
-            await SignUp();
-            return await new Line(Send, Account.Key).Ask(procedure, parameters, id);
+            await SignUp(account);
+            return await new Line(Send, Account!.Key).Ask(procedure, parameters, id);
         });
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
@@ -109,10 +111,17 @@ sealed class BackendLine(string address = "")
         finally { embedded?.Tell(); }
     }
 
-    async Task SignUp()
+    /// <param name="unknown">The account that nobody knows any more, or none. Of several calls that find out, one signs up.</param>
+    async Task SignUp(Account? unknown)
     {
-        var reply = await new Line(Send).Ask("sign_up", new { input_user_name = Account?.Name ?? guest });
-        Account = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
+        await signing.WaitAsync();
+        try
+        {
+            if (Account != unknown) return;
+            var reply = await new Line(Send).Ask("sign_up", new { input_user_name = unknown?.Name ?? guest });
+            Account = BackendManager.Read<Account>(reply) ?? throw new HttpRequestException($"Nobody could sign up: {reply}");
+        }
+        finally { signing.Release(); }
     }
 
     public void Close() => embedded?.Close();

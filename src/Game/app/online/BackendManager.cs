@@ -61,7 +61,8 @@ public static class BackendManager
     public static void InviteNeighbours() => line.HasNeighbours = true;
 
     /// <summary>Lets a server answer, whatever the setting says.</summary>
-    public static void Visit(string address, Func<Request, Task<Reply>> send) => line = new(address) { Send = send };
+    /// <param name="send">Not by the network.</param>
+    public static void Visit(string address, Func<Request, Task<Reply>>? send = null) => line = send != null ? new(address) { Send = send } : new(address) { IsBeside = true };
 
     /// <summary>Lets somebody else answer, who may lose what he is asked.</summary>
     public static void Answer(Func<Func<Request, Task<Reply>>, Func<Request, Task<Reply>>> other) => line.Send = other(line.Send);

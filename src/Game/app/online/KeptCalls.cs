@@ -9,7 +9,7 @@ namespace Lanternhold;
 public static class KeptCalls
 {
     /// <summary>Seconds until somebody who did not answer is asked again.</summary>
-    const float patience = 30;
+    public static float Patience { get; set; } = 30;
 
     /// <summary>For so long the backend knows what it has answered, less a day. What was sent before could happen twice.</summary>
     const long memory = 6 * TimeUtils.Day;
@@ -17,7 +17,7 @@ public static class KeptCalls
     static readonly Dictionary<string, TaskCompletionSource<bool>> awaited = [];
     static bool isSending;
 
-    static KeptCalls() => Host.AtEnd(() => { awaited.Clear(); isSending = false; });
+    static KeptCalls() => Host.AtEnd(() => { awaited.Clear(); (isSending, Patience) = (false, 30); });
 
     static List<KeptCall> Open => Player.Get<PlayerKeptCalls>().calls;
 
@@ -87,26 +87,25 @@ public static class KeptCalls
             await Wait.Frames();
             while (Next() is { } call)
             {
-                while (!TimeService.IsKnown && !await TimeService.Ask()) await Wait.Seconds(patience, Clock.Real);
+                while (!TimeService.IsKnown && !await TimeService.Ask()) await Wait.Seconds(Patience, Clock.Real);
                 if (call.sentAt != 0 && TimeService.GetCurrentTimeGmt0() - call.sentAt > memory)
                 {
                     Log.Warn($"{call.procedure} was sent too long ago to ask whether it was heard");
                     End(call, new(200, "-1"));
                     continue;
                 }
-                // it is on disk before anybody hears of it: a kill can't make another one out of it
+                // all that are open are on disk before anybody hears of one: a kill can't make another out of it
                 if (call.sentAt == 0)
                 {
-                    Player.Change<PlayerKeptCalls>();
-                    call.sentAt = TimeService.GetCurrentTimeGmt0();
+                    Player.Change<PlayerKeptCalls>().calls.FindAll(static open => open.sentAt == 0).ForEach(static open => open.sentAt = TimeService.GetCurrentTimeGmt0());
+                    await Preferences.Saved();
                 }
-                await Preferences.Saved();
                 try { End(call, await BackendManager.Call(call.procedure, call.Parameters, call.id)); }
                 catch (NoAnswerException)
                 {
                     foreach (var waiting in awaited.Values.ToArray()) waiting.TrySetCanceled();
                     awaited.Clear();
-                    await Wait.Seconds(patience, Clock.Real);
+                    await Wait.Seconds(Patience, Clock.Real);
                 }
             }
         }
