@@ -37,6 +37,23 @@ public sealed class HomeMapTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Trees, ponds and houses are in the way, but nowhere so close together that something behind them cannot be reached.</summary>
+    [Fact]
+    public void Nothing_hides_behind_trees()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        var map = Assets.Load<HomeMapData>()!;
+        var ground = PathGrid.Current = new(Rect.Between(new(-75, -66), new(75, 84)));
+        HomeLand.Lay(map);
+        Assert.All(map.islands.SelectMany(island => island.pools), pool => Assert.False(ground.IsFree(pool.Aggregate(Vector2.Zero, (sum, at) => sum + at / pool.Length))));
+        bool IsReached(Vector2 at) => Enumerable.Range(0, 9).Select(i => i == 8 ? at : at + Exact.Turn(new(1, 0), i * 45)).Any(place => ground.IsFree(place) && !ground.IsEnclosed(place));
+        var hidden = map.listSpawnPoint.Concat(map.listSpawnPoint.Select(flag => flag + besideFlag)).Concat(map.gatheringPoints).Concat(map.eventPoints).Concat(map.fishingHoles)
+            .Concat(map.questPoints.Select(post => post + new Vector2(0, 3.6f))).Concat(map.battleQuests.Concat(map.transportQuests).SelectMany(quest => new[] { quest.at, quest.target })).Where(at => !IsReached(at)).ToList();
+        Host.End();
+        Assert.Empty(hidden);
+    }
+
     static bool IsOpen(Vector2[] outline, Vector2 at) => ((Vector2[])[new(room, 0), new(-room, 0), new(0, room), new(0, -room)]).All(step => IsInside(outline, at + step));
 
     static bool IsInside(Vector2[] outline, Vector2 at)

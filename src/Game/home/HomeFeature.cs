@@ -7,6 +7,7 @@ sealed class HomeFeature : Feature
     {
         (Window, News) = (ModalKey.QuickTravel, () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count);
         Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 };
+        Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
         Preview(() => new ScreenGatheringSpotRewardProperty(Sample()));
         Preview(() => new ScreenGatheringSpotRewardAutoProperty([new(MoneyType.Gold, 240), new(MoneyType.Stamina, 2)]));
         Preview(() => new ScreenHomeEventDialogProperty(Assets.Load<HomeEventCollection>()!.dataGroups[0], 0));

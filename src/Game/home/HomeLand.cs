@@ -6,11 +6,16 @@ public static class HomeLand
     /// <summary>How far the sea reaches.</summary>
     static readonly Vector2 far = new(110);
 
+    const int solid = GameConstant.Faction.Layer.Land;
+
     /// <summary>Patches lie between the ground and what stands on it.</summary>
     const int onGround = 4;
 
     const string keep = "building-31001";
     const int highest = 5, grown = 3;
+
+    /// <summary>What a house takes up of the ground.</summary>
+    static readonly Vector2 footOf = new(1.5f, .7f);
 
     static readonly Tint sea = Tint.Parse("#45AEE0"), ink = Tint.Parse("#3A2140"), plank = Tint.Parse("#C08A52"), seam = Tint.Parse("#8A5A38"), rail = Tint.Parse("#A1663A"), under = Tint.Parse("#552A5B9A"), brown = Tint.Parse("#5A3A3A");
 
@@ -52,7 +57,7 @@ public static class HomeLand
 
     public static void Lay(HomeIsland island, SceneObject root)
     {
-        var ground = new GroundPainter(MapLook.Load(island.ground), island.coast.Aggregate(Vector2.Min), island.coast.Aggregate(Vector2.Max), island.seed) { Border = Vector2.Zero };
+        var ground = new GroundPainter(MapLook.Load(island.ground), island.coast.Aggregate(Vector2.Min), island.coast.Aggregate(Vector2.Max), island.seed) { Border = Vector2.Zero, Solid = solid };
         ground.Coast(island.coast);
         foreach (var road in island.roads) ground.Road(road.width, road.points);
         foreach (var pool in island.pools) ground.Pool(pool);
@@ -103,6 +108,12 @@ public static class HomeLand
         var view = new SceneObject(building.look, root) { LocalPosition = building.at, LocalScale = new(building.left ? -building.size : building.size, building.size) }.Add<Animator>();
         // the keep grows with each map that is lit, and so does a house
         var lit = WorldMapService.CountLitMaps();
+        if (building.look.StartsWith("building", StringComparison.Ordinal))
+        {
+            var foot = new SceneObject("foot", root, active: false) { LocalPosition = building.at, Layer = solid };
+            (foot.Add<BoxCollider>().size, foot.Add<PathObstacle>().toughness) = (footOf * building.size, 1000);
+            foot.SetActive(true);
+        }
         (view.rig, view.level) = (building.look, building.look == keep ? Math.Min(lit + 1, highest) : building.maps > lit ? 1 : grown);
     }
 }

@@ -12,8 +12,9 @@ public sealed class HomeMapLoader : Component
     /// <summary>All that there is of the country, and sea around it.</summary>
     static readonly Rect land = Rect.Between(new(-75, -66), new(75, 84));
 
-    /// <summary>Seconds after the loading picture has gone.</summary>
-    const double untilPreview = 1;
+    /// <summary>Seconds until the loading picture has gone and the player looks; for how long the camera then looks at what opens, and how far from the hero.</summary>
+    const double untilPreview = 2, glancing = 2.6;
+    const float glanceFar = 6;
 
     HomeMapData map = null!;
     HomeUnlockAreaController area = null!;
@@ -22,6 +23,7 @@ public sealed class HomeMapLoader : Component
     SimplePath path = null!;
     Listeners? heard;
     List<int> stages = [];
+    Vector2 glance;
     int level;
 
     public override void OnCreate()
@@ -84,7 +86,7 @@ public sealed class HomeMapLoader : Component
 
     public override void OnFrame()
     {
-        follow.ahead = Wide.IsNow ? wide : upright;
+        follow.ahead = (Wide.IsNow ? wide : upright) + glance;
         World.Look = MapLook.Load(map.islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, Camera.Position)))!.ground);
     }
 
@@ -100,7 +102,12 @@ public sealed class HomeMapLoader : Component
 
     async Task StartPreview()
     {
+        if (!area.IsCovered) return;
         await Wait.Seconds(untilPreview, Clock.Unscaled, WhileAlive);
+        var way = map.listSpawnPoint[level] - hero.Position;
+        glance = way.Direction() * Math.Min(glanceFar, way.Length());
         area.StartFadeCloud();
+        await Wait.Seconds(glancing, Clock.Unscaled, WhileAlive);
+        glance = default;
     }
 }

@@ -5,13 +5,19 @@ public sealed class HomePlayerUnit : Component
 {
     /// <summary>World units a second, and at how many his mount's legs move as they were drawn.</summary>
     const float speed = 8.6f, pace = 5;
-    const float radius = .5f;
+
+    /// <summary>He keeps clear of the border, and finds his way between trees.</summary>
+    const float radius = .5f, slim = .12f;
+    const float planks = .3f;
+    const int land = 1 << GameConstant.Faction.Layer.Land;
+
+    readonly List<Collider> found = [];
 
     Animator animator = null!;
     HealthBar progressView = null!;
     Listeners? heard;
-    string hooves = "";
-    bool isHeard;
+    /// <summary>How his mount sounds on the ground, and what is heard now.</summary>
+    string hooves = "", heardNow = "";
 
     /// <summary>What closes the land; nothing until it is laid.</summary>
     public Collider? Wall { get; set; }
@@ -38,7 +44,7 @@ public sealed class HomePlayerUnit : Component
     {
         heard?.End();
         Joystick.End();
-        SoundBaseRun(false);
+        SoundBaseRun("");
         Rider.Who = null;
     }
 
@@ -50,7 +56,7 @@ public sealed class HomePlayerUnit : Component
         progressView.Enabled = HomeDisguise.Look != "";
         if (animator.rig == look) return;
         if (animator.rig != "") SoundManager.Play(HomeDisguise.Look is "" ? "oneself_again" : look.Replace("home-", "become_"));
-        SoundBaseRun(false);
+        SoundBaseRun("");
         animator.rig = look;
         animator.Play("Idle");
         hooves = HomeDisguise.Look == "" && SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
@@ -66,20 +72,31 @@ public sealed class HomePlayerUnit : Component
     public override void OnFixedStep()
     {
         var way = Joystick.Direction(Object.Position);
-        SoundBaseRun(way != Vector2.Zero);
+        SoundBaseRun(way == Vector2.Zero || hooves == "" ? "" : IsOnPlanks(Object.Position) ? "hooves_on_planks" : hooves);
         animator.Speed = way == Vector2.Zero ? 1 : Speed / pace;
         animator.Play(way == Vector2.Zero ? "Idle" : "Move");
         if (way == Vector2.Zero) return;
         HapticService.PlayHeroMoveHaptic();
         if (way.X != 0) Object.LocalScale = new(way.X < 0 ? -1 : 1, 1);
         var to = Object.Position + way.Direction() * Speed * Time.Delta;
+        // who got between trees gets out of them again
+        if (!Joystick.IsSqueezing && Physics.OverlapPoint(Object.Position, land, found) == 0) to = Physics.Slide(Object.Position, to, slim, land);
         Object.Position = Wall == null ? to : Physics.Slide(Object.Position, to, radius, Wall, inside: false);
     }
 
-    void SoundBaseRun(bool play)
+    static bool IsOnPlanks(Vector2 at)
     {
-        if (isHeard == play || hooves == "") return;
-        isHeard = play;
-        SoundManager.PlaySoundHeroMove(hooves, play);
+        foreach (var bridge in Assets.Load<HomeMapData>()!.bridges)
+            if (Vector2.Distance(at, bridge[0]) + Vector2.Distance(at, bridge[1]) < Vector2.Distance(bridge[0], bridge[1]) + planks) return true;
+        return false;
+    }
+
+    /// <summary>The same sound goes on.</summary>
+    void SoundBaseRun(string sound)
+    {
+        if (heardNow == sound) return;
+        if (heardNow != "") SoundManager.PlaySoundHeroMove(heardNow, false);
+        heardNow = sound;
+        if (sound != "") SoundManager.PlaySoundHeroMove(sound, true);
     }
 }

@@ -13,7 +13,7 @@ public sealed class HomeUnlockAreaController : Component
     const float margin = 4;
 
     /// <summary>Seconds that clouds need to part, and world units that they drift.</summary>
-    const float durationFadeCloud = 1.4f, drift = 3;
+    const float durationFadeCloud = 1.8f, drift = 3;
 
     readonly Rng random = new(5);
     readonly List<PictureView> parting = [];
@@ -51,6 +51,9 @@ public sealed class HomeUnlockAreaController : Component
                 if (new Vector2(x, y) is var at && IsOpen(at) && !RegionSplitter.IsPointInPolygon(at, before)) parting.AddRange(Cloud(at, 1.6f));
         foreach (var at in Border(before)) parting.AddRange(Cloud(at));
     }
+
+    /// <summary>Something has opened, and nobody has seen it yet.</summary>
+    public bool IsCovered => parting.Count > 0;
 
     public void StartFadeCloud()
     {
