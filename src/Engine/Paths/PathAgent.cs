@@ -9,6 +9,8 @@ public sealed class PathAgent : Component
 {
     /// <summary>Steps between two looks for a better way; each agent has its turn in another step.</summary>
     const int Period = 20;
+    /// <summary>So quickly others can push somebody aside who only stands there, in world units a second.</summary>
+    const float Pushed = 1.4f;
     /// <summary>Steps after which one who waits behind others tries again.</summary>
     const int Patience = 45;
     /// <summary>Cells that single searches may look at in one step before the next must wait; who waits walks straight on.</summary>
@@ -133,8 +135,9 @@ public sealed class PathAgent : Component
         if (rests && (restsAt.Goal != Destination || Vector2.DistanceSquared(restsAt.Place, place) > radius * radius || waits && (Time.Frame + id) % Patience == 0)) rests = false;
         var wanted = rests ? Vector2.Zero : distance <= stride ? way / Time.Delta : way * (MaxSpeed / distance);
         var beside = false;
-        if (avoidance) wanted = Crowd.Steer(index, place, radius, wanted, MaxSpeed, avoids, Destination, out beside);
-        if (wanted.LengthSquared() > MaxSpeed * MaxSpeed) wanted *= MaxSpeed / wanted.Length();
+        var most = avoidance ? Math.Max(MaxSpeed, Pushed) : MaxSpeed;
+        if (avoidance) wanted = Crowd.Steer(index, place, radius, wanted, most, avoids, Destination, out beside);
+        if (wanted.LengthSquared() > most * most) wanted *= most / wanted.Length();
         var to = place + wanted * Time.Delta;
         var walked = grid?.Walk(place, to) ?? to;
         hindered = walked != to;

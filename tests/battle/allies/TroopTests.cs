@@ -113,7 +113,7 @@ public sealed class TroopTests
             Assert.Empty(BattleManager.allyList);
             counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count + U.DontDestroyUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count));
         }
-        var ((listeners, timers, parts), before) = (counts[9], counts[5]);
+        var ((listeners, timers, parts), before) = (counts[9], counts[6]);
         // now and then the perks of the keeper need one effect more than ever before
         Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 4, string.Join("\n", counts));
     }

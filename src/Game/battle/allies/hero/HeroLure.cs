@@ -8,10 +8,27 @@ public sealed class HeroLure : Component
     /// <summary>Shows how far he is heard.</summary>
     [Field(Required = true)] public SceneObject img = null!;
 
-    readonly List<UnitBattleInterface> lureList = [];
+    /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
+    const float nearest = 1.3f, between = .9f, room = 1;
+
+    static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
     UnitBattleInterface hero = null!;
     bool isLure;
+
+    static HeroLure() => Host.AtEnd(lureList.Clear);
+
+    /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
+    public static Vector2 PlaceOf(UnitBattleInterface troop)
+    {
+        var (place, far) = (Math.Max(0, lureList.IndexOf(troop)), nearest);
+        for (; ; far += between)
+        {
+            var all = (int)(MathF.Tau * far / room);
+            if (place < all) return Exact.Turn(new(far, 0), 360f * place / all);
+            place -= all;
+        }
+    }
 
     public override void OnCreate()
     {

@@ -137,7 +137,7 @@ public class TroopMove : ICharacterMove
     public override void OnFrame()
     {
         if (isFinishGame || isStartDie) return;
-        if (isLure) Lead(BattleManager.lurePoint?.Position ?? Object.Position);
+        if (isLure) Lead(BattleManager.lurePoint is { } hero ? hero.Position + HeroLure.PlaceOf(unit) : Object.Position);
         else if (isMiniMapLure && isMove) Lead(miniMapPlace);
         else if (!endLure)
         {
