@@ -18,6 +18,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     readonly GraphicsDeviceManager graphics;
     readonly WindowPlace place;
     readonly DrawList list = new();
+    /// <summary>Steps of the game between two frames, on average over so many: 1 on most displays. Below 25 frames a second the machine is slow.</summary>
+    double stepsAFrame = 1;
+    const int slowAfter = 100;
+
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Figures figures = new();
 
@@ -111,6 +115,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // One step a frame on a display of 60 Hz, although its frames are never quite even.
         var steps = Math.Abs(due - 1) < .75 ? 1 : Math.Max(0, (int)Math.Round(due));
         due -= steps;
+        if (steps > 0) stepsAFrame += (Math.Min(steps, MostSteps) - stepsAFrame) / slowAfter;
+        Engine.Screen.IsSlow = stepsAFrame > (Engine.Screen.IsSlow ? 1.6 : 2.4);
         if (steps <= MostSteps) return steps;
         Engine.Time.Suspended((steps - MostSteps) * Engine.Time.Step);
         return MostSteps;

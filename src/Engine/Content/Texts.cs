@@ -50,6 +50,10 @@ public static class Texts
         return tables[(language, name)] = table;
     }
 
+    /// <summary>All that can be read in a language.</summary>
+    public static IEnumerable<(string Table, string Key, string Text)> All(string language) =>
+        from file in Assets.Below($"Localization/{language}") let table = Path.GetFileNameWithoutExtension(file) from row in Table(language, table) ?? [] select (table, row.Key, row.Value);
+
     internal static IEnumerable<string> Keys(string language, string table) => Table(language, table)?.Keys ?? Enumerable.Empty<string>();
 
     /// <summary>What does not fit in the file of a table.</summary>

@@ -16,6 +16,9 @@ public static class Screen
     /// </summary>
     public static float Scale => MathF.Min(Size.X / 1080, MathF.Sqrt(Size.X * Size.Y / (1080f * 1920f)));
 
+    /// <summary>The machine cannot draw all of this often enough. The window says so.</summary>
+    public static bool IsSlow { get; set; }
+
     public static event Action? Resized;
 
     public static void Resize(Vector2 size)

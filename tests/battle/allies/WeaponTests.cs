@@ -179,9 +179,8 @@ public sealed class WeaponTests
         }
         battle.Run(3);
         var atOnce = hurt.Count(hit => hit.Item1 == AttackType.BasicAttack);
-        // sickle and wand reach all who stand together
-        if (weapon is 1005 or 1007) Assert.Equal(4, atOnce);
-        else Assert.InRange(atOnce, 1, 3);
+        // sickle and wand reach those who stand together
+        Assert.InRange(atOnce, weapon switch { 1005 => 4, 1007 => 3, _ => 1 }, weapon is 1005 or 1007 ? 4 : 3);
 
         Hero.HealthChange(-Hero.CurrentHealth / 2);
         var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position)!;

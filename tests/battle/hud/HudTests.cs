@@ -405,6 +405,30 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Another_language_in_a_battle_changes_all_that_is_read()
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(1);
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        string[] Shown() => [Scenes.FindAll<HoldContainer>().Single().goNight.text, Scenes.FindAll<WaveText>().Single().text.text];
+        var before = Shown();
+        UILoader.ShowModal(ModalKey.Language).Forget();
+        battle.Run(1);
+        void Choose(string language)
+        {
+            UILoader.TopModal!.Object.GetAll<Button>().First(button => button.text == language).Clicked!();
+            battle.Run(1);
+        }
+        Choose("Deutsch");
+        Assert.Equal(["Nacht beginnen", "Tag 1/5"], Shown());
+        UILoader.ShowModal(ModalKey.Language).Forget();
+        battle.Run(1);
+        Choose("English");
+        Assert.Equal(before, Shown());
+    }
+
+    [Fact]
     public void The_chosen_speed_outlasts_a_pause()
     {
         using var battle = Battle.Start();

@@ -12,7 +12,8 @@ public sealed class PlayerSetting : PlayerRecord
     [Key("3")] public float speedInGame = 1;
     [Key("4")] public bool enableHpBar = true;
     [Key("5")] public bool enableShadow = true;
-    [Key("6")] public bool enableLimitVfx = true;
+    /// <summary>Also where the machine could show them all; one that is too slow has fewer of them anyway.</summary>
+    [Key("6")] public bool enableLimitVfx;
     [Key("7")] public bool enableHaptic = true;
     [Key("8")] public bool enablePauseAway = true;
 

@@ -23,9 +23,15 @@ public sealed class ScreenSettingLanguage : ModalCommon
             UILoader.ShowNotification(Texts.Get("common", "picked"));
             return;
         }
+        var before = Texts.Language;
         SettingService.setting.SetLanguage(code);
-        // in a battle the texts change with the next window: nobody loses a night to a word
-        if (SceneConstant.IsInAnyBattle) { await UILoader.PopModal(Object.Name); return; }
+        // nobody loses a night to a word
+        if (SceneConstant.IsInAnyBattle)
+        {
+            Rewording.From(before);
+            await UILoader.PopModal(Object.Name);
+            return;
+        }
         UILoader.RemoveAll();
         await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene, isFade: false);
     }

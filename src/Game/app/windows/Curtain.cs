@@ -5,20 +5,41 @@ public static class Curtain
 {
     const float closing = .22f, opening = .3f;
 
+    static Veil? closed;
+
+    static Curtain() => Host.AtEnd(static () => closed = null);
+
     /// <summary>Closes, changes what is behind, and opens again. Nobody can press anything meanwhile.</summary>
     public static void Change(Action behind)
+    {
+        var veil = Hang();
+        Fade(veil, 1, closing).Then(() =>
+        {
+            try { behind(); }
+            finally { Open(veil); }
+        });
+    }
+
+    /// <summary>Closes, until <see cref="Open()"/>.</summary>
+    public static void Close() => Fade(closed = Hang(), 1, closing);
+
+    public static void Open()
+    {
+        if (closed.Exists()) Open(closed);
+        closed = null;
+    }
+
+    static Veil Hang()
     {
         var layer = new SceneObject("curtain");
         layer.Add<Canvas>().order = 95;
         Scenes.Keep(layer);
         var veil = new SceneObject("veil", layer).Add<Veil>();
         (veil.colour, veil.radius, veil.opacity) = (Tint.Parse("#2A1B4A"), 0, 0);
-        Fade(veil, 1, closing).Then(() =>
-        {
-            try { behind(); }
-            finally { Fade(veil, 0, opening).Then(layer.Destroy); }
-        });
+        return veil;
     }
+
+    static void Open(Veil veil) => Fade(veil, 0, opening).Then(veil.Object.Root.Destroy);
 
     static Tween Fade(Veil veil, float to, float seconds) =>
         Tween.To(veil, static v => v.opacity, static (v, value) => v.opacity = value, to, seconds).On(Clock.Unscaled);

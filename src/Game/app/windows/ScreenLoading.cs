@@ -22,6 +22,7 @@ public sealed class ScreenLoading : Group
         Scenes.Keep(layer);
         if (Assets.Load<Template>("Screen/loading")?.Create(layer, active: false).Get<ScreenLoading>() is { } loading)
             SceneLoadAsync.LoadingScreen = new(loading.Show, loading.Hide);
+        SceneLoadAsync.ShortCover = new(static _ => Curtain.Close(), static _ => Curtain.Open());
     }
 
     void Show(bool isFade)

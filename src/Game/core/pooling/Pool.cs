@@ -26,7 +26,7 @@ sealed class Pool(Template template)
     PoolingComponent Next()
     {
         while (idle.TryDequeue(out var item)) if (item.Exists()) return item;
-        if (limit > 0 && shown.Count > limit + 1 && PoolService.LimitEffects)
+        if (limit > 0 && shown.Count > limit + 1 && (PoolService.LimitEffects || Screen.IsSlow))
         {
             shown[0].Object.SetActive(false);
             return Next();

@@ -12,18 +12,23 @@ public static class SceneLoadAsync
     public static SceneCover? LoadingScreen { get; set; }
     public static SceneCover? SplashScreen { get; set; }
 
+    /// <summary>Covers a scene that begins anew: nobody has to read anything, or to wait.</summary>
+    public static SceneCover? ShortCover { get; set; }
+
     /// <summary>Cancelled when the next scene begins to load. Give it to waits that must not reach into that one.</summary>
     public static CancellationToken WhileScene => current.Token;
 
-    static SceneLoadAsync() => Host.AtEnd(() => { EndScene(); LoadingScreen = SplashScreen = null; });
+    static SceneLoadAsync() => Host.AtEnd(() => { EndScene(); LoadingScreen = SplashScreen = ShortCover = null; });
 
     /// <summary>
-    /// Changes the scene behind the loading screen: 2.2 seconds or more, for the home scene 2.7.
+    /// Changes the scene behind the loading screen: 2.2 seconds or more, for the home scene 2.7. A battle that is fought once more is there at once.
     /// <paramref name="preload"/> begins when the scene is there; <paramref name="loaded"/> is called after it.
     /// </summary>
     public static Task LoadAndShowLoading(string scene, Action? callback = null, Action? callbackBefore = null, Action? loaded = null,
         bool isFade = true, Func<Task>? preload = null, float waitTimeToHide = 0) =>
-        LoadCovered(LoadingScreen, true, scene, callback, callbackBefore, loaded, isFade, preload, waitTimeToHide);
+        LoadCovered(IsAgain(scene) ? ShortCover : LoadingScreen, true, scene, callback, callbackBefore, loaded, isFade, preload, waitTimeToHide);
+
+    static bool IsAgain(string scene) => scene == Scenes.Active && scene != SceneConstant.HomeScene;
 
     /// <summary>The same behind the splash screen.</summary>
     public static Task LoadAndShowSplash(string scene, Action? callback = null, Action? callbackBefore = null, Action? loaded = null,
@@ -50,6 +55,7 @@ public static class SceneLoadAsync
     {
         // neither a tap nor a key reaches what is behind
         using var blocked = Ui.Block();
+        var (before, after) = IsAgain(scene) ? (.3, .15) : (1.6, .5);
         try { cover?.Show(showFading); }
         catch (Exception cause)
         {
@@ -59,12 +65,12 @@ public static class SceneLoadAsync
         try
         {
             EventManager.Emit(EventName.Scene.ShowLoading);
-            await Wait.Seconds(1.6, Clock.Unscaled);
+            await Wait.Seconds(before, Clock.Unscaled);
             await Load(scene, callback, callbackBefore);
             if (preload != null) await preload();
             if (scene == SceneConstant.HomeScene) await Wait.Seconds(.5, Clock.Unscaled);
             loaded?.Invoke();
-            await Wait.Seconds(.5, Clock.Unscaled);
+            await Wait.Seconds(after, Clock.Unscaled);
         }
         finally
         {
