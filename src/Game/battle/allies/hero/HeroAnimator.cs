@@ -38,7 +38,8 @@ public sealed class HeroAnimator : CharacterAnimator
     /// <summary>Dresses him in what he wears now.</summary>
     void InitObject()
     {
-        animator.wear = ItemService.GetWear(ItemService.GetAllEquips());
+        // fallen, he is still himself
+        soul.Get<Animator>()?.wear = animator.wear = ItemService.GetWear(ItemService.GetAllEquips());
         attackDuration = animator.Length("Attack");
         hooves = SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
     }
