@@ -20,6 +20,7 @@ public sealed class StartTests : IDisposable
         Preferences.Open(folder);
         Preferences.Set("accepted_policy", 1);
         AppScenes.Register();
+        BattleSceneInit.Register();
         loaded = 0;
         heard.Clear();
         asked.Clear();
@@ -54,7 +55,8 @@ public sealed class StartTests : IDisposable
         Agree();
         Assert.Equal(SceneConstant.SplashScene, Scenes.Active);
         Agree();
-        Assert.Equal((SceneConstant.HomeScene, 1), (Scenes.Active, Preferences.GetInt("accepted_policy")));
+        // his first evening comes before everything else
+        Assert.Equal((SceneConstant.BattleHome, WorldMapService.firstStage, 1), (Scenes.Active, ModeService.CurrentStage, Preferences.GetInt("accepted_policy")));
     }
 
     [Fact]

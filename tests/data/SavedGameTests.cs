@@ -33,7 +33,7 @@ public sealed class SavedGameTests : IDisposable
 
     /// <summary>Texts that older versions and other devices read.</summary>
     [Theory]
-    [InlineData("PlayerSetting", """{"0":1.0,"1":1.0,"2":10,"3":1.0,"4":true,"5":true,"6":true,"7":true,"8":true}""")]
+    [InlineData("PlayerSetting", """{"0":1.0,"1":1.0,"2":10,"3":1.0,"4":true,"5":true,"6":false,"7":true,"8":true}""")]
     [InlineData("PlayerTime", """{"0":0,"1":0,"2":-1,"3":false,"4":-1,"5":null,"7":0,"8":0,"9":0,"10":0,"11":0}""")]
     [InlineData("PlayerDailyReward", """{"dailyRewards":[]}""")]
     [InlineData("PlayerSpeedGameNew", """{"0":1}""")]

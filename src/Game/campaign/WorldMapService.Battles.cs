@@ -33,14 +33,19 @@ public static partial class WorldMapService
                 }
                 MoneyService.SubOne(require, source, $"stage_{stage}");
             }
-            // a new battle takes the place of one that was saved; whoever could not pay keeps that one
-            ResumeCampaignService.Reserve(ModeType.Campaign, stage, rate, require?.number ?? 0);
-            SetStagePlaying(stage);
-            ModeService.SetModeGamePlay(new CampaignInterface(stage));
-            ModeService.AddModeRequireRate(rate);
+            Choose(stage, rate, require?.number ?? 0);
             if (rate > 1) PlayerStaminaX3Service.Use();
             await SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome);
         }
         finally { IsStarting = false; }
+    }
+
+    /// <summary>The next battle will be that one. It takes the place of one that was saved; whoever could not pay keeps that one.</summary>
+    public static void Choose(int stage, int rate = 1, float paid = 0)
+    {
+        ResumeCampaignService.Reserve(ModeType.Campaign, stage, rate, paid);
+        SetStagePlaying(stage);
+        ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        ModeService.AddModeRequireRate(rate);
     }
 }

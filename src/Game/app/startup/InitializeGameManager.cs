@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Brings the game up while the splash screen shows, one step a frame, then opens the first scene.
+/// Brings the game up while the splash screen shows, one step a frame, then opens the first scene: home, or the first battle.
 /// A step that fails or never ends costs a line in the log and a notice to the player, never the start.
 /// </summary>
 public sealed class InitializeGameManager : Component
@@ -55,8 +55,11 @@ public sealed class InitializeGameManager : Component
             await Wait.Frames();
         }
         if (AppVersion.IsOlderThan(CloudServicesUtility.RequiredVersion)) { await AppVersion.AskForUpdate(); return; }
+        var isNew = !PopupPolicy.IsAccepted && !WorldMapService.IsPassed(WorldMapService.firstStage) && !ResumeCampaignService.HaveResumeData();
         if (splash != null) await splash.Consent();
-        await SceneLoadAsync.LoadAndShowSplash(SceneConstant.HomeScene, waitTimeToHide: 1);
+        // who is new begins with his first evening; home, with all that is still locked there, comes after it
+        if (isNew) WorldMapService.Choose(WorldMapService.firstStage);
+        await SceneLoadAsync.LoadAndShowSplash(isNew ? SceneConstant.BattleHome : SceneConstant.HomeScene, waitTimeToHide: 1);
         if (DataPlayer.TakeDamaged().Length > 0 || Preferences.WasDamaged) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
         else if (failed) UILoader.ShowNotification(Texts.Get("common", "start_failed"));
     }
