@@ -89,4 +89,21 @@ public class StoryPromiseTests
                 Assert.True(UILoader.TopModal is ScrollerPickStory, $"{place}, day {day}");
             }
     }
+
+    /// <summary>A film brings more, also when the game was closed since.</summary>
+    [Fact]
+    public void What_was_taken_for_a_film_is_more()
+    {
+        using var battle = Start();
+        StoryService.Come();
+        battle.Run(.1f);
+        var things = StoryService.CurrentStoryPrepare!.storyList;
+        Assert.Equal([PickStoryType.Free, PickStoryType.Free, PickStoryType.Ads], things.Select(static thing => thing.Config.storyPick));
+        StoryOption[] daily = [.. StoryService.GetStorySubSubConfig(StoryType.SilverEveryDay, 1).Select(static row => new StoryOption(StoryType.SilverEveryDay, 1, 1, row))];
+        StoryService.AddStory(daily.First(static thing => thing.Config.storyPick == PickStoryType.Ads));
+        battle.WinNight();
+        battle.Reopen();
+        Assert.True(daily[1].Values[0] > daily[0].Values[0]);
+        Assert.Equal(daily[1].GetLocalizeStory(), StoryService.Story!.GetLocalizeDes());
+    }
 }

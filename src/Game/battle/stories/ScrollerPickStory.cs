@@ -4,13 +4,15 @@ namespace Lanternhold;
 public sealed class ScrollerPickStory : ModalCommon
 {
     [Field(Required = true)] public Text words = null!;
-    [Field(Required = true)] public Row cards = null!;
+    [Field(Required = true)] public Row cards = null!, films = null!;
     [Field(Required = true)] public Button other = null!;
 
     bool isPicked;
+    float full;
 
     protected override void OnPrepareSet()
     {
+        full = panel!.height;
         other.Clicked = () => { if (!isPicked) StoryService.OtherCards.Ask(Deal); };
         SoundManager.PlaySoundGamePlay("stranger_offers");
         SoundManager.PlayMusic("story_event", true);
@@ -27,9 +29,15 @@ public sealed class ScrollerPickStory : ModalCommon
     {
         if (StoryService.CurrentStoryPrepare is not { } offer) return;
         words.text = Texts.Get("story", $"scene_{offer.classId}");
-        cards.Fill<PickStoryView, StoryOption>("Prefabs/pick_story", offer.storyList, (card, option) => card.SetData(option, () => Take(option)));
+        Fill(cards, "pick_story", offer.storyList.FindAll(static option => option.Config.storyPick == PickStoryType.Free));
+        var more = offer.storyList.FindAll(static option => option.Config.storyPick == PickStoryType.Ads);
+        Fill(films, "pick_story_film", more);
+        panel!.height = more.Count > 0 ? full : full - films.height;
         StoryService.OtherCards.Show(other);
     }
+
+    void Fill(Row row, string card, List<StoryOption> options) =>
+        row.Fill<PickStoryView, StoryOption>("Prefabs/" + card, options, (view, option) => view.SetData(option, () => Take(option)));
 
     void Deal()
     {
@@ -53,17 +61,16 @@ public sealed class ScrollerPickStory : ModalCommon
     }
 }
 
-/// <summary>One of his things, in the colours of its rarity. The template is "Prefabs/pick_story".</summary>
+/// <summary>One of his things, in the colours of its rarity. The templates are "Prefabs/pick_story", and "pick_story_film" for what he gives for a film.</summary>
 public sealed class PickStoryView : Button
 {
-    [Field(Required = true)] public Image drawing = null!, film = null!;
+    [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
     public void SetData(StoryOption option, Action pick)
     {
         colours = IconView.FrameColours(option.Rarity);
         (drawing.picture, title.text, words.text) = (option.IconPath, option.Name, option.GetLocalizeStory("#2A5F1E"));
-        film.Object.SetActive(option.Config.storyPick == PickStoryType.Ads);
         Clicked = pick;
     }
 }

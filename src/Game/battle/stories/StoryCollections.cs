@@ -79,7 +79,9 @@ public sealed record StoryOption(StoryType Type, int Version, float Weight, Stor
     {
         string[] types = [Config.aType, Config.bType, Config.cType, Config.dType, Config.eType];
         object[] shown = [.. (values ?? Values).Select((value, place) => Shown(value, types[place], colour))];
-        return string.Format(CultureInfo.InvariantCulture, Texts.Get("story", $"story_des_{Config.storyPick.ToString().ToLowerInvariant()}_{(int)Type}"), shown);
+        // for a film it is mostly more of the same
+        var words = Config.storyPick == PickStoryType.Ads ? Texts.Find("story", $"story_des_ads_{(int)Type}") : null;
+        return string.Format(CultureInfo.InvariantCulture, words ?? Texts.Get("story", $"story_des_free_{(int)Type}"), shown);
     }
 
     /// <summary>Large numbers are units, those below them items.</summary>
