@@ -25,6 +25,7 @@ public sealed class ScreenSetting : ModalCommon
         for (var i = 0; i < steps.Count; i++)
         {
             var speed = i + 1;
+            foreach (var name in steps[i].Object.GetAll<Text>(inactive: true)) name.text = SettingService.NameOfSpeed(speed);
             Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) SettingService.SetSpeed(speed); });
         }
 

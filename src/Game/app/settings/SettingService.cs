@@ -12,7 +12,11 @@ public static class SettingService
     public static void SetSpeed(int speedCount) => Player.Change<PlayerNewSpeedGame>().speedGame = speedCount;
 
     /// <summary>The time scale of the chosen speed.</summary>
-    public static float GetRealSpeed() => GetSpeed() switch { 2 => GameConstant.RealX2, 3 => GameConstant.RealX3, _ => 1 };
+    public static float GetRealSpeed() => RealSpeed(GetSpeed());
+    static float RealSpeed(int speedCount) => speedCount switch { 2 => GameConstant.RealX2, 3 => GameConstant.RealX3, _ => 1 };
+
+    /// <summary>As the player's language writes it: "1.4×" or "1,4×".</summary>
+    public static string NameOfSpeed(int speedCount) => $"{RealSpeed(speedCount)}×";
 
     public static bool GetEnableHpBar() => setting.enableHpBar;
     public static bool GetEnableShadow() => setting.enableShadow;

@@ -40,6 +40,6 @@ public sealed class SpeedGamePlayNewController : BattleListener
         Time.Scale = SettingService.GetRealSpeed();
         Allow(leftBtn, step > 1);
         Allow(rightBtn, step < fastest);
-        speed.text = $"{SettingService.GetRealSpeed()}×";
+        speed.text = SettingService.NameOfSpeed(step);
     }
 }
