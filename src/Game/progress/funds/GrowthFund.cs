@@ -47,11 +47,14 @@ public abstract class GrowthFund(string name, string config, string catalogue, F
     public bool GetIsPurchasePack() => Taken.purchasedDict.GetValueOrDefault(group);
 
     /// <summary>Asks for the handshake that it takes.</summary>
-    public void Purchase() => ShopPurchase.Buy(Array.Find(Assets.Load<GrowthFundShopPurchaseCollection>(catalogue)?.dataGroups ?? [], row => row.id == group)?.packageName ?? "", () =>
+    public void Purchase() => ShopPurchase.Buy(Array.Find(Assets.Load<GrowthFundShopPurchaseCollection>(catalogue)?.dataGroups ?? [], row => row.id == group)?.packageName ?? "", OpenSecondRow);
+
+    /// <summary>The second row is the player's, whoever gave it to him.</summary>
+    public void OpenSecondRow()
     {
         if (!GetIsPurchasePack()) OnPurchased();
         EventManager.Emit(EventName.Funds.PurchaseGrowthPack);
-    });
+    }
 
     protected virtual void OnPurchased()
     {
