@@ -25,6 +25,9 @@ public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", Off
     /// <summary>They run side by side. One with something that is of no use yet waits for that.</summary>
     public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null);
 
+    /// <summary>What comes next: the handshake, or the thing of today.</summary>
+    public override IReadOnlyList<PackTemplateConfig> OnShelf => [.. Packs.Where(pack => GetWay(pack) != null).Take(1)];
+
     public static IEnumerable<StarterBundle> All => PackFamilies.All.OfType<StarterBundle>();
 
     public override string? GetLock(PackTemplateConfig pack) =>

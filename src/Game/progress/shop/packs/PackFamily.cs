@@ -109,6 +109,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
     public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Open.Contains(way.purchaseType)))];
 
+    /// <summary>What the shop shows of it; a window of its own shows everything.</summary>
+    public virtual IReadOnlyList<PackTemplateConfig> OnShelf => Wares;
+
     protected virtual bool IsOfUse(PackTemplateConfig pack) => Usefulness.IsOfUse(pack);
 
     /// <summary>He has all of it, and no day brings more.</summary>
