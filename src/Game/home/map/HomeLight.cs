@@ -9,8 +9,8 @@ public sealed class HomeLight : Component
     /// <summary>Hours of the day, and how dark it is then; between them it goes on evenly.</summary>
     static readonly (float Hour, float Dark)[] day = [(0, 1), (5, 1), (6, low), (7, low), (8, 0), (17, 0), (18, low), (20, low), (20.6f, 1), (24, 1)];
 
-    /// <summary>How dark it is while the sun stands low.</summary>
-    const float low = .4f;
+    /// <summary>How dark it is while the sun stands low, and how red.</summary>
+    const float low = .4f, red = .7f;
 
     /// <summary>Part of the way to the light of the hour that it changes in a second.</summary>
     const float pace = 1.4f;
@@ -19,7 +19,7 @@ public sealed class HomeLight : Component
     public override void OnDestroy() => (World.Night, World.Dusk, World.Rising, World.Look) = (0, 0, false, null);
     public override void OnFrame() => Shine(World.Night + (Now - World.Night) * Math.Min(1, Time.UnscaledDelta * pace));
 
-    static void Shine(float dark) => (World.Night, World.Dusk, World.Rising) = (dark, dark <= low ? dark / low : (1 - dark) / (1 - low), Hour < 12);
+    static void Shine(float dark) => (World.Night, World.Dusk, World.Rising) = (dark, red * (dark <= low ? dark / low : (1 - dark) / (1 - low)), Hour < 12);
 
     static float Hour => TimeService.IsKnown ? (float)TimeUtils.ToDate(TimeService.GetCurrentTime()).TimeOfDay.TotalHours : 12;
 

@@ -199,6 +199,9 @@ public sealed class QuickTravelCampaignContainer : QuickTravelPage
 
 public sealed class QuickTravelCampaignViewItem : Panel
 {
+    /// <summary>So many rewards have room; the window before the battle shows all.</summary>
+    const int most = 4;
+
     [Field(Required = true)] public Panel bgFrameCurrent = null!;
     [Field(Required = true)] public Image imageStageIcon = null!;
     [Field(Required = true)] public Text textStageTitle = null!;
@@ -212,7 +215,7 @@ public sealed class QuickTravelCampaignViewItem : Panel
         bgFrameCurrent.Object.SetActive(own == WorldMapService.stagePlaying);
         imageStageIcon.picture = $"Graphics/IconFlagMap/flag_diff_{(WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss ? "boss_" : "")}{(int)hour}{(status == StageStatus.Lock ? "_disable" : "")}";
         textStageTitle.text = WorldMapService.GetFullLocalize(own);
-        rewardsView.InitOrUpdateViewWithType([.. StageRewardBonusService.GetRewardVitoryPreview(own).Select(reward => (reward, RewardShowType.first_clear, status != StageStatus.Passed))]);
+        rewardsView.InitOrUpdateView([.. StageRewardBonusService.GetRewardVitoryPreview(own).Take(most)]);
         (buttonGoTo.text, buttonGoTo.icon, buttonGoTo.colours) = status == StageStatus.Lock ? ("", "lock", "main=grey") : (Texts.Get("home", "go_there"), "", "main=orange");
         buttonGoTo.Clicked = () => StageMark.Pick(stage);
     }
