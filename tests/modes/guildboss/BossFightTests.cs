@@ -153,6 +153,23 @@ public sealed class BossFightTests
     }
 
     [Fact]
+    public void Who_gives_up_keeps_what_he_has_done_and_ends_the_fight_once()
+    {
+        var (battle, told, boss) = Night();
+        using var over = battle;
+        Assert.True(ModeService.CheckCondition(ModeCondition.ShowBtnSurrenderInPause));
+        Hit(boss, 500);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        battle.Run(1);
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        battle.Run(6);
+        var result = Assert.Single(told.Results);
+        Assert.False(result.HasLasted);
+        Assert.True(result.Damage >= 500);
+        Assert.Equal("", result.Description);
+    }
+
+    [Fact]
     public void Whoever_falls_is_told_why()
     {
         var (battle, told, boss) = Night(GuildBossDifficulty.Apocalypse);

@@ -17,7 +17,7 @@ public class BossGuildAbility : EnemyAbility
     [Field] public float speedMoveToBase = 4;
 
     /// <summary>Seconds for which its words can be read, and between two about what does not impress it.</summary>
-    const float says = 4, shrugs = 3;
+    const float says = 4, shrugs = 15;
 
     readonly Queue<BossGuildAbilityLogic> ready = new();
     readonly List<BossGuildAbilityBase> skills = [], habits = [];

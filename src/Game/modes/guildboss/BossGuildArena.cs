@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The place of the fight, as its map draws it: how far it reaches, where beds can open, and what of the boss lies below.</summary>
-public sealed class BossGuildArena : Component
+public sealed class BossGuildArena : BattleListener
 {
     const int withFeathers = 5;
 
@@ -16,6 +16,10 @@ public sealed class BossGuildArena : Component
     /// <summary>What else is seen of the boss.</summary>
     [Field] public List<Animator> arrBodyAnimator = [];
 
+    /// <summary>Itself, by day: one that nods off as the player comes, and is below its blanket when he calls the night; or one who is hidden already and has yet to get up.</summary>
+    [Field] public Animator? sleeper;
+    [Field] public bool isHidden;
+
     List<Vector2>? beds;
     float targetSpeed = 1;
 
@@ -24,8 +28,21 @@ public sealed class BossGuildArena : Component
 
     static BossGuildArena() => Host.AtEnd(() => Instance = null);
 
-    public override void OnCreate() => Instance = this;
-    public override void OnDestroy() { if (Instance == this) Instance = null; }
+    public override void OnCreate()
+    {
+        Instance = this;
+        if (sleeper == null) return;
+        sleeper.Paused = isHidden;
+        Hear(EventName.GamePlay.AfterInitGamePlay, () => sleeper.Restart(isHidden ? "init" : "die"));
+        Hear(EventName.GamePlay.FinishDay, () => { if (!isHidden) sleeper.Play("skill_3_start"); });
+        Hear(EventName.GamePlay.StartNight, () => sleeper.Object.SetActive(false));
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (Instance == this) Instance = null;
+    }
 
     public Vector2 Centre => mapColliderInside.Bounds.Centre;
 

@@ -112,9 +112,10 @@ public sealed class BossGuildBattleManager : BattleListener
         camera.ahead = middle + leans * (place - middle) - place;
     }
 
-    /// <summary>All is decided. It takes its time to lie down.</summary>
+    /// <summary>All is decided. It takes its time to lie down, and whoever lies down first reads why.</summary>
     public static Task Farewell()
     {
+        if (BossFight.Reason != "") UILoader.ShowNotification(BossFight.Reason);
         if (ModeService.IsWin) SoundManager.PlaySoundGamePlay("boss_asleep");
         return Wait.Seconds(farewell, Clock.Unscaled, SceneLoadAsync.WhileScene);
     }

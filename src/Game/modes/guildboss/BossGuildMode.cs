@@ -86,12 +86,9 @@ public class BossGuildModeInterface : IModeGamePlay
         Assets.Load<Template>("GamePlay/Hud/boss_guild")?.Create(Scenes.Find<BattleSceneInit>()?.Object);
     }
 
-    public override async Task<bool> CanBeginNight()
-    {
-        if (!await terms.Pay()) return false;
-        MayLeave(false);
-        return true;
-    }
+    public override void InitPrivateService() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => MayLeave(false));
+
+    public override Task<bool> CanBeginNight() => terms.Pay();
 
     /// <summary>By day the player goes home, by night he gives up, and what he has done counts.</summary>
     void MayLeave(bool isDay)
@@ -132,7 +129,7 @@ public class BossGuildModeInterface : IModeGamePlay
     sealed class BossNames(int stage) : ModeNames
     {
         public override string GetStageBattleResult(int stageId) => Texts.Get("guild", stage == circle ? "boss" : "world_boss");
-        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatNumber(BossFight.Damage, RoundingType.NotRounding, 2));
+        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatNumber((long)BossFight.Damage, RoundingType.NotRounding, 2));
         public override string GetReason() => BossFight.Reason;
     }
 
