@@ -32,6 +32,7 @@ public static class Scenery
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
         // the country between battles, as a whole or as it is at one stage
         Scenes.Register("Country", () => new SceneObject("Country").Add<CountryScene>());
+        Scenes.Register("Island", () => new SceneObject("Island").Add<IslandScene>());
         Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
         Scenes.Register("Hold", () =>
         {
