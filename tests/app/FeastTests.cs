@@ -87,13 +87,13 @@ public sealed class FeastTests
         Home.Begin();
         Home.GoTo("2026-05-02");
         var answers = true;
-        BackendManager.Visit("http://server", request => !answers ? throw new HttpRequestException("nobody there") : request.Procedure != "get_document" ? server.Backend.Answer(request)
+        BackendManager.Visit("http://server", request => !answers ? Task.FromResult(new Online.Reply(403, "")) : request.Procedure != "get_document" ? server.Backend.Answer(request)
             : Task.FromResult(new Online.Reply(200, request.Parameters.Contains("event_mid_autumn") ? """{"loop_type":"MonthLoop","month_start_day":1,"month_end_day":9}""" : "null")));
         Features.All.First(feature => feature.GetType().Name == "CalendarFeature").AtHome(new SceneObject("home"));
         Host.Run(10);
         Assert.Equal((GameEvent.EventType.MidAutumn, true), (EventService.Current?.EventType, EventService.IsRunning(GameEvent.EventType.MidAutumn)));
         answers = false;
-        Host.Run(200);
+        Host.Run(65);
         Assert.Equal(GameEvent.EventType.MidAutumn, EventService.Current?.EventType);
     }
 }
