@@ -31,7 +31,9 @@ public class Figure : Element
     public async Task Play(string clip, Action<string>? marked = null)
     {
         var mine = Begin(clip, marked);
-        await Wait.Until(() => player != mine || mine.Ended, WhileAlive);
+        // one pass, also of a clip that would go on or lead to another
+        var end = Engine.Time.UnscaledNow + (mine.Clip?.Length ?? 0);
+        await Wait.Until(() => player != mine || Engine.Time.UnscaledNow >= end, WhileAlive);
         if (player == mine && !once) player = null;
     }
 

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public record ScreenBuyMultipleProperty(Reward reward, Resource cost, int max, Action<int> buy) : IModalProperty
 {
     /// <summary>How many there were before any was bought, for windows that tell it.</summary>
-    public int Limit { get; init; }
+    public int Limit { get => Math.Max(field, max); init; }
 
     /// <summary>How many are left now.</summary>
     public virtual int Left => max;
