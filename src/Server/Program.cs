@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using Lanternhold.Online;
@@ -33,7 +34,7 @@ builder.Services.AddRateLimiter(limits =>
 });
 
 var app = builder.Build();
-var backend = new Backend(database, TimeProvider.System, Note);
+var backend = new Backend(database, TimeProvider.System, Note) { IsWorkshop = settings["workshop"] == "yes" };
 if (settings["balancer"] is { Length: > 0 } balancer)
     app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { IPAddress.Parse(balancer) } });
 app.UseRateLimiter();
@@ -49,11 +50,15 @@ app.MapPost("/call/{procedure}", async (string procedure, HttpContext http) =>
 }).RequireRateLimiting("caller");
 
 app.Lifetime.ApplicationStarted.Register(() => Console.WriteLine($"""
-    Players are welcome at {string.Join(", ", app.Urls)}. They come with
-        LANTERNHOLD_SERVER={app.Urls.First()} ./play
+    Players are welcome. They come with
+        LANTERNHOLD_SERVER={app.Urls.First().Replace("0.0.0.0", Own())} ./play
     """));
 _ = DoChores();
 app.Run();
+
+// by what others in the house reach this machine
+static string Own() => NetworkInterface.GetAllNetworkInterfaces().Where(net => net is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+    .SelectMany(net => net.GetIPProperties().UnicastAddresses).FirstOrDefault(one => one.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString() ?? "127.0.0.1";
 
 // it may come later than its servers, or go while they begin
 async Task Prepare()

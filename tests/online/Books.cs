@@ -50,7 +50,7 @@ sealed class Books : IDisposable
         if (running.Remove(name, out var last)) End(last);
         var number = int.Parse(name[^1..]);
         string[] what = name.StartsWith("server")
-            ? [Path.Combine(Assets.Root, "../src/Server/bin/Release/net10.0/Lanternhold.Server.dll"), "--urls", $"http://127.0.0.1:{firstPort + number}", "--database", address, "--assets", Assets.Root,
+            ? [Path.Combine(Assets.Root, "../src/Server/bin/Release/net10.0/Lanternhold.Server.dll"), "--urls", $"http://127.0.0.1:{firstPort + number}", "--database", address, "--assets", Assets.Root, "--workshop", "yes",
                 "--calls-a-second", "10000", "--strangers-a-minute", "10000"]
             : [typeof(Books).Assembly.Location, "earn", Path.Combine(root, name), $"http://127.0.0.1:{firstPort + number % 2}"];
         running[name] = Process.Start(new ProcessStartInfo("dotnet", what) { RedirectStandardOutput = true })!;
@@ -142,7 +142,7 @@ sealed class Books : IDisposable
             {
                 next = Rng.Game.Range(5, 60);
                 var points = Rng.Game.Range(1, 500);
-                KeptCalls.Keep("update_point", new { input_point = points }).Forget();
+                KeptCalls.Keep("update_point", new { input_point = points, input_item_code = "" }).Forget();
                 MoneyService.AddOne(MoneyType.Gold, points);
             }
             if (look-- > 0) continue;

@@ -33,7 +33,7 @@ public sealed partial class DamagedRequestsTests
         var troubles = new List<Exception>();
         var backend = new Backend(players.Database, players.Clock, troubles.Add);
         await players.Ask("Victim", "create_guild", new { p_guild_name = "Victims", p_guild_des = "", p_avatar_id = 1, p_power_require = 0 });
-        await players.Ask("Victim", "update_point", new { input_point = 300 });
+        await players.Ask("Victim", "update_point", new { input_point = 300, input_item_code = "" });
         await players.Ask("Victim", "push_save", new { base_version = 0, summary = "{}", content = "mine" });
         var guild = (await players.Rows<GuildMemberData>("Ada", "guild_member", "member_id", players["Victim"].PlayerId))[0].GuildId;
         string[] ids = [.. names.Append("Victim").Select(name => players[name].PlayerId)];

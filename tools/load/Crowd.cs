@@ -47,7 +47,7 @@ sealed class Crowd
     [
         ("read", new { table = "guild_member", column = "member_id", value = player }),
         ("get_player_rank_top_info", new { }),
-        ("update_point", new { input_point = Random.Shared.Next(100, 400) }),
+        ("update_point", new { input_point = Random.Shared.Next(100, 400), input_item_code = "" }),
         ("get_leader_board_by_ranking", new { input_rank = 0 }),
         ("get_current_season", new { }),
     ];

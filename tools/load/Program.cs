@@ -9,7 +9,7 @@ using Npgsql;
 //   embedded FILE                      how long a call takes in the game's own process
 //   people DATABASE COUNT              invents so many players, all of them in this week's ranking
 //   rate SERVERS PLAYERS SECONDS       calls a second, as players mix them
-//   rush SERVERS PLAYERS               all join one guild and report their points in the same instant, each sending twice
+//   rush SERVERS PLAYERS               all report their points in the same instant, and a hundred join one guild, each sending twice
 //   endure SERVERS PLAYERS SECONDS     points all the time, whatever happens to servers and database; then counts what was answered
 
 Content.Folder = Path.Combine(AppContext.BaseDirectory, "../../../../../assets");
@@ -31,7 +31,7 @@ static async Task Embedded(string file)
     var start = Stopwatch.StartNew();
     var database = Open(file);
     await database.Prepare();
-    var backend = new Backend(database, TimeProvider.System);
+    var backend = new Backend(database, TimeProvider.System) { IsWorkshop = true };
     var account = Crowd.Read<Account>(await new Line(backend.Answer).Ask("sign_up", new { input_user_name = "Ada" }));
     Console.WriteLine($"opened and signed up in {start.ElapsedMilliseconds} ms");
     for (var hour = 0; hour < 3; hour++)
@@ -92,16 +92,16 @@ static async Task Rush(Crowd crowd)
     var guild = Crowd.Read<List<GuildMemberData>>(await crowd.People[0].Line.Ask("read", new { table = "guild_member", column = "member_id", value = crowd.People[0].Account.PlayerId }))[0].GuildId;
     var gate = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
     var times = new Times();
-    var calls = crowd.People.Select(async person =>
+    var calls = crowd.People.Select(async (person, index) =>
     {
         await gate.Task;
         Task<Reply> Send(string procedure, object parameters) => times.Take(() => person.Send(new(procedure, JsonSerializer.Serialize(parameters), person.Account.Key, procedure)));
-        return await Task.WhenAll(Send("request_join_guild", new { p_guild_id = guild }), Send("request_join_guild", new { p_guild_id = guild }),
-            Send("update_point", new { input_point = 100 }), Send("update_point", new { input_point = 100 }));
+        Task<Reply>[] Twice(string procedure, object parameters) => [Send(procedure, parameters), Send(procedure, parameters)];
+        return await Task.WhenAll([.. Twice("update_point", new { input_point = 100, input_item_code = "" }), .. index < 100 ? Twice("request_join_guild", new { p_guild_id = guild }) : []]);
     }).ToArray();
     var watch = Stopwatch.StartNew();
     gate.SetResult();
-    var answers = (await Task.WhenAll(calls)).SelectMany(four => four).ToList();
+    var answers = (await Task.WhenAll(calls)).SelectMany(all => all).ToList();
     Console.WriteLine($"{answers.Count} requests of {calls.Length} players were answered within {watch.ElapsedMilliseconds} ms; {answers.Count(answer => answer.Status != 200)} of them refused; {times}");
     var members = Crowd.Read<List<GuildMemberData>>(await crowd.People[0].Line.Ask("read", new { table = "guild_member", column = "guild_id", value = guild }));
     var room = Crowd.Read<List<GuildData>>(await crowd.People[0].Line.Ask("read", new { table = "guild", column = "guild_id", value = guild }))[0].MaxMember;
@@ -117,7 +117,7 @@ static async Task Endure(Crowd crowd, int seconds)
         while (Stopwatch.GetTimestamp() < end)
         {
             var watch = Stopwatch.StartNew();
-            if (await AskUntilAnswered(person.Line, "update_point", new { input_point = 7 }) is { IsSuccess: false } refused) throw new InvalidOperationException($"Points were refused: {refused}");
+            if (await AskUntilAnswered(person.Line, "update_point", new { input_point = 7, input_item_code = "" }) is { IsSuccess: false } refused) throw new InvalidOperationException($"Points were refused: {refused}");
             Interlocked.Increment(ref answered);
             InterlockedMax(ref longest, watch.ElapsedMilliseconds);
         }

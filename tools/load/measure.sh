@@ -15,7 +15,7 @@ trap 'kill "${server[@]}" $(database) 2>/dev/null || true; gone "$(database)"; r
 start() {
   for port in "$@"; do
     dotnet "$root/src/Server/bin/Release/net10.0/Lanternhold.Server.dll" --urls "http://127.0.0.1:$port" --database "$address" \
-      --assets "$root/assets" --calls-a-second 100000 --strangers-a-minute 10000000 >"$folder/$port.log" 2>&1 &
+      --assets "$root/assets" --workshop yes --calls-a-second 100000 --strangers-a-minute 10000000 >"$folder/$port.log" 2>&1 &
     server[$port]=$!
     disown
     until curl -s "http://127.0.0.1:$port/health" >/dev/null; do sleep .1; done
@@ -32,7 +32,7 @@ say "One player, one server"; "$load" rate $one 1 3
 say "100 players, one server"; "$load" rate $one 100 6
 start 7702 7703
 say "100 players, three servers"; "$load" rate $all 100 6
-say "2,000 players join one guild and report points in the same instant, each sending twice"; "$load" rush $all 2000
+say "2,000 players report points in the same instant, a hundred join one guild, each sending twice"; "$load" rush $all 2000
 
 say "200 players report points all the time"; "$load" endure $all 200 22 & attack=$!
 sleep 4; say "kill -9: a server"; kill -9 "${server[7701]}"; sleep 1; start 7701

@@ -58,6 +58,9 @@ static class Accounts
     [Procedure("get_player_info", Reads = true)]
     static Task<object> Info(Call call) => Task.FromResult<object>(new PlayerInfo { Uid = call.Player, UserName = call.Device!.Name, Created = Season.DateOf(call.Device.Created) });
 
+    /// <summary>Takes over what he wears, which comes with every score: all rankings show it.</summary>
+    public static Task Wear(Call call) => call.Do("UPDATE player SET item_code = @items WHERE player_id = @Player", new { items = call.Text("input_item_code", 2000), call.Player });
+
     static async Task<string> AddDevice(Call call, string player)
     {
         var key = Secret.New(40);

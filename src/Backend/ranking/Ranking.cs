@@ -62,7 +62,7 @@ static class Ranking
     /// season after its end, since rewards go by them, and forgets old ones.
     /// </summary>
     /// <param name="parts">The boards of a season: see <see cref="Season.Board"/>.</param>
-    public static async Task LookAfter(Call call, Func<long, Season> plan, params object?[] parts)
+    public static async Task LookAfter(Call call, Func<long, Season> plan, params IEnumerable<object> parts)
     {
         var number = Season.NumberAt(call.Now);
         foreach (var part in parts)

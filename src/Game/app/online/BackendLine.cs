@@ -76,6 +76,15 @@ sealed class BackendLine(string address = "")
         }
     }
 
+    /// <inheritdoc cref="EmbeddedBackend.WarmUp"/>
+    public void WarmUp()
+    {
+        Content.Folder = Assets.Root;
+        if (embedded == null) return;
+        embedded.Folder = Preferences.Folder;
+        embedded.WarmUp();
+    }
+
     /// <summary>Gets what another thread may not ask the game for.</summary>
     async Task Prepare()
     {

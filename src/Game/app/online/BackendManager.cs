@@ -35,6 +35,7 @@ public static class BackendManager
     internal static void Begin()
     {
         line = new(Address) { IsBeside = true, HasNeighbours = true };
+        line.WarmUp();
         CloudServicesUtility.Connect = async () =>
         {
             await Init();

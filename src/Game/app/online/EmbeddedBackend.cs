@@ -24,6 +24,16 @@ sealed class EmbeddedBackend : TimeProvider
 
     public bool HasNeighbours { get; set; }
 
+    /// <summary>Begins beside the start of the game, so that the first question does not wait for it.</summary>
+    public void WarmUp() => Task.Run(async () =>
+    {
+        await turn.WaitAsync();
+        try { backend ??= await Begin(); }
+        // the first question tries again
+        catch (Exception cause) { troubles.Enqueue(cause); }
+        finally { turn.Release(); }
+    });
+
     public async Task<Reply> Answer(Request request)
     {
         await turn.WaitAsync();

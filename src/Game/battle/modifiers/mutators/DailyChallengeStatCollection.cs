@@ -89,7 +89,7 @@ public sealed class DailyChallengeCommonConfig
 
     /// <summary>What a try costs, how many there are a day, and how many more can be bought.</summary>
     public Reward cost = new();
-    public int maxTicket, buyByGemTime, gemPrice;
+    public int maxTicket, buyByGemTime, buyByAdsTime, gemPrice;
 
     /// <summary>Where it is played, and how its enemies grow with the player.</summary>
     public int defaultStage;

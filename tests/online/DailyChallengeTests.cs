@@ -1,0 +1,58 @@
+using Lanternhold.Online;
+using static Lanternhold.Online.ErrorCode;
+
+namespace Lanternhold.Tests;
+
+public class DailyChallengeTests
+{
+    static object Points(int points) => new { input_point = points, input_item_code = "1-4001-1-2-5" };
+
+    static Task<PlayerDailyChallengeRankingTopInfo> Place(Players players, string who) => players.Ask<PlayerDailyChallengeRankingTopInfo>(who, "get_player_rank_top_info");
+
+    [Theory, Databases]
+    public async Task Each_try_takes_a_ticket_and_brings_no_more_than_it_can(string address)
+    {
+        var players = await Players.Meet(address, "Ada");
+        const ErrorCode Done = (ErrorCode)1;
+        foreach (var (what, with, answer) in new (string, object, ErrorCode)[]
+        {
+            ("skip_update_point", new { }, win_one_battle_to_unlock_skip),
+            ("update_point", Points(250), Done), ("update_point", Points(100), Done), ("update_point", Points(150), Done), ("update_point", Points(150), max_play_time_a_day),
+            ("buy_ticket", new { ticket_type = 0 }, Done), ("buy_ticket", new { ticket_type = 0 }, max_play_time_a_day), ("buy_ticket", new { ticket_type = 1 }, Done),
+            ("skip_update_point", new { }, win_one_battle_to_unlock_skip), ("buy_weekly_pack", new { }, Success), ("skip_update_point", new { }, Success),
+        }) await players.Expect("Ada", what, with, answer);
+        foreach (var points in new[] { 99, 581, -1 }) Assert.Equal(400, (await players.Ask("Ada", "update_point", Points(points))).Status);
+        var me = await Place(players, "Ada");
+        Assert.Equal((650, 4, 4 + 1 + 1), (me.Point, me.TotalPlayTime, me.MaxPlayTime));
+        var row = Assert.Single(await players.Rows<BackendDailyChallengeSeasonRanking>("Ada", "daily_challenge_season_ranking", "uid", players["Ada"].PlayerId));
+        Assert.Equal((650, 150, "Ada", "1-4001-1-2-5"), (row.Point, row.LastUpdatePoint, row.AccountName, row.ItemCode));
+
+        // the season has ended, but a battle from before still counts
+        players.Clock.Pass(days: 6, hours: 9);
+        await players.Expect("Ada", "skip_update_point", new { }, season_ended);
+        await players.Expect("Ada", "update_point", Points(100), Done);
+    }
+
+    [Theory, Databases]
+    public async Task The_best_move_up_and_everybody_is_paid_when_he_comes(string address)
+    {
+        var players = await Players.Meet(address, "Ada", "Bo", "Cleo", "Dan");
+        foreach (var (who, points) in new[] { ("Ada", 400), ("Bo", 300), ("Cleo", 200), ("Dan", 100) }) await players.Ask(who, "update_point", Points(points));
+        Assert.Equal((1, 4, 2), ((await Place(players, "Ada")).Top, (await Place(players, "Dan")).Top, (await Place(players, "Dan")).TopToPromote));
+        async Task<string> Mail(string who) => string.Join(", ", (await players.Ask<List<MailData>>(who, "get_user_mail")).Select(mail => mail.Id.Split('/')[0]).Order());
+
+        players.Clock.Pass(days: 1);
+        Assert.Equal("challenge_day", await Mail("Ada"));
+        Assert.Equal("challenge_day", await Mail("Ada"));
+
+        // on Monday, or weeks later
+        players.Clock.Pass(days: 6);
+        Assert.Equal("challenge, challenge_day, challenge_day", await Mail("Ada"));
+        players.Clock.Pass(days: 14);
+        Assert.Equal("challenge", await Mail("Cleo"));
+        Assert.Equal((1, 0), ((await Place(players, "Ada")).Rank, (await Place(players, "Cleo")).Rank));
+        Assert.Single(await players.Rows<BackendDailyChallengeTopHistory>("Ada", "daily_challenge_top_history", "uid", players["Ada"].PlayerId));
+        var last = Assert.Single(await players.Rows<BackendDailyChallengeRanking>("Ada", "daily_challenge_ranking", "uid", players["Ada"].PlayerId));
+        Assert.Equal((400L, 1L, 0L), (last.LastPoint, last.LastRankingTop, last.LastRank));
+    }
+}
