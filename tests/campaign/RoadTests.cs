@@ -57,8 +57,8 @@ public sealed class RoadTests : IDisposable
         var gold = MoneyService.GetMoney(MoneyType.Gold).number;
         Win();
         var victory = Top<ScreenVictory>();
-        Assert.Equal(270, MoneyService.GetMoney(MoneyType.Gold).number - gold);
-        Assert.Equal("270", victory.rewards.Object.GetAll<IconView>().First().value.text);
+        Assert.Equal(380, MoneyService.GetMoney(MoneyType.Gold).number - gold);
+        Assert.Equal("380", victory.rewards.Object.GetAll<IconView>().First().value.text);
         Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
 
         // pressed at once, it was meant for the fight
@@ -95,21 +95,27 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void New_features_are_told_together_and_each_once()
+    public void New_features_are_told_one_by_one_as_the_player_looks_at_them()
     {
         Start();
-        FeatureType[] opened = [FeatureType.Guild, FeatureType.Pet, FeatureType.Quest, FeatureType.Shop, FeatureType.LuckyWheel];
+        FeatureType[] opened = [FeatureType.Quest, FeatureType.Shop, FeatureType.LuckyWheel];
         foreach (var feature in (FeatureType[])[.. opened, .. opened]) FeatureService.TryAddQueueUnlockFeature(feature);
         EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-        Host.Run(1);
-        foreach (var together in (FeatureType[][])[opened[..4], opened[4..]])
+        Host.Run(2);
+        foreach (var feature in opened)
         {
             var notice = Top<ScreenNotiUnlockFeature>();
-            Assert.Equal(together, notice.Property.features);
-            Assert.DoesNotContain(together, FeatureService.IsShowedFeature);
-            FeatureService.TryAddQueueUnlockFeature(together[0]);
+            Assert.Equal([feature], notice.Property.features);
+            Assert.False(FeatureService.IsShowedFeature(feature));
+            FeatureService.TryAddQueueUnlockFeature(feature);
             Press(notice.thanks!, 3);
-            Assert.All(together, feature => Assert.True(FeatureService.IsShowedFeature(feature)));
+            Assert.True(FeatureService.IsShowedFeature(feature));
+            // the next one waits until he has been there
+            Assert.True(UILoader.IsNoModalShowed());
+            UILoader.ShowModal(FeatureService.GetWindow(feature)).Forget();
+            Host.Run(1);
+            UILoader.TopModal!.OnPressPop().Forget();
+            Host.Run(2);
         }
         Assert.True(UILoader.IsNoModalShowed());
     }

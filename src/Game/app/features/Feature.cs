@@ -31,6 +31,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
 
+    /// <summary>Something is the player's already, and only has to be taken: the badge stays until he has, and comes before those of others.</summary>
+    public Func<bool>? Pays { get; protected init; }
+
     /// <summary>Errands and buttons that lead to it.</summary>
     public Way[] Ways { get; protected init; } = [];
 

@@ -65,17 +65,19 @@ public sealed class FeatureDoor : Button
         base.OnDestroy();
     }
 
+    bool IsAtHome => here != null || Object.GetAbove<ScreenMainMenu>() != null;
+
     void UpdateView()
     {
-        if (comesAndGoes && Features.Behind(screenKey)?.Door?.IsThere is { } isThere) Object.SetActive(isThere());
         var isLocked = IsLocked;
+        if (comesAndGoes) Object.SetActive(Features.Behind(screenKey)?.Door?.IsThere?.Invoke() != false && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
         if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        if (badge != null) badge.Count = !isLocked && !IsHere && NotificationService.HasNews(screenKey) ? 1 : 0;
+        if (badge != null) badge.Count = !isLocked && !IsHere && (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey)) ? 1 : 0;
     }
 
     void Enter()

@@ -7,6 +7,9 @@ namespace Lanternhold;
 /// </summary>
 public static class NotificationService
 {
+    /// <summary>So many doors call at home at the same time: one thing after the other.</summary>
+    const int most = 3;
+
     static readonly Dictionary<string, int> seen = [];
 
     static NotificationService() => Host.AtEnd(seen.Clear);
@@ -21,9 +24,18 @@ public static class NotificationService
     public static bool HasNews(string window)
     {
         var count = Features.CountNews(window);
+        if (count > 0 && Features.Behind(window)?.Pays?.Invoke() == true) return true;
         var before = seen.GetValueOrDefault(window);
         // what is gone must not hide what comes next
         if (count < before) seen[window] = count;
         return count > before;
     }
+
+    /// <summary>The same for a door at home: only those call that are most worth the way, first where something is to be taken.</summary>
+    public static bool Calls(string window) => HasNews(window) && (Features.Behind(window) is not { } feature || !IsAtHome(feature)
+        || Features.All.Where(IsAtHome).OrderByDescending(static other => other.Pays?.Invoke() == true).Where(static other => HasNews(other.Window)).Take(most).Contains(feature));
+
+    /// <summary>It has a door there, or is one of the five places.</summary>
+    static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed))
+        && (feature.Door is { } door ? door.Side != HomeSide.Modes && door.IsThere?.Invoke() != false : feature.Window is ModalKey.IdleReward or ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
 }

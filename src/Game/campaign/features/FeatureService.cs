@@ -6,13 +6,16 @@ namespace Lanternhold;
 /// </summary>
 public static class FeatureService
 {
-    /// <summary>So many notices share a window.</summary>
-    const int together = 4;
+    /// <summary>The one that was told last in this visit: the next one waits until he has been there, or comes home again.</summary>
+    static FeatureType? told;
+
+    /// <summary>A door shows its lock when so many more wins open it.</summary>
+    const int soon = 3;
 
     static readonly List<FeatureType> queueFeature = [];
     static bool isDequeuing;
 
-    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); isDequeuing = false; });
+    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); (isDequeuing, told) = (false, null); });
 
     static PlayerFeature playerFeature => Player.Get<PlayerFeature>();
     static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>();
@@ -67,6 +70,13 @@ public static class FeatureService
     public static int GetUnlockStage(FeatureType featureType) =>
         Config?.dataGroups.FirstOrDefault(row => row.Met(Condition.Win).Any(reward => reward.featureType == featureType))?.stage ?? 0;
 
+    /// <summary>Nobody has to look at its lock yet.</summary>
+    public static bool IsFarAhead(FeatureType featureType)
+    {
+        var all = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true);
+        return !IsUnlockFeature(featureType) && GetUnlockStage(featureType) is > 0 and var stage && all.IndexOf(stage) - all.FindIndex(static one => !WorldMapService.IsPassed(one)) >= soon;
+    }
+
     // ---- names
 
     static string Key(FeatureType featureType) => featureType.ToString().ToLowerInvariant();
@@ -86,10 +96,13 @@ public static class FeatureService
         if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Add(featureType);
     }
 
-    /// <summary>Shows the next notices, at home and when no other window is open; false when there is none to show.</summary>
+    /// <summary>The player comes home.</summary>
+    public static void BeginVisit() => told = null;
+
+    /// <summary>Shows the next notice, at home and when no other window is open; false when there is none to show now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
-        if (isDequeuing || queueFeature.Count == 0) return false;
+        if (isDequeuing || queueFeature.Count == 0 || told is { } last && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last))) return false;
         isDequeuing = true;
         try
         {
@@ -97,9 +110,10 @@ public static class FeatureService
             // a door that looked again while its notice was open has asked for it once more
             queueFeature.RemoveAll(IsShowedFeature);
             if (queueFeature.Count == 0) return false;
-            FeatureType[] next = [.. queueFeature.Take(together)];
-            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty(next));
-            queueFeature.RemoveRange(0, next.Length);
+            var next = queueFeature[0];
+            told = next;
+            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty([next]));
+            queueFeature.Remove(next);
             return true;
         }
         finally { isDequeuing = false; }

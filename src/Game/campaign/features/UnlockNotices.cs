@@ -6,6 +6,12 @@ sealed class UnlockNotices : Feature
 {
     public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
 
+    public override void AtHome(SceneObject home)
+    {
+        FeatureService.BeginVisit();
+        home.Add<NextNotice>();
+    }
+
     public override Task<bool> Ask()
     {
         var reached = WorldMapService.GetStageMaxReached();
@@ -15,4 +21,13 @@ sealed class UnlockNotices : Feature
             if (FeatureService.IsUnlockFeature(part)) FeatureService.TryAddQueueUnlockFeature(part);
         return FeatureService.DequeueUnlockFeature();
     }
+}
+
+/// <summary>Who comes out of the last thing that was new is told of the next.</summary>
+sealed class NextNotice : Component
+{
+    Listeners? windows;
+
+    public override void OnCreate() => (windows = new() { { EventName.Ui.PopModalHomeCheck, () => FeatureService.DequeueUnlockFeature().Forget("The next notice") } }).Begin(EventManager);
+    public override void OnDestroy() => windows?.End();
 }
