@@ -111,7 +111,7 @@ public sealed partial class HoldContainer : BattleListener
         EnableBtnGoNight();
     }
 
-    /// <summary>The silver of the next morning stands on the button that calls the night.</summary>
+    /// <summary>What the next morning brings stands on the button that calls the night.</summary>
     void SetupMoneyRequire(float silver) => goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
 
     void End() => canvas.Object.SetActive(false);

@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>By day it takes the hero to the keep at once. Who fights his first battle has no way to go.</summary>
 public sealed class TeleCastle : BattleListener
 {
-    /// <summary>In front of the gate.</summary>
-    static readonly Vector2 door = new(0, -3.2f);
+    /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
+    static readonly Vector2 door = new(0, -3.8f);
 
     public override void OnCreate()
     {

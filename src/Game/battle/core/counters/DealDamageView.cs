@@ -12,8 +12,8 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     {
         icon.picture = property.iconPath;
         title.text = Texts.Get(property.categoryDes, property.keyDes);
-        damage.text = U.FormatNumber(property.dealDamage, RoundingType.NotRounding, 2);
-        share?.text = U.FormatNumber(property.percentTotalDamage * 100, RoundingType.NotRounding, 2) + "%";
+        damage.text = U.FormatAmount(MathF.Round(property.dealDamage));
+        share?.text = $"{MathF.Round(property.percentTotalDamage * 100)} %";
         bar.value = property.percentTotalDamage;
     }
 }
@@ -31,7 +31,7 @@ public sealed class ScrollerDealDamageInGame : Component
         var records = StatisticInGameService.GetDealDamageStatisticList();
         list.Load(records.Count, new RowKind(rowHeight, row => Assets.Load<Template>("Prefabs/deal_damage_view")!.Create(row)),
             (row, at) => row.Get<DealDamageView>()!.SetData(records[at]));
-        totalDamage?.text = U.FormatNumber(records.Sum(r => r.dealDamage), RoundingType.NotRounding, 2);
+        totalDamage?.text = U.FormatAmount(MathF.Round(records.Sum(r => r.dealDamage)));
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
         totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();
         silverPerDay?.text = EconomyInGameService.NextMorning().ToString();
