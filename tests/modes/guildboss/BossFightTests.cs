@@ -152,6 +152,31 @@ public sealed class BossFightTests
         Assert.Equal("", result.Description);
     }
 
+    [Theory, InlineData(10013), InlineData(10014), InlineData(10015), InlineData(10019), InlineData(10020), InlineData(10021), InlineData(10022)]
+    public void What_strikes_was_shown_there_before(int skill)
+    {
+        var (battle, _, boss) = Night(GuildBossDifficulty.Apocalypse);
+        using var over = battle;
+        BattleManager.BonusStats(BattleManager.mainHero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e7f));
+        BattleManager.mainHero!.UnitTransform.Position = new(5, -5.9f);
+        boss.SetupOnly(skill);
+        var (since, struck, known) = (new Dictionary<Vector2, double>(), 0, new HashSet<Use>());
+        for (var step = 0; step < 1200; step++)
+        {
+            Host.Step();
+            foreach (var thing in Scenes.FindAll<BattleComponent>())
+            {
+                if (!thing.Object.Name.StartsWith("ability_") || !known.Add(new(thing.Object)) && !thing.Object.Name.Contains("_indicator")) continue;
+                var place = Vector2.Round(thing.Object.Position * 10);
+                if (thing.Object.Name.Contains("_indicator")) { since.TryAdd(place, Time.Now); continue; }
+                struck++;
+                Assert.True(since.TryGetValue(place, out var shown), $"{thing.Object.Name} at {place / 10} was never shown");
+                Assert.True(Time.Now - shown > .4f, $"{thing.Object.Name} was shown for {Time.Now - shown:0.0} s");
+            }
+        }
+        Assert.True(struck > 0);
+    }
+
     [Fact]
     public void Who_gives_up_keeps_what_he_has_done_and_ends_the_fight_once()
     {
@@ -179,6 +204,41 @@ public sealed class BossFightTests
         var result = Assert.Single(told.Results);
         Assert.False(result.HasLasted);
         Assert.StartsWith("Pillow Fight", result.Description);
+    }
+
+    [Fact]
+    public void From_home_to_Evening_Hill_twice_and_home_again()
+    {
+        Host.Start();
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(2);
+        try
+        {
+            new SceneObject("door").Add<Button>().Object.Add<BossWorld1Button>().Get<Button>()!.Press();
+            Fight();
+            BossFight.TimeLeft = 0;
+            Host.Run(9);
+            var victory = Assert.IsType<ScreenVictory>(UILoader.TopModal);
+            victory.onBtn.Press();
+            Fight();
+            EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+            Host.Run(9);
+            Assert.IsType<ScreenLose>(UILoader.TopModal).homeBtn.Press();
+            Host.Run(4);
+            Assert.Equal(SceneConstant.HomeScene, Scenes.Active);
+        }
+        finally { Host.End(); }
+
+        static void Fight()
+        {
+            Host.Run(6);
+            Assert.Equal((SceneConstant.BossWorld, 0f, 0d), (Scenes.Active, EconomyInGameService.coinInGamePlay, BossFight.Damage));
+            Scenes.Find<HoldContainer>()!.goNight.Press();
+            Host.Run(3);
+            Assert.Equal(100006, Assert.Single(BattleManager.enemyList).UnitId);
+        }
     }
 
     [Fact]

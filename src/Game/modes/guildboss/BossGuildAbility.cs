@@ -23,6 +23,7 @@ public class BossGuildAbility : EnemyAbility
     readonly List<BossGuildAbilityBase> skills = [], habits = [];
     ProgressThread? next;
     float interval, follows, home;
+    bool isGoingHome;
 
     // of this phase; nothing brings the one after the last
     float bonusDamageTaken, remainTimeToNextPhase, damageToNextPhase;
@@ -39,7 +40,7 @@ public class BossGuildAbility : EnemyAbility
     public override void OnInit()
     {
         base.OnInit();
-        (interval, follows, home) = (0, 0, float.NaN);
+        (interval, home) = (0, float.NaN);
         SetupPhase(1);
     }
 
@@ -68,7 +69,7 @@ public class BossGuildAbility : EnemyAbility
         next?.Dispose();
         ready.Clear();
         Forget(skills);
-        follows = 0;
+        (follows, isGoingHome) = (0, true);
         if (Array.Find(Phases, row => row.phaseId == phase) is { } row)
         {
             interval = row.interval;
@@ -153,14 +154,14 @@ public class BossGuildAbility : EnemyAbility
     // ---- where it is
 
     /// <summary>Slides after the hero, by that part of the way in each step; 0 to stay where it is. The next phase begins in its own place.</summary>
-    public void Follow(float part) => follows = part;
+    public void Follow(float part) => (follows, isGoingHome) = (part, false);
 
     void Slide()
     {
         ref var x = ref Object.LocalPosition.X;
         if (float.IsNaN(home)) home = x;
         if (follows > 0 && BattleManager.mainHero is { } hero) x += (hero.UnitTransform.Position.X - x) * Math.Min(1, follows * Time.Delta * 60);
-        else if (x != home && skills.Count > 0) x += Math.Clamp(home - x, -speedMoveToBase * Time.Delta, speedMoveToBase * Time.Delta);
+        else if (isGoingHome) x += Math.Clamp(home - x, -speedMoveToBase * Time.Delta, speedMoveToBase * Time.Delta);
     }
 
     // ---- what does nothing to it

@@ -35,6 +35,7 @@ public sealed class BossGuildBattleManager : BattleListener
 
     public override void OnCreate()
     {
+        Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, static () => UILoader.ShowNotification(ModeService.ModeGamePlay.Names.GetHint(ModeService.CurrentStage)));
         Hear(EventName.GamePlay.StartNight, StartNight);
         Hear(EventName.GamePlay.HeroDie, () => { if (BossFight.IsOn) EventGamePlayManager.Emit(EventName.GamePlay.Lose); });
         Hear(EventName.GamePlay.Win, End);

@@ -19,6 +19,17 @@ public sealed class BossGuildConfig : IMapConfig
     [NotStored] public int EnvironmentId => 0;
 }
 
+/// <summary>Factors on the attack and health of all who are fought here; the first row counts.</summary>
+[Content("Collection/boss_guild_mode/boss_guild_power_config")]
+public sealed class BossGuildPowerStageCollection { public BossGuildPowerStageConfig[] dataGroups = []; }
+
+public sealed class BossGuildPowerStageConfig
+{
+    public int id;
+    public Difficulty difficulty;
+    public float statAtk, statHp, reward;
+}
+
 /// <summary>
 /// The boss of a circle. By day the player builds around its bed, by night it gets up. There is no keep: the fight lasts until its time is over or the hero falls,
 /// and what counts is what the boss has taken.
@@ -117,7 +128,11 @@ public class BossGuildModeInterface : IModeGamePlay
         public override ModeCondition[] Without =>
             [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnReplayInPause, ModeCondition.ShowBtnGoNightNormal, ModeCondition.HasMainBuilding, ModeCondition.IsNormalBgm, ModeCondition.ShowEnemyIndicator];
 
+        static BossGuildPowerStageConfig? Power => Assets.Load<BossGuildPowerStageCollection>()?.dataGroups.FirstOrDefault();
+
         public override UnitBattleInterface? GetDefaultTarget() => BattleManager.mainHero;
+        public override float EnemyAtkStatBonusBase() => Power?.statAtk ?? 1;
+        public override float EnemyHpStatBonusBase() => Power?.statHp ?? 1;
         public override IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => terms.HeroBonus;
         public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMax() + 1;
 
@@ -131,6 +146,7 @@ public class BossGuildModeInterface : IModeGamePlay
         public override string GetStageBattleResult(int stageId) => Texts.Get("guild", stage == circle ? "boss" : "world_boss");
         public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatNumber((long)BossFight.Damage, RoundingType.NotRounding, 2));
         public override string GetReason() => BossFight.Reason;
+        public override string GetHint(int stageId) => Texts.Get("guild", stage == circle ? "boss_des" : "world_boss_des");
     }
 
     sealed class BossRewards(BossFightTerms terms) : ModeRewards

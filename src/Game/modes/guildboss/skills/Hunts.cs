@@ -71,6 +71,11 @@ public sealed class BossGuildAbility10019() : BossGuildAbilityLogic(BossGuildAbi
     void Tuck(UnitBattleInterface whom)
     {
         BossFight.Blame(this, whom);
+        // a number of that size would say nothing
+        var hides = new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isHideTextDamage = true } };
+        hides.Begin(whom.Observer);
         BattleManager.TakeDamageInstantKill(whom, enough * whom.MaxHealth);
+        hides.End();
+        BattleManager.ShowText("Zzz", whom.UnitTransform.Position, HealChangeTypes.Shield);
     }
 }

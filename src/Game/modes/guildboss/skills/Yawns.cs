@@ -11,6 +11,9 @@ public abstract class BossGuildYawn(BossGuildAbilityType type) : BossGuildAbilit
 
     protected abstract IEnumerable<SceneObject> Mouths { get; }
 
+    /// <summary>Where it was shown, it comes.</summary>
+    Vector2[] marked = [];
+
     /// <summary>Before it opens them.</summary>
     protected abstract Task Aim();
     protected abstract float Interval { get; }
@@ -19,7 +22,8 @@ public abstract class BossGuildYawn(BossGuildAbilityType type) : BossGuildAbilit
     protected override async Task Loop()
     {
         await Aim();
-        foreach (var mouth in Mouths) Warn(mouth.Position, GetParamValue(Duration_Indicator) + 1, Width);
+        marked = [.. Mouths.Select(static mouth => mouth.Position)];
+        foreach (var place in marked) Warn(place, GetParamValue(Duration_Indicator) + 1, Width);
         await Seconds(GetParamValue(Duration_Indicator));
     }
 
@@ -29,7 +33,7 @@ public abstract class BossGuildYawn(BossGuildAbilityType type) : BossGuildAbilit
         await Move("execute_start", until: "PlayAnimExecuteLoop");
         Show("execute_loop");
         var lasts = GetParamValue(Duration_Anim_Execute_Skill_Loop);
-        foreach (var mouth in Mouths) Breathe(mouth.Position, lasts).Forget($"A breath of {unit}");
+        foreach (var place in marked) Breathe(place, lasts).Forget($"A breath of {unit}");
         await Seconds(lasts);
         await Move("execute_end", until: "EndAnimSkill");
     }
@@ -63,12 +67,6 @@ public sealed class BossGuildAbility10013() : BossGuildYawn(BossGuildAbilityType
     {
         boss.Follow(GetParamValue(Speed_Follow_Hero));
         await Seconds(GetParamValue(Duration_Follow_Hero));
-        boss.Follow(0);
-    }
-
-    public override void Remove()
-    {
-        base.Remove();
         boss.Follow(0);
     }
 }
