@@ -175,16 +175,31 @@ public sealed class EnemyTests
         Assert.Equal(10000 - runner.GetStat(RPGStatType.MeleeDamage), troop.CurrentHealth, 1f);
     }
 
+    /// <summary>The nearest place to which nobody can walk.</summary>
+    static Vector2 Pocket(Vector2 near) => (from x in Enumerable.Range(-20, 40) from y in Enumerable.Range(0, 20) let place = new Vector2(x, y) where PathGrid.Current!.IsEnclosed(place) select place)
+        .MinBy(place => Vector2.Distance(place, near));
+
     [Fact]
     public void Nobody_waits_before_the_wood_for_a_hero_who_hides_in_it()
     {
         using var battle = Battle.Start(101002, land: true);
         battle.GoNight();
-        var (ground, enemy) = (PathGrid.Current!, battle.Enemy(at: new(0, 12)));
-        var pocket = (from x in Enumerable.Range(-20, 40) from y in Enumerable.Range(0, 20) let place = new Vector2(x, y) where ground.IsEnclosed(place) select place)
-            .MinBy(place => Vector2.Distance(place, enemy.UnitTransform.Position));
+        var enemy = battle.Enemy(at: new(0, 12));
+        var pocket = Pocket(enemy.UnitTransform.Position);
         BattleManager.mainHero!.UnitTransform.Position = pocket;
         battle.Run(25);
         Assert.True(BattleManager.mainBuilding!.CurrentHealth < BattleManager.mainBuilding.MaxHealth, $"{enemy.UnitTransform.Position} waits for {pocket}");
+    }
+
+    [Fact]
+    public void Whoever_is_called_up_in_a_wood_finds_out_of_it()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -15);
+        // a keg that leaves two Skitters where it bursts
+        battle.Enemy(18003, Pocket(new(0, 12))).HealthChange(float.MinValue);
+        battle.Run(25);
+        Assert.True(BattleManager.mainBuilding!.CurrentHealth < BattleManager.mainBuilding.MaxHealth || BattleManager.enemyList.Count == 0, string.Join(' ', BattleManager.enemyList.Select(static enemy => enemy.UnitTransform.Position)));
     }
 }

@@ -40,8 +40,17 @@ public class EnemyAbility : FighterAbility
     {
         if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
-        summoned.UnitTransform.Position = place;
+        summoned.UnitTransform.Position = id.Is(UnitTag.Fly) ? place : OnTheWay(place);
         (summoned.view as EnemyView)?.Appear();
+    }
+
+    /// <summary>Who came up in the middle of a wood would stand there all night: he comes beside it, where it is nearer to the keep.</summary>
+    static Vector2 OnTheWay(Vector2 place)
+    {
+        const float step = .5f;
+        var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? ModeService.CenterPoint;
+        while (Vector2.Distance(place, keep) > step && PathGrid.Current?.IsEnclosed(place) == true) place += (keep - place).Direction() * step;
+        return place;
     }
 
     /// <summary>Somebody stands there when the smoke clears; the wave waits for him.</summary>
