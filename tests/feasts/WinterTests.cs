@@ -102,6 +102,20 @@ public sealed class WinterTests
         Assert.Empty(errands.GetListQuest());
     }
 
+    [Fact]
+    public void At_the_end_of_the_last_night_the_table_is_cleared_and_the_stalls_stay()
+    {
+        Begin("2026-12-31 23:59:55");
+        Features.All.First(feature => feature.GetType().Name == "CalendarFeature").AtHome(new SceneObject("home"));
+        UILoader.ShowModal(ModalKey.Christmas).Forget();
+        Host.Run(2);
+        var window = (ScreenChristmas)UILoader.TopModal!;
+        Assert.Equal((true, 6), (window.roll.Object.ActiveSelf, window.tabs.Tabs.Count));
+        Host.Run(5);
+        Assert.Equal((false, true), (window.roll.Object.ActiveSelf, UILoader.TopModal == window));
+        Assert.InRange(window.tabs.Tabs.Count, 3, 4);
+    }
+
     /// <summary>Who sits in the window when the stalls close is told, and led home.</summary>
     [Fact]
     public void The_end_of_the_feast_is_told_to_who_is_there()
