@@ -60,6 +60,8 @@ public sealed class GroundView : View
 
         void Square(Vector2 at, float size, Vector2 from, float part, int depth)
         {
+            // far from the line there is only sea
+            if (!IsNearLine(at, size) && !Inside(at)) return;
             Vector2[] corners = [at, at + new Vector2(size, 0), at + new Vector2(size), at + new Vector2(0, size)];
             var inside = corners.Count(Inside);
             if (inside == 4 && (depth > 0 || !line.Any(point => point.X > at.X && point.Y > at.Y && point.X < at.X + size && point.Y < at.Y + size)))
@@ -75,6 +77,13 @@ public sealed class GroundView : View
                 var way = new Vector2(i % 2, i / 2);
                 Square(at + way * size / 2, size / 2, from + way * part / 2, part / 2, depth + 1);
             }
+        }
+
+        bool IsNearLine(Vector2 at, float size)
+        {
+            for (int i = 0, j = line.Length - 1; i < line.Length; j = i++)
+                if (Math.Max(line[i].X, line[j].X) >= at.X && Math.Min(line[i].X, line[j].X) <= at.X + size && Math.Max(line[i].Y, line[j].Y) >= at.Y && Math.Min(line[i].Y, line[j].Y) <= at.Y + size) return true;
+            return false;
         }
 
         bool Inside(Vector2 at)

@@ -4,7 +4,7 @@ namespace Lanternhold;
 [Content("Collection/home/hill")]
 public sealed class HillCollection
 {
-    public List<HillThing> far = [], things = [], people = [];
+    public List<HillThing> far = [], things = [];
 }
 
 public sealed class HillThing
@@ -13,15 +13,13 @@ public sealed class HillThing
     [Field(Names = typeof(HillThing))] public string look = "";
     public float x, y, size = 1;
     public bool left;
-    /// <summary>How far it strolls to the side and back, once in <see cref="every"/> seconds.</summary>
-    public float walk, every;
     /// <summary>A house that is dark until so many maps are lit.</summary>
     public int maps;
 }
 
 /// <summary>
-/// The keep on its hill at dusk: smoke rises, sails turn, lanterns breathe, and those who live there idle and walk.
-/// The keep grows with each map that the player has lit, and one more house has light. What is near follows the pointer more than what is far.
+/// The keep on its hill at dusk, behind the title: smoke rises, sails turn, lanterns breathe. It shows what all of it can become, and one house
+/// after the other has light. What is near follows the pointer more than what is far.
 /// </summary>
 public sealed class Hill : Element
 {
@@ -30,9 +28,7 @@ public sealed class Hill : Element
     /// <summary>How far things follow the pointer: the moon, clouds, hills, and the lawn at the keep's gate and for each unit before it.</summary>
     const float moonSway = 4, cloudSway = 8, farSway = 12, lawnSway = 15, nearSway = .02f;
 
-    const string keep = "building-31001";
-    const int highest = 5, grown = 3;
-    static readonly string heroLook = $"unit-{GameConstant.HERO_ID}";
+    const int grown = 3;
 
     static readonly Tint dusk = Tint.Parse("#D6BEE6"), dark = Tint.Parse("#8E7EC0"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
         grass = Tint.Parse("#688D4C"), shade = Tint.Parse("#4D2A1B4A"), fire = Tint.Parse("#E08A30"), lantern = Tint.Parse("#C07028"), gold = Tint.Parse("#FFF3B8");
@@ -41,14 +37,9 @@ public sealed class Hill : Element
 
     /// <summary>Where the foot of the keep's gate stands, of the height of an upright window.</summary>
     [Field] public float foot = .526f;
-    [Field] public bool people = true;
-
-    /// <summary>Where those who go into battle with the hero are, counted from him, and how far they stroll.</summary>
-    static readonly (float X, float Y, float Walk, float Every)[] besideHero = [(-84, 62, 34, 13), (96, 70, -40, 17), (-6, 108, 60, 21)];
-    const float petSize = 1.3f;
 
     /// <summary>One of them with its looks: a rig, or else a drawing.</summary>
-    sealed record Standing(HillThing Thing, Rig? Rig, Picture? Drawing, Clip? Idle, Clip? Move);
+    sealed record Standing(HillThing Thing, Rig? Rig, Picture? Drawing, Clip? Idle);
 
     Standing[] standing = [];
     List<HillThing> behind = [];
@@ -56,7 +47,7 @@ public sealed class Hill : Element
     Matrix3x2 place;
     float now, sway;
 
-    /// <summary>How many maps are lit. At home the player's, behind the title as many as the start has come.</summary>
+    /// <summary>How many houses have light: as many as the start has come.</summary>
     public int Maps { get; set; }
 
     public Hill() => stretch = 0;
@@ -64,25 +55,15 @@ public sealed class Hill : Element
     public override void OnEnable()
     {
         base.OnEnable();
-        UpdateView();
-    }
-
-    /// <summary>The hero may wear something else now, and have others beside him.</summary>
-    public void UpdateView()
-    {
         if (Assets.Load<HillCollection>("Collection/home/hill") is not { } content) return;
         behind = content.far;
-        if (people) Maps = WorldMapService.CountLitMaps();
-        standing = [.. content.things.Concat(people ? content.people.Concat(Pets(content.people)) : []).OrderBy(thing => thing.y).Select(Look)];
+        standing = [.. content.things.OrderBy(static thing => thing.y).Select(Look)];
     }
-
-    static IEnumerable<HillThing> Pets(List<HillThing> people) => people.Find(one => one.look == heroLook) is not { } hero ? []
-        : PetService.GetAllPetInBattle().Zip(besideHero, (pet, at) => new HillThing { look = $"unit-{pet.petId}", x = hero.x + at.X, y = hero.y + at.Y, size = petSize, walk = at.Walk, every = at.Every });
 
     static Standing Look(HillThing thing)
     {
-        var rig = thing.look == heroLook ? Rigs.Get(ItemService.GetHero()) : Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
-        return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"), rig?.Clip("move"));
+        var rig = Rigs.Exists(thing.look) ? Rigs.Get(thing.look) : null;
+        return new(thing, rig, rig == null ? Pictures.Get(thing.look) : null, rig?.Clip("idle"));
     }
 
     public override void OnFrame()
@@ -92,9 +73,6 @@ public sealed class Hill : Element
     }
 
     bool IsDark(HillThing thing) => thing.maps > Maps;
-
-    // the title shows what all of it can become
-    int LevelOf(HillThing thing) => !people ? grown : thing.look == keep ? Math.Min(Maps + 1, highest) : IsDark(thing) ? 1 : grown;
 
     /// <summary>How far what stands there has followed the pointer.</summary>
     float SwayAt(float y) => sway * (lawnSway + y * nearSway);
@@ -110,7 +88,7 @@ public sealed class Hill : Element
         place = Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(size.X / 2, size.Y * (wide ? wideFoot : foot)) * brush.Place;
 
         // in a wide window it keeps clear of what lies at the edges
-        var (moonX, moonY) = wide ? ((500 - size.X / 2) / zoom, ((people ? 160 : 340) - size.Y * wideFoot) / zoom) : (190, -700);
+        var (moonX, moonY) = wide ? ((500 - size.X / 2) / zoom, (340 - size.Y * wideFoot) / zoom) : (190, -700);
         Show("moon", moonX + sway * moonSway, moonY, 1, Tint.White);
         // they sail from one side to the other and come back
         var room = size.X / zoom + 500;
@@ -147,40 +125,23 @@ public sealed class Hill : Element
         }
     }
 
-    /// <summary>Where somebody is on the way to the side and back, with a rest at both ends.</summary>
-    (float X, bool Left, bool Walks) Way(HillThing thing)
-    {
-        if (thing.walk == 0) return (thing.x, thing.left, false);
-        var part = now / thing.every % 1;
-        var there = thing.walk < 0;
-        return part switch
-        {
-            < .25f => (thing.x, thing.left, false),
-            < .5f => (thing.x + thing.walk * (part - .25f) * 4, there, true),
-            < .75f => (thing.x + thing.walk, there, false),
-            _ => (thing.x + thing.walk * (1 - part) * 4, !there, true),
-        };
-    }
-
     void Shadow(Standing one)
     {
         var (thing, rig) = (one.Thing, one.Rig);
         var (half, high) = rig != null ? (rig.Shadow, rig.Stands ? rig.Shadow * .14f + 8 : rig.Shadow * .34f)
             : one.Drawing != null && thing.look.StartsWith("tree") ? (one.Drawing.Box.Width * .4f, 12) : (0, 0);
-        if (half > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(half * thing.size / 64, high * thing.size / 64) * Matrix3x2.CreateTranslation(Way(thing).X + SwayAt(thing.y), thing.y) * place, shade);
+        if (half > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(half * thing.size / 64, high * thing.size / 64) * Matrix3x2.CreateTranslation(thing.x + SwayAt(thing.y), thing.y) * place, shade);
     }
 
     void Stand(Standing one)
     {
         var thing = one.Thing;
-        var (x, left, walks) = Way(thing);
-        var own = Matrix3x2.CreateScale(left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(x + SwayAt(thing.y), thing.y) * place;
+        var own = Matrix3x2.CreateScale(thing.left ? -thing.size : thing.size, thing.size) * Matrix3x2.CreateTranslation(thing.x + SwayAt(thing.y), thing.y) * place;
         if (one.Drawing != null) list.Add(one.Drawing, own, dusk);
         if (one.Rig == null) return;
-        var clip = walks ? one.Move : one.Idle;
         // no two breathe alike
-        var time = clip == null ? 0 : (now + MathF.Abs(thing.x) * .01f) % clip.Length;
-        one.Rig.Draw(list, own, new Pose(clip, time, LevelOf(thing), Night: IsDark(thing) ? 0 : 1), IsDark(thing) ? dark : one.Rig.Stands ? dusk : faces);
+        var time = one.Idle == null ? 0 : (now + MathF.Abs(thing.x) * .01f) % one.Idle.Length;
+        one.Rig.Draw(list, own, new Pose(one.Idle, time, grown, Night: IsDark(thing) ? 0 : 1), IsDark(thing) ? dark : one.Rig.Stands ? dusk : faces);
     }
 
     void Lights(Standing one)

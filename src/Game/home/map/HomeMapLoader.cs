@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The country between two battles, where the hero rides. It is laid around him first; the other islands follow while he is still behind the
-/// loading picture.
+/// The country between two battles, where the hero rides. It is laid while the loading picture is shown for its time, so home opens as soon as
+/// if there were none.
 /// </summary>
 public sealed class HomeMapLoader : Component
 {
@@ -74,6 +74,7 @@ public sealed class HomeMapLoader : Component
     /// <summary>One island a step, the nearest first.</summary>
     async Task Lay()
     {
+        await Wait.Frames(1, WhileAlive);
         var country = HomeLand.Begin(map, Object);
         foreach (var island in map.islands.OrderBy(island => Vector2.DistanceSquared(hero.Position, island.coast.Aggregate(Vector2.Zero, (sum, at) => sum + at / island.coast.Length))))
         {
