@@ -37,7 +37,8 @@ sealed class SmallPlayer
     /// <param name="from">Nobody comes in the nights before that one; they cost time, and the day after them pays and builds the same.</param>
     /// <param name="before">Gives the player what he owns.</param>
     /// <param name="after">Told whether he won, while all of the battle is still there.</param>
-    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null)
+    /// <param name="mode">Another one than the campaign; the stage is then only a number.</param>
+    public static Played Play(int stage, Strength strength, ulong seed = 1, float castle = 1, int from = 0, Action? before = null, Action<bool>? after = null, Func<IModeGamePlay>? mode = null)
     {
         var faults = new List<string>();
         void Note(LogLevel level, string text) { if (level == LogLevel.Error) faults.Add(text); }
@@ -46,7 +47,7 @@ sealed class SmallPlayer
         try
         {
             before?.Invoke();
-            Open(stage);
+            Open(stage, mode);
             var player = new SmallPlayer(strength, seed, castle, from);
             player.Play();
             after?.Invoke(player.isWon);
@@ -61,15 +62,16 @@ sealed class SmallPlayer
         }
     }
 
-    static void Open(int stage)
+    static void Open(int stage, Func<IModeGamePlay>? mode)
     {
         CheatService.noSpawnEnemy = false;
-        ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        ModeService.SetModeGamePlay(mode?.Invoke() ?? new CampaignInterface(stage));
         BattleSceneInit.Register();
         // favors come from the second stage on
         if (stage != WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage)) WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
         // nobody is new, so no introduction comes between
-        foreach (var enemy in WorldMapService.GetWorldMapConfigWithStageId(stage).Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
+        var map = ModeService.GetCurrentWorldMapConfig()!;
+        for (var wave = 0; wave <= map.GetMaxWave(); wave++) foreach (var entry in map.GetSpawnData(wave)?.enemies ?? []) WorldMapService.AddUnlockEnemyNew(entry.enemyId);
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.2f);
     }

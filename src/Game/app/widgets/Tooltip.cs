@@ -45,8 +45,15 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
-    /// <summary>For some seconds, about what was pressed.</summary>
-    public static void Show(Element about, string title, string text, float seconds) => PoolService.Despawn(Show(about.OnWindow, title, text, "", ""), seconds, clock: Clock.Unscaled);
+    /// <summary>For some seconds, about what was pressed. The next such word takes its place.</summary>
+    public static void Show(Element about, string title, string text, float seconds)
+    {
+        if (pressed.Exists()) pressed.Object.SetActive(false);
+        PoolService.Despawn(pressed = Show(about.OnWindow, title, text, "", ""), seconds, clock: Clock.Unscaled);
+    }
+
+    static TooltipView? pressed;
+    static TooltipView() => Host.AtEnd(() => pressed = null);
 
     /// <summary>The same about something in the world.</summary>
     public static void Show(Vector2 place, string title, string text, float seconds)

@@ -37,7 +37,6 @@ public abstract class OutingInterface : IModeGamePlay
             pay?.Invoke();
             ModeService.SetModeGamePlay(mode);
             if (ModeService.ModeGamePlay.Rules.IsKept) ResumeCampaignService.Reserve(mode, ModeService.CurrentStage);
-            UILoader.RemoveAllModals();
             await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Scene);
         }
         finally { isStarting = false; }

@@ -23,13 +23,13 @@ public static partial class AdventureService
     public static bool IsCanPlay(int node, int slot) => node == Run.HighestNode && HasWay(node - 1, GetPassThroughNode(node - 1), slot);
 
     /// <summary>
-    /// A way leads from a station of a row to one of the next. From the start lead ways to everything, and from everywhere to one that stands alone; else to
-    /// those beside it: where one row has fewer stations than the other, they stand between those.
+    /// A way leads from a station of a row to one of the next: from and to one that stands alone always, else to those beside it. Where one row has fewer
+    /// stations than the other, they stand between those.
     /// </summary>
     public static bool HasWay(int node, int from, int to)
     {
         var (before, next) = (GetNode(node).details.Length, GetNode(node + 1).details.Length);
-        if (node == 1 || next == 1) return true;
+        if (before == 1 || next == 1) return true;
         if (before > next && to >= from) to++;
         if (before < next && from >= to) from++;
         return Math.Abs(from - to) < 2;

@@ -49,19 +49,36 @@ public abstract class RoadBoon<TConfig>(Func<UnitBattleInterface, bool>? whom = 
     protected override void OnInit()
     {
         ReadOnlySpan<float> values = [config.a, config.b, config.c, config.d];
+        if (whom != null) Hear(EventName.GamePlay.AddUnit, unit => { if (BattleManager.IsNight) ShowLater(unit).Forget($"The sign of {this}"); });
         for (var i = 0; i < stats.Length; i++) if (values[i] != 0) LastingBonuses.Add(this, whom!, stats[i], new(Kind, values[i]));
     }
 
-    /// <summary>Shows itself above those whom it means, when the first night comes.</summary>
+    /// <summary>A few of those whom it means say it for all, each night: those who are there, or who come first.</summary>
     protected override void OnStartNight()
     {
-        if (ModeService.CurrentWave > 0 || whom == null) return;
-        foreach (var one in Meant()) PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", one.UnitTransform.Position)?.Show(GetIconPath());
+        signs = most;
+        foreach (var one in LastingBonuses.Everybody) Show(one);
     }
 
-    /// <summary>A few of them say it for all.</summary>
-    IEnumerable<UnitBattleInterface> Meant() => LastingBonuses.Everybody.Where(unit => unit is not EnemyDataContainer and not BuildingDataContainer { Level: 0 } && whom!(unit)).Take(most);
     const int most = 3;
+
+    /// <summary>Seconds until somebody who comes is where he is seen.</summary>
+    const float arrives = 2;
+    int signs;
+
+    async Task ShowLater(UnitBattleInterface unit)
+    {
+        if (signs == 0) return;
+        await Wait.Seconds(arrives, Clock.Scaled, SceneLoadAsync.WhileScene);
+        if (!BattleManager.IsDie(unit)) Show(unit);
+    }
+
+    void Show(UnitBattleInterface unit)
+    {
+        if (signs == 0 || unit is BuildingDataContainer { Level: 0 } || whom?.Invoke(unit) != true) return;
+        signs--;
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", unit.UnitTransform.Position)?.Show(GetIconPath());
+    }
 
     public override SourceType SourceType => config.Source;
     public override int Rarity => config.rarity;

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The road of the season, from left to right: what lies behind the player, where he can go now, and what comes.</summary>
 public sealed class ScreenAdventureMode : ModalCommon
 {
-    [Field(Required = true)] public Text seasonText = null!, ticketValueText = null!, progressView = null!, currentProgressText = null!;
+    [Field(Required = true)] public Text seasonText = null!, ticketValueText = null!, progressView = null!, currentProgressText = null!, story = null!;
     [Field(Required = true)] public ScrollView loopList = null!;
     [Field(Required = true)] public Element rows = null!, rewardPointAnchor = null!, heroes = null!;
     [Field(Required = true)] public Bar slider = null!;
@@ -28,7 +28,9 @@ public sealed class ScreenAdventureMode : ModalCommon
 
         var (here, all) = (AdventureService.GetHighestNode(), AdventureService.GetNodeCount());
         rows.Fill<AdventureRowController, AdventureProgressModel>("Prefabs/adventure_row", [.. AdventureService.GetAllNodes()], static (view, row) => view.InitData(row));
-        (slider.value, currentProgressText.text) = (Math.Min(1, (float)here / all), AdventureService.IsDone ? Texts.Get("walk", "done") : string.Format(Texts.Get("walk", "road"), here, all));
+        (slider.value, currentProgressText.text) = (Math.Min(1, (float)here / all), string.Format(Texts.Get("walk", "road"), Math.Min(here, all), all));
+        // somebody walks ahead, and leaves something on every stretch
+        story.text = Texts.Get("walk", AdventureService.IsDone ? "done" : $"story_{here}");
         rewardPointAnchor.Fill<AdventureRewardPoint, AdventureProgressModel>("Prefabs/adventure_reward_point", [.. AdventureService.GetAllNodeType(AdventureSlotTypes.Hero)],
             (view, row) => view.SetData(row, rewardPointAnchor.Box.Width * row.order / all));
         OnSecond();

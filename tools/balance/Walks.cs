@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// Whole seasons of the Long Walk, with all that somebody owned when he came to a stage of the campaign. Each walker takes ways of his own, but not to the
+/// hardest camps, lights a candle, and fights each camp until it is won. With a ! behind his manner he goes wherever it is hardest.
+/// <code>dotnet run --project tools/balance -c Release -- walk FOLDER [stage] [walks] [whose manner]</code>
+/// The folder is that of <see cref="Days"/>.
+/// </summary>
+static class Walks
+{
+    const int patience = 4;
+
+    sealed record Camp(int Row, int Stage, int Tries, int Curses, float Keep, string Fault);
+
+    public static void Run(string folder, int stage, int walks, string player)
+    {
+        var roads = Balance.Each([.. Enumerable.Range(1, walks)], seed => Balance.Ask("walk one", folder, $"{stage}", $"{seed}", player).Select(line => JsonSerializer.Deserialize<Camp>(line)!).ToList()).ToList();
+        var camps = roads.SelectMany(road => road).ToList();
+        Console.WriteLine($"{player}, who came to {Table.Name(stage)}: {roads.Count(road => road.All(camp => camp.Tries == 1))} of {walks} walks without a defeat; {camps.Average(camp => camp.Tries):0.0} tries for a camp");
+        Console.WriteLine("| stage | camps | first try won | what was left of the keep |\n|---|---|---|---|");
+        foreach (var same in camps.GroupBy(camp => camp.Stage).OrderBy(same => same.Key))
+            Console.WriteLine($"| {same.Key} | {same.Count()} | {same.Average(camp => camp.Tries == 1 ? 100 : 0):0} % | {same.Average(camp => camp.Keep) * 100:0} % |");
+        foreach (var fault in camps.Select(camp => camp.Fault).Where(fault => fault != "").Distinct()) Console.WriteLine(fault);
+    }
+
+    /// <summary>One walk; a line for each of its battles.</summary>
+    public static void Walk(string folder, int stage, int seed, string player)
+    {
+        var isBold = player.EndsWith('!');
+        var own = Strength.Fresh with { Name = "walks", Manner = Strength.Named(player.TrimEnd('!')).Manner };
+        var (choice, taken, rows) = (new Random(seed), new List<int> { 0 }, Rows());
+        for (var row = 2; row < rows.Count; row++)
+        {
+            var open = At(() => rows[row].details.Where(one => AdventureService.HasWay(row - 1, taken[^1], one.slot)).ToList());
+            var slot = isBold ? open.MaxBy(Hardness)!.slot : choice.GetItems([.. open.Where(one => Hardness(one) < 2)], 1)[0].slot;
+            if (rows[row].details[slot].slotType == AdventureSlotTypes.Battle)
+            {
+                var (tries, won, battle) = (0, false, (Played?)null);
+                while (!won && tries < patience)
+                {
+                    battle = SmallPlayer.Play(stage, own, (ulong)(seed * 1000 + row * 10 + ++tries), before: () => Stand(row, slot), mode: static () => new AdventureModeInterface());
+                    won = battle.Won;
+                }
+                Console.WriteLine(JsonSerializer.Serialize(new Camp(row, At(() => { Stand(row, slot); return AdventureService.GetStageId(); }), won ? tries : patience + 1, rows[row].details[slot].typeValues[2], battle!.Keep, battle.Fault)));
+            }
+            taken.Add(slot);
+        }
+
+        static int Hardness(AdventureSlotDetail one) => one.slotType == AdventureSlotTypes.Battle ? one.typeValues[3] : 0;
+
+        void Stand(int row, int slot)
+        {
+            Owned.Borrow(Days.Place(folder, stage));
+            var walk = Player.Change<PlayerAdventureMode>();
+            walk.Season = new() { randomSeed = seed * 37, battleTemplate = seed % 2 + 1, shrineTemplate = seed % 7 + 1 };
+            for (var before = 1; before < row; before++) AdventureService.SetPassNode(slot: taken[before - 1]);
+            if (row > 4) AdventureService.AddShrine(AdventureService.GetShrineId(0));
+            AdventureService.Select(row, slot);
+        }
+    }
+
+    static List<AdventureProgressModel> Rows() => At(() => AdventureService.GetAllNodes().Prepend(new()).ToList());
+
+    /// <summary>Between two battles no run is on.</summary>
+    static T At<T>(Func<T> ask)
+    {
+        Host.Start();
+        try { return ask(); }
+        finally { Host.End(); }
+    }
+}
