@@ -94,6 +94,11 @@ sealed class RestlessPlayer
             WorldMapService.Battle(stage, WorldMapService.GetRequireCost(stage)).Forget();
             return $"went to {stage}";
         }
+        if (SceneConstant.IsInHomeScene && UILoader.TopModal == null && roll < 22)
+        {
+            UILoader.ShowModal(ModalKey.AdventureMode).Forget();
+            return "looked at the Long Walk";
+        }
         return PressSomething();
     }
 

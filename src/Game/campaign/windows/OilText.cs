@@ -3,6 +3,13 @@ namespace Lanternhold;
 /// <summary>Before a battle: how much Oil the player has, when the next drop comes or there is enough, or that none is needed.</summary>
 public sealed class OilText : Text
 {
+    // other modes have other prices
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        if (SceneConstant.IsInAnyBattle && ModeService.GetRequireCost()?.id != (int)MoneyType.Stamina) Object.SetActive(false);
+    }
+
     public override void OnFrame()
     {
         base.OnFrame();

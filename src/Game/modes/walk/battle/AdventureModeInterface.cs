@@ -62,7 +62,6 @@ public sealed class AdventureModeInterface : OutingInterface
     public override void NextStage(Resource? require)
     {
         AdventureService.IsInAdventureMode = true;
-        UILoader.RemoveAllModals();
         SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Back to the road");
     }
 
