@@ -106,6 +106,28 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void He_rides_to_what_is_pressed_and_is_not_held_up_on_the_way()
+    {
+        Start(won: 4);
+        var (find, before) = (Map.gatheringPoints[0], Player.Change<PlayerHomeGatheringSpot>().currentProgressList);
+        before.Clear();
+        before.Add(new() { gatheringSpotId = 1, spawnPointId = 0 });
+        Player.Change<PlayerHomeEvent>().currentHomeEventLocation.Clear();
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+        // past the find, in the middle of his way
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, find + new Vector2(.2f, -3));
+        Host.Run(.1f);
+        Joystick.RideTo(find + new Vector2(-.2f, 3));
+        Host.Run(2);
+        Assert.True(UILoader.IsNoModalShowed() && Hero.Y > find.Y + 2, $"He is at {Hero}, and the find at {find}");
+
+        Press(find + new Vector2(0, .5f));
+        Assert.True(UILoader.IsNoModalShowed());
+        Host.Run(2);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenGatheringSpotReward));
+    }
+
+    [Fact]
     public void Nobody_rides_beyond_what_is_open_and_the_next_win_opens_more()
     {
         Start(won: 1);

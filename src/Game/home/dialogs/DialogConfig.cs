@@ -50,4 +50,7 @@ public sealed class HomeDialogResultParamConfig
     public HomeHiddenRewardResultParamType resultParamType;
     public float resultParamValue;
     public Reward[] resultRewardArr = [];
+
+    /// <summary>The hero is somebody else for some minutes.</summary>
+    public bool IsDisguise => resultParamType is HomeHiddenRewardResultParamType.become_chicken or HomeHiddenRewardResultParamType.become_ghost;
 }

@@ -10,9 +10,10 @@ static class DialogResults
     public static void Show(string window, DialogResultConfig result, string des, string detail = "")
     {
         var (gained, lost) = (Of(result, HomeHiddenRewardResultParamType.gain_reward), Lose(result));
-        var isNegative = lost.Count > 0 || result.resultParamConfigArr.Any(static param => param.resultParamType is HomeHiddenRewardResultParamType.become_chicken or HomeHiddenRewardResultParamType.become_ghost);
+        List<HomeDialogResultParamConfig> disguises = [.. result.resultParamConfigArr.Where(static param => param.IsDisguise)];
+        if (detail == "") detail = string.Join('\n', disguises.Select(static param => string.Format(Texts.Get("home", param.resultParamType.ToString()), (int)param.resultParamValue)));
         if (gained.Count > 0) gained = RewardsService.RecieveManyRewards(gained, source: source, isShowPopup: false);
-        UILoader.ShowModal(window, new ScreenHomeHiddenRewardQuestResultProperty(des, detail, lost, gained, isNegative)).Forget();
+        UILoader.ShowModal(window, new ScreenHomeHiddenRewardQuestResultProperty(des, detail, lost, gained, lost.Count + disguises.Count > 0)).Forget();
     }
 
     /// <summary>All rewards that an end gives, as copies.</summary>

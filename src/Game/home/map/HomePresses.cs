@@ -33,10 +33,14 @@ public sealed class HomePresses : Component
         else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(Camera.ToWorld(press.Position));
     }
 
-    static void Ride(Vector2 place)
+    void Ride(Vector2 place)
     {
+        // there is more to come, but not by riding
+        if (!units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
     }
+
+    static bool IsLand(Vector2 place) => Assets.Load<HomeMapData>()!.islands.Any(island => RegionSplitter.IsPointInPolygon(place, island.coast));
 }

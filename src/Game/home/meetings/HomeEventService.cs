@@ -55,8 +55,7 @@ public static class HomeEventService
     {
         if (config.dialogConfig.GetResultConfig(resultId) is not { } result || Player.Change<PlayerHomeEvent>().currentHomeEventLocation.RemoveAll(one => one.spawnPointId == spawnPointId) == 0) return;
         foreach (var param in result.resultParamConfigArr)
-            if (param.resultParamType is HomeHiddenRewardResultParamType.become_chicken or HomeHiddenRewardResultParamType.become_ghost)
-                HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
+            if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
         PublisherService.NotifyListener(SubjectType.HomeEventCount);
         var key = $"story_{config.viewId}_result_{resultId}_des";
         DialogResults.Show(ModalKey.ScreenHomeDialogResult, result, Texts.Get("home", key), Texts.Find("home", key + "_detail") ?? "");
