@@ -14,7 +14,7 @@ static class Career
 
     public static void Run(int last, int seed, string player)
     {
-        var own = Strength.Fresh with { Name = "career", Manner = Strength.Named(player).Manner };
+        var own = Strength.Fresh with { Name = "career", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
         var folder = Directory.CreateTempSubdirectory("career").FullName;
         Console.WriteLine("| stage | battles, lost | day | research | hero: weapon, artifact, mount, coat | gold |\n|---|---|---|---|---|---|");
         var (stage, battles, lost, tries, spent) = (101001, 0, 0, 0, 0);

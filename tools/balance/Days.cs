@@ -16,7 +16,7 @@ static class Days
     {
         if (folder == "") folder = Directory.CreateTempSubdirectory("days").FullName;
         var save = Directory.CreateDirectory(Path.Combine(folder, "now")).FullName;
-        var own = Strength.Fresh with { Name = "days", Manner = Strength.Named(player).Manner };
+        var own = Strength.Fresh with { Name = "days", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
         Console.WriteLine("| day | won | battles, lost | research | worn: rarity, level | items | draws: items, cards, helpers | cards / stars | helpers / levels, beside him | gold | Glowstones |\n|---|---|---|---|---|---|---|---|---|---|---|");
         var (battles, lost) = (0, 0);
         var stages = new Dictionary<int, (int Tries, float Keep)>();

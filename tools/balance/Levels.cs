@@ -30,7 +30,7 @@ static class Levels
         Host.End();
         float level = everybody[false].First().enemyLevel, boss = everybody[true].FirstOrDefault()?.enemyLevel ?? 0;
         var (written, sum, weight) = (level, 0f, 0f);
-        var own = Strength.Fresh with { Name = "levels", Manner = Strength.Named(player).Manner };
+        var own = Strength.Fresh with { Name = "levels", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
         for (var round = 0; round < rounds; round++)
         {
             foreach (var entry in everybody[false]) entry.enemyLevel = (int)MathF.Round(level);

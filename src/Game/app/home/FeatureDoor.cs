@@ -85,7 +85,16 @@ public sealed class FeatureDoor : Button
         if (IsHere) return;
         if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
         else if (Closed?.Invoke() is { } reason) UILoader.ShowNotification(reason);
-        else Go().Forget($"The way to {screenKey}");
+        else
+        {
+            // who finds it himself needs no notice
+            if (feature is { } found && !FeatureService.IsShowedFeature(found))
+            {
+                FeatureService.AddFeatureShowed(found);
+                UpdateView();
+            }
+            Go().Forget($"The way to {screenKey}");
+        }
     }
 
     async Task Go()

@@ -110,7 +110,8 @@ public static class FeatureService
             // a door that looked again while its notice was open has asked for it once more
             queueFeature.RemoveAll(IsShowedFeature);
             if (queueFeature.Count == 0) return false;
-            var next = queueFeature[0];
+            // in the order in which the stages opened them
+            var next = queueFeature.MinBy(GetUnlockStage);
             told = next;
             await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty([next]));
             queueFeature.Remove(next);
