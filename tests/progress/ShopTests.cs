@@ -471,6 +471,23 @@ public sealed class ShopTests
         }
     }
 
+    [Theory, InlineData(0f), InlineData(.05f), InlineData(.4f)]
+    public void Two_presses_shake_hands_once(float pause)
+    {
+        Begin();
+        foreach (var _ in (int[])[1, 2])
+        {
+            PackFamilies.Cards.Purchase(PackFamilies.Cards.Packs[0]);
+            Host.Run(pause);
+        }
+        for (var i = 0; i < 4; i++)
+        {
+            Host.Run(1);
+            if (UILoader.TopModal is ScreenConfirm question) question.buttonYes.Click();
+        }
+        Assert.Equal(1, PackFamilies.Cards.Bought.GetPurchasePackCount(0, PurchaseType.IAP));
+    }
+
     [Fact]
     public void Stairs_can_be_climbed_without_films()
     {
