@@ -31,9 +31,14 @@ static class Documents
     [Procedure("set_document", IsForDevelopers = true)]
     static async Task<object> Set(Call call)
     {
-        await call.Do("INSERT INTO document VALUES (@collection, @name, @content) ON CONFLICT (collection, name) DO UPDATE SET content = @content",
-            new { collection = call.Text("collection"), name = call.Text("document"), content = JsonSerializer.Serialize(call.Record<Dictionary<string, JsonElement>>("content")) is var text
-                && text.Length <= longest ? text : throw new BadParameterException($"A document has at most {longest} characters") });
+        await Write(call, call.Text("collection"), call.Text("document"), call.Record<Dictionary<string, JsonElement>>("content"));
         return Call.Done;
+    }
+
+    public static Task Write(Call call, string collection, string name, object content)
+    {
+        var text = JsonSerializer.Serialize(content);
+        if (text.Length > longest) throw new BadParameterException($"A document has at most {longest} characters");
+        return call.Do("INSERT INTO document VALUES (@collection, @name, @text) ON CONFLICT (collection, name) DO UPDATE SET content = @text", new { collection, name, text });
     }
 }

@@ -3,11 +3,12 @@ namespace Lanternhold;
 /// <summary>Reads and changes tables by their names.</summary>
 public sealed class BackendClient
 {
-    /// <summary>All rows of one that belongs to the game's content. It is read without a call, and like every answer there a frame later.</summary>
+    /// <summary>All rows of one that belongs to the game's content, which is read without a call, or of one that the backend makes of it.</summary>
     public async Task<IReadOnlyList<T>> Read<T>(string table)
     {
-        await Wait.Frames();
         Content.Folder = Assets.Root;
+        if (!Content.Has(table)) return await BackendManager.GetDataFromFunction<List<T>>($"get_{table}");
+        await Wait.Frames();
         return Content.Rows<T>(table);
     }
 

@@ -10,6 +10,7 @@ sealed class BackendLine(string address = "")
     readonly SemaphoreSlim signing = new(1);
     AccountFile? accounts;
     string guest = "";
+    volatile bool hasBegunAnew;
     Func<Request, Task<Reply>>? send;
 
     /// <summary>Calls are answered on other threads. Otherwise in place, so that a run without a window is the same each time.</summary>
@@ -51,8 +52,14 @@ sealed class BackendLine(string address = "")
             if (reply.Status != 401 || embedded == null) return reply;
             // its file was damaged and has begun anew
             await SignUp(account);
+            hasBegunAnew = true;
             return await new Line(Send, Account!.Key).Ask(procedure, parameters, id);
         });
+        if (hasBegunAnew)
+        {
+            hasBegunAnew = false;
+            UILoader.ShowNotification(Texts.Get("common", "online_begins_anew"));
+        }
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
     }

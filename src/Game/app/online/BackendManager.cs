@@ -39,6 +39,8 @@ public static class BackendManager
         CloudServicesUtility.Connect = async () =>
         {
             await Init();
+            if (!HasServer) return;
+            if (await CloudServicesUtility.DocumentGetData<GameRemoteConfigData>("game_config", "game_config") is { AppVersion: var oldest }) CloudServicesUtility.RequiredVersion = oldest;
             await CloudStorageManager.GetDatas();
         };
         var machine = TimeService.Source;

@@ -2,6 +2,13 @@ using System.Text.Json;
 
 namespace Lanternhold;
 
+/// <summary>What a server says of the game; nothing while nobody has written it there.</summary>
+public sealed class GameRemoteConfigData
+{
+    /// <summary>The oldest version of the game that it still works with.</summary>
+    public string AppVersion = "0.0.0";
+}
+
 /// <summary>The online services as a whole. Without any, the game is offline and whole: everything answers at once.</summary>
 public static class CloudServicesUtility
 {

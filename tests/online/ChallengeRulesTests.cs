@@ -3,7 +3,7 @@ using static Lanternhold.Online.ErrorCode;
 
 namespace Lanternhold.Tests;
 
-public class DailyChallengeTests
+public class ChallengeRulesTests
 {
     static object Points(int points) => new { input_point = points, input_item_code = "1-4001-1-2-5" };
 
