@@ -3,7 +3,7 @@ using static Lanternhold.Online.ErrorCode;
 
 namespace Lanternhold.Tests;
 
-public class GuildRulesTests
+public class GuildTests
 {
     static object Plan(string? name = null) => new { p_guild_name = name ?? $"{Guid.NewGuid():N}"[..12], p_guild_des = "", p_avatar_id = 1, p_power_require = 0 };
 
