@@ -52,8 +52,6 @@ public sealed class Call(DbConnection connection, Database database, TimeProvide
 
     // ---- what came with it
 
-    public bool Has(string name) => parameters.TryGetProperty(name, out _);
-
     public string Text(string name, int atMost = 100)
     {
         try

@@ -52,9 +52,7 @@ public class NeighbourTests
     {
         var players = await Players.Meet(address, "Ada", "Bo");
         await players.DoChores(hasNeighbours: true);
-        // one that asks who comes, and has room, but not for beginners
-        await players.Expect("Ada", "request_join_guild", new { p_guild_id = 101 }, ErrorCode.not_authorized);
-        await players.Expect("Ada", "insert_guild_member", new { p_power = 3000, p_current_device_id = "" }, ErrorCode.insert_success);
+        // one that asks who comes, and has room
         await players.Expect("Ada", "request_join_guild", new { p_guild_id = 101 }, ErrorCode.request_sent_for_guild);
         async Task<int> GuildOf(string who) => (await players.Rows<GuildMemberData>("Bo", "guild_member", "member_id", players[who].PlayerId)).FirstOrDefault()?.GuildId ?? -1;
         players.Clock.Pass(hours: .02);

@@ -10,8 +10,6 @@ sealed class GuildMember
     public string Name { get; init; } = "";
     public int GuildId { get; init; } = Guild.None;
     public GuildRole Role { get; init; }
-    public long MemberPower { get; init; }
-    public long TimeEnterGuild { get; init; }
     public long ApplyAvailableTime { get; init; }
 }
 
@@ -24,17 +22,11 @@ sealed class Guild
     public bool IsNeedRequest { get; init; }
     public int PowerRequire { get; init; }
     public int MaxMember { get; init; }
-    public int GuildLevel { get; init; }
-    public int Exp { get; init; }
-    public bool IsPremium { get; init; }
-    public long RenamedAt { get; init; }
     public List<GuildMember> Members { get; private set; } = [];
 
     /// <summary>Who never was in a guild has no row yet.</summary>
     const string member = """
-        SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(member_power, 0) AS member_power,
-            coalesce(time_enter_guild, 0) AS time_enter_guild,
-            coalesce(apply_available_time, 0) AS apply_available_time
+        SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(apply_available_time, 0) AS apply_available_time
         FROM player LEFT JOIN guild_member ON member_id = player_id
         """;
 
@@ -78,29 +70,8 @@ sealed class Guild
     }
 
     /// <param name="wait">Seconds until he may join another.</param>
-    public async Task Remove(Call call, GuildMember who, long wait)
-    {
-        await call.Do("UPDATE guild_member SET guild_id = -1, role = 0, last_guild_id = @GuildId, apply_available_time = @until WHERE member_id = @MemberId",
-            new { GuildId, until = call.Now + wait, who.MemberId });
-        await CountSubLeads(call);
-    }
-
-    public async Task SetRole(Call call, GuildMember who, GuildRole role)
-    {
-        await call.Do("UPDATE guild_member SET role = @role WHERE member_id = @MemberId", new { role = (int)role, who.MemberId });
-        await CountSubLeads(call);
-    }
-
-    Task CountSubLeads(Call call) => call.Do("UPDATE guild SET sublead_number = (SELECT count(*) FROM guild_member WHERE guild_id = @GuildId AND role = 1) WHERE guild_id = @GuildId", new { GuildId });
-
-    /// <summary>Enough exp brings the next level; what is more counts for the one after it.</summary>
-    public Task Learn(Call call, int exp)
-    {
-        var (level, sum) = (GuildLevel, Exp + exp);
-        while (level < GuildRules.Levels.Count && sum >= GuildRules.Of(level).ExpRequire) sum -= GuildRules.Of(level++).ExpRequire;
-        return call.Do("UPDATE guild SET guild_level = @level, exp = @sum, max_member = @room, guild_total_bonus = @bonus WHERE guild_id = @GuildId",
-            new { level, sum, room = GuildRules.Room(level, IsPremium), bonus = GuildRules.TotalBonus(level), GuildId });
-    }
+    public Task Remove(Call call, string id, long wait) =>
+        call.Do("UPDATE guild_member SET guild_id = -1, role = 0, apply_available_time = @until WHERE member_id = @id", new { until = call.Now + wait, id });
 
     public Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0) =>
         call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",

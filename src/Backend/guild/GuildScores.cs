@@ -18,9 +18,6 @@ static class GuildScores
                 activity_point = CASE WHEN season = @season THEN activity_point ELSE 0 END + @activity,
                 guild_boss_damage = CASE WHEN season = @season THEN guild_boss_damage ELSE 0 END + @damage,
                 daily_boss_damage = CASE WHEN boss_day = @Today THEN daily_boss_damage ELSE 0 END + @damage,
-                biggest_daily_boss_damage = CASE WHEN biggest_daily_boss_damage > @damage THEN biggest_daily_boss_damage ELSE @damage END,
-                last_damage = CASE WHEN season <> @season THEN guild_boss_damage ELSE last_damage END,
-                last_damage_season = CASE WHEN season <> @season THEN season ELSE last_damage_season END,
                 season = @season, boss_day = @Today
             WHERE member_id = @member
             """, values);

@@ -6,17 +6,8 @@ static class GuildTables
     [Table<GuildData>("guild", "guild_id")]
     const string guild = "SELECT * FROM guild";
 
-    // points of another season, damage and donations of another day are none; who was not heard of for three hours is gone
     [Table<GuildMemberData>("guild_member", "member_id", "guild_id")]
-    public const string member = """
-        SELECT member_id, guild_id, role, member_power, avatar_id, biggest_daily_boss_damage, card_code, pet_code, apply_available_time, last_time_online, time_enter_guild, last_guild_id,
-            name AS member_name, item_code, is_online AND last_time_online > @Now - 10800 AS is_online,
-            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN activity_point ELSE 0 END AS activity_point,
-            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN guild_boss_damage ELSE 0 END AS guild_boss_damage,
-            CASE WHEN boss_day = @Now / 86400 THEN daily_boss_damage ELSE 0 END AS daily_boss_damage,
-            coalesce((SELECT number FROM allowance WHERE player_id = member_id AND kind = 'donation' AND day = @Now / 86400), 0) AS donation_time
-        FROM guild_member JOIN player ON player_id = member_id
-        """;
+    const string member = "SELECT guild_member.*, name AS member_name, item_code FROM guild_member JOIN player ON player_id = member_id";
 
     // one's own requests, and for those who may answer them all of their guild
     [Table<GuildApply>("guild_apply", "member_id", "guild_id")]
@@ -24,17 +15,6 @@ static class GuildTables
 
     [Table<GuildHistory>("guild_history", "guild_id")]
     const string history = "SELECT * FROM guild_history WHERE guild_id = (SELECT guild_id FROM guild_member WHERE member_id = @Player) ORDER BY created_time DESC LIMIT 200";
-
-    [Table<GuildPack>("guild_boss_pack", "member_id")] const string bossPack = "SELECT player_id AS member_id, end_time FROM pack WHERE kind = 'guild_boss'";
-    [Table<GuildPack>("guild_trustful_leader_pack", "member_id")] const string leaderPack = "SELECT player_id AS member_id, end_time FROM pack WHERE kind = 'trustful_leader'";
-    [Table<GuildPack>("guild_prestige_member_pack", "member_id")] const string prestigePack = "SELECT player_id AS member_id, end_time FROM pack WHERE kind = 'prestige_member'";
-}
-
-/// <summary>What a member bought for a time; others see it beside his name.</summary>
-public sealed class GuildPack
-{
-    public string MemberId { get; init; } = "";
-    public DateTime EndTime { get; init; }
 }
 
 public sealed class GuildData
@@ -62,8 +42,7 @@ public sealed class GuildMemberData
     public GuildRole Role { get; init; }
     public long MemberPower { get; set; }
     public int AvatarId { get; init; }
-    public float ActivityPoint { get; set; }
-    public int DonationTime { get; set; }
+    public float ActivityPoint { get; init; }
     public bool IsOnline { get; set; }
     public long GuildBossDamage { get; init; }
     public long DailyBossDamage { get; init; }

@@ -93,9 +93,7 @@ static class GuildNeighbours
             if (day == call.Today) today = hit;
         }
         await call.Do("""
-            UPDATE guild_member SET member_power = @power, activity_point = @activity, guild_boss_damage = @damage, daily_boss_damage = @today,
-                last_damage = CASE WHEN season <> @Number THEN guild_boss_damage ELSE last_damage END, last_damage_season = CASE WHEN season <> @Number THEN season ELSE last_damage_season END,
-                season = @Number, boss_day = @Today,
+            UPDATE guild_member SET member_power = @power, activity_point = @activity, guild_boss_damage = @damage, daily_boss_damage = @today, season = @Number, boss_day = @Today,
                 biggest_daily_boss_damage = CASE WHEN biggest_daily_boss_damage > @today THEN biggest_daily_boss_damage ELSE @today END,
                 is_online = @isOnline, last_time_online = @last
             WHERE member_id = @Id

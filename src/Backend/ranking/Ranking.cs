@@ -47,10 +47,6 @@ static class Ranking
         return own.At(ahead.Place + between + 1);
     }
 
-    /// <summary>The points alone, which are quicker to find than the place.</summary>
-    public static async Task<long> PointsOf(Call call, string board, string who) =>
-        await call.One<long>("SELECT score FROM standing WHERE player_id = @who AND board = @board", new { who, board }) / point;
-
     public static async Task<List<Standing>> First(Call call, string board, int count = 100) =>
         [.. (await call.All<Row>($"{rows} WHERE board = @board ORDER BY score DESC LIMIT @count", new { board, count })).Select((row, index) => row.At(index + 1))];
 
