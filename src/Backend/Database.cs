@@ -64,7 +64,9 @@ public sealed class Database
         try
         {
             using var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }}");
-            return connection.QueryFirst<string>("PRAGMA quick_check(1)") == "ok";
+            return connection.QueryFirst<string>("PRAGMA quick_check(1)") == "ok"
+                // scripts that were changed after they had run, or those of a later game: its tables are not the ones that are asked for
+                && (connection.QueryFirst<int>("SELECT count(*) FROM sqlite_master WHERE name = 'schema_step'") == 0 || !connection.Query<string>("SELECT name FROM schema_step").Except(steps.Keys).Any());
         }
         catch (SqliteException cause) when (cause.SqliteErrorCode is 11 or 26) { return false; }
     }
@@ -105,14 +107,24 @@ public sealed class Database
     {
         await Change(connection => connection.ExecuteAsync("CREATE TABLE IF NOT EXISTS schema_step (name text PRIMARY KEY)"));
         var done = await Read(connection => connection.QueryAsync<string>("SELECT name FROM schema_step"));
-        var scripts = typeof(Database).Assembly;
-        foreach (var step in scripts.GetManifestResourceNames().Except(done).Order(StringComparer.Ordinal))
+        foreach (var step in steps.Keys.Except(done))
             await Change(async connection =>
-            {
-                if (await connection.ExecuteAsync("INSERT INTO schema_step VALUES (@step) ON CONFLICT DO NOTHING", new { step }) == 0) return 0;
-                using var script = new StreamReader(scripts.GetManifestResourceStream(step)!);
-                return await connection.ExecuteAsync(await script.ReadToEndAsync());
-            });
+                await connection.ExecuteAsync("INSERT INTO schema_step VALUES (@step) ON CONFLICT DO NOTHING", new { step }) == 0 ? 0 : await connection.ExecuteAsync(steps[step]));
+    }
+
+    /// <summary>The scripts in their order. To its name belongs what is in it.</summary>
+    static readonly SortedDictionary<string, string> steps = Steps();
+
+    static SortedDictionary<string, string> Steps()
+    {
+        var (found, scripts) = (new SortedDictionary<string, string>(StringComparer.Ordinal), typeof(Database).Assembly);
+        foreach (var name in scripts.GetManifestResourceNames())
+        {
+            using var script = new StreamReader(scripts.GetManifestResourceStream(name)!);
+            var text = script.ReadToEnd().ReplaceLineEndings("\n");
+            found[$"{name} {Secret.Hash(text)[..8]}"] = text;
+        }
+        return found;
     }
 
     /// <summary>Seconds since 1970 in the tables, dates in GMT for the game.</summary>

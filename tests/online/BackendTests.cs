@@ -61,6 +61,13 @@ public class BackendTests
         await database.Prepare();
         Assert.Equal(200, (await new Line(new Backend(database, TimeProvider.System).Answer).Ask("sign_up", new { input_user_name = "Ada" })).Status);
         Assert.StartsWith("no table", File.ReadAllText(file + ".damaged"));
+
+        // tables of a later game are not those that this one asks for
+        await database.Change(connection => Dapper.SqlMapper.ExecuteAsync(connection, "INSERT INTO schema_step VALUES ('later')"));
+        database.Close();
+        database = Database.Alone(file);
+        await database.Prepare();
+        Assert.Equal(0, await database.Read(connection => Dapper.SqlMapper.QueryFirstAsync<int>(connection, "SELECT count(*) FROM player")));
     }
 
     [Theory, Databases]
