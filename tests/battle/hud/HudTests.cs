@@ -405,6 +405,28 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Who_still_fights_when_the_night_is_won_picks_no_favor()
+    {
+        using var battle = Battle.Start(101002);
+        battle.GoNight();
+        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
+        battle.Run(.6f);
+        var window = (ScrollerPickFavor)UILoader.TopModal!;
+        var card = window.cards.Object.GetBelow<PickFavorView>()!.OnWindow.Centre;
+        void Click() { Press(card); Press(card, InputKind.PointerUp); }
+        for (var i = 0; i < 3; i++)
+        {
+            Click();
+            battle.Run(.45f);
+            Assert.False(window.cards.Object.GetBelow<PickFavorView>()!.halo.Object.ActiveSelf);
+        }
+        battle.Run(.6f);
+        Click();
+        battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+    }
+
+    [Fact]
     public void Another_language_in_a_battle_changes_all_that_is_read()
     {
         using var battle = Battle.Start(101002);

@@ -57,7 +57,7 @@ public class Window : Group, IPressPopHandler
     const float doublePress = .3f;
 
     /// <summary>Seconds without a press until who fought has seen a window that surprises him, and how long it waits for that.</summary>
-    const float seen = .7f, patience = 2.5f;
+    const float seen = .9f, patience = 2.5f;
 
     readonly Listeners heard = new();
     bool isStale;
