@@ -128,6 +128,20 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void Teams_that_are_ready_come_home_by_themselves()
+    {
+        Start(won: 4);
+        Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [new() { gatheringSpotId = 1, spawnPointId = 0, endTime = TimeService.GetCurrentTime() + 3, stageIdStart = 101004 }];
+        Host.Run(7);
+        Assert.True(UILoader.IsNoModalShowed());
+        Host.Run(3);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenGatheringSpotRewardAuto));
+        ((ScreenGatheringSpotRewardAuto)UILoader.TopModal!).btnClaimReward.Press();
+        Host.Run(1);
+        Assert.Equal(50, MoneyService.GetMoney(MoneyType.Gold).number);
+    }
+
+    [Fact]
     public void Nobody_rides_beyond_what_is_open_and_the_next_win_opens_more()
     {
         Start(won: 1);

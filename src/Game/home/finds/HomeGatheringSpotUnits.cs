@@ -3,7 +3,13 @@ namespace Lanternhold;
 /// <summary>Finds where they lie. One can see whether a team is at them, or has done.</summary>
 sealed class HomeGatheringSpotUnits : HomeMapUnits
 {
+    /// <summary>Seconds after which teams that are ready come home by themselves.</summary>
+    const int comeHome = 5;
+
     int ready;
+
+    /// <summary>When to say that somebody is back; 0 for not at all.</summary>
+    long tellAt;
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
@@ -19,7 +25,7 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     public override void OnHome()
     {
         HomeGatheringSpotService.CheckSpawn();
-        ready = Ready;
+        (ready, tellAt) = (Ready, 0);
     }
 
     static int Ready => HomeGatheringSpotService.GetProgressPlayerDataList().Count(static spot => spot.IsReady);
@@ -27,11 +33,14 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     public override void OnSecond()
     {
         HomeGatheringSpotService.CheckSpawn();
+        // nobody is stopped on his way for it
+        if (tellAt > 0 && TimeService.GetCurrentTime() >= tellAt && !Joystick.IsAsked && HomeGatheringSpotService.CheckGatheringSpotRewardAuto()) tellAt = 0;
         if (ready == Ready) return;
         if (Ready > ready)
         {
             SoundManager.Play("gathering_ready");
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            tellAt = TimeService.GetCurrentTime() + comeHome;
         }
         ready = Ready;
         EventManager.Emit(EventName.HomeMap.UpdateUnits);

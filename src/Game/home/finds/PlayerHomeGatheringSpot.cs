@@ -9,9 +9,6 @@ public sealed class PlayerHomeGatheringSpot : PlayerRecord
 
     /// <summary>Stages whose first find has come.</summary>
     [Key("3")] public List<int> listStageFirstSpawn = [];
-
-    /// <summary>The player has seen the list of finds.</summary>
-    [Key("4")] public bool notiFirstActive;
 }
 
 /// <summary>Something that was found: it lies there, a team is at it, or it can be fetched.</summary>

@@ -55,7 +55,6 @@ public sealed class HomeMapLoader : Component
         for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
         (path = new SceneObject("way", Object).Add<SimplePath>()).endPosition = map.listSpawnPoint[level];
         path.Enabled = WorldMapService.GetStageMaxReached() == WorldMapService.firstStage;
-        if (path.Enabled) HomeMapService.SetShowPathToNextStage(furthest);
         foreach (var walkers in map.walkers) DecoNPCSpawner.Begin(Object, walkers);
         Object.Add<HomeLight>();
         follow = Object.Add<CameraFollow>();
