@@ -119,6 +119,15 @@ public sealed class MapLook
         return other;
     }
 
+    /// <summary>On the way from one land to the next: the colours change evenly, the weather in the middle.</summary>
+    public static MapLook Between(MapLook from, MapLook to, float part)
+    {
+        var other = (MapLook)to.MemberwiseClone();
+        var air = part < .5f ? from : to;
+        (other.day, other.night) = (Hour.Between(from.day, to.day, part).In(air.day.air), Hour.Between(from.night, to.night, part).In(air.night.air));
+        return other;
+    }
+
     internal Hour Night => night;
 
     internal void DrawHaze(DrawList list)

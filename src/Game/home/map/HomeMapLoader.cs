@@ -10,11 +10,14 @@ public sealed class HomeMapLoader : Component
     static readonly Vector2 besideFlag = new(3, 0), upright = new(0, -1.5f), wide = new(0, -.8f);
 
     /// <summary>All that there is of the country, and sea around it.</summary>
-    static readonly Rect land = Rect.Between(new(-75, -66), new(75, 84));
+    static readonly Rect all = Rect.Between(new(-75, -66), new(75, 84));
 
     /// <summary>Seconds until the loading picture has gone and the player looks; for how long the camera then looks at what opens, and how far from the hero.</summary>
     const double untilPreview = 2, glancing = 2.6;
     const float glanceFar = 6;
+
+    /// <summary>Seconds in which the light of one island becomes that of the next.</summary>
+    const float change = 1.5f;
 
     HomeMapData map = null!;
     HomeUnlockAreaController area = null!;
@@ -23,7 +26,8 @@ public sealed class HomeMapLoader : Component
     SimplePath path = null!;
     Listeners? heard;
     List<int> stages = [];
-    Vector2 glance;
+    Vector2 glance, seen = new(float.MaxValue);
+    (MapLook? From, MapLook? To, float Part) land;
     int level;
 
     public override void OnCreate()
@@ -31,7 +35,7 @@ public sealed class HomeMapLoader : Component
         map = Assets.Load<HomeMapData>()!;
         stages = HomeCampaignService.GetCurrentStageIdList();
         level = Math.Min(HomeCampaignService.GetUnlockLevel(), map.listSpawnPoint.Length - 1);
-        PathGrid.Current = new(MapEdge.Land = land);
+        PathGrid.Current = new(MapEdge.Land = all);
         (heard = new()
         {
             { EventName.HomeMap.TeleToStageId, stage => TeleToPosition(GetStagePosition(stage)) }, { EventName.HomeMap.TeleToPosition, TeleToPosition },
@@ -87,7 +91,21 @@ public sealed class HomeMapLoader : Component
     public override void OnFrame()
     {
         follow.ahead = (Wide.IsNow ? wide : upright) + glance;
-        World.Look = MapLook.Load(map.islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, Camera.Position)))!.ground);
+        Look();
+    }
+
+    /// <summary>Light and weather are those of the nearest island; they change slowly.</summary>
+    void Look()
+    {
+        if (Vector2.Distance(Camera.Position, seen) > 1)
+        {
+            seen = Camera.Position;
+            var nearest = MapLook.Load(map.islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, seen)))!.ground);
+            if (nearest != land.To) land = (land.To ?? nearest, nearest, land.To == null ? 1 : 0);
+        }
+        if (World.Look == land.To) return;
+        land.Part = Math.Min(1, land.Part + Time.UnscaledDelta / change);
+        World.Look = land.Part < 1 ? MapLook.Between(land.From!, land.To!, land.Part) : land.To;
     }
 
     /// <summary>The place of its flag.</summary>
