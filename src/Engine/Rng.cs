@@ -8,8 +8,18 @@ namespace Lanternhold.Engine;
 /// </summary>
 public sealed class Rng
 {
+    static Rng own = new(1);
+    static Rng? lent;
+
     /// <summary>The one shared source of a run, seeded when the host starts. Nobody reseeds it.</summary>
-    public static Rng Game { get; internal set; } = new(1);
+    public static Rng Game
+    {
+        get => lent ?? own;
+        internal set => (own, lent) = (value, null);
+    }
+
+    /// <summary>Puts another source in its place, for what goes alike for everybody; null gives the run its own back, where that had come to.</summary>
+    public static void Lend(Rng? other) => lent = other;
 
     uint a, b, c, d;
 

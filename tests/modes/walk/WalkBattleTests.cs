@@ -4,7 +4,7 @@ namespace Lanternhold.Tests;
 public sealed class WalkBattleTests
 {
     /// <summary>By day, on a row with a battle; the season is one of our own.</summary>
-    static Battle Start(int node = 2, int slot = 0, Action? player = null) => Battle.Start(player: () =>
+    static Battle Start(int node = 2, int slot = 0, Action? player = null, ulong seed = 1, bool waves = false) => Battle.Start(seed: seed, waves: waves, player: () =>
     {
         Player.Change<PlayerAdventureMode>().Season = new() { randomSeed = 7, battleTemplate = 1, shrineTemplate = 1 };
         while (AdventureService.GetHighestNode() < node) AdventureService.SetPassNode(slot: 0);
@@ -78,6 +78,20 @@ public sealed class WalkBattleTests
         battle.KillAllEnemies();
         battle.Run(5);
         Assert.Equal(1, Player.Get<PlayerAdventureMode>().inventoryAdventureRelics[1]);
+    }
+
+    /// <summary>Two players whose games began at different moments.</summary>
+    [Fact]
+    public void Whoever_does_the_same_has_the_same_night()
+    {
+        static string Night(ulong seed)
+        {
+            using var battle = Start(seed: seed, waves: true);
+            battle.GoNight();
+            battle.Run(20);
+            return string.Join('\n', BattleManager.enemyList.Select(enemy => $"{enemy.UnitId} {enemy.UnitTransform.Position} {enemy.CurrentHealth}").Append($"{BattleManager.mainBuilding!.CurrentHealth} {Rng.Game.NextUInt()}"));
+        }
+        Assert.Equal(Night(1), Night(2));
     }
 
     [Fact]

@@ -55,6 +55,66 @@ public sealed class WalkTests : IDisposable
         }
     }
 
+    /// <summary>Through the windows of all stations. Whoever presses everything twice gets nothing twice, and jumps over nothing.</summary>
+    [Fact]
+    public void Somebody_with_a_nervous_finger_walks_to_the_end()
+    {
+        MoneyService.SetOne(MoneyType.Gem, 1000);
+        UILoader.ShowModal(ModalKey.AdventureMode).Forget();
+        Host.Run(1);
+        var paid = 0f;
+        while (!AdventureService.IsDone)
+        {
+            var (here, stones) = (AdventureService.GetHighestNode(), Money(MoneyType.Gem));
+            UILoader.TopModal!.Object.GetAll<AdventureSlotController>().First(static station => station.selectedObject.Object.ActiveInHierarchy).Press();
+            Host.Run(1);
+            switch (UILoader.TopModal)
+            {
+                case ScreenAdventureNodeBattle camp:
+                    // as if it had been won
+                    Assert.True(camp.playButton.Object.ActiveSelf);
+                    AdventureService.SetPassNode();
+                    camp.OnPressPop().Forget();
+                    break;
+                case GiftWindow gift:
+                    Twice(gift.claimButton);
+                    paid += gift.rewardsView.Object.GetAll<IconView>().Where(static icon => icon.Resource is { type: EnumBase.ResourceType.MoneyType, id: (int)MoneyType.Gem }).Sum(static icon => icon.Resource!.number);
+                    Assert.Equal(stones + paid, Money(MoneyType.Gem));
+                    paid = 0;
+                    break;
+                case ScreenAdventureNodeShrine shrine:
+                    Twice(shrine.bigShrineItemView.button);
+                    Assert.Equal((stones - 30, 1), (Money(MoneyType.Gem), Run.ShrineOwned.Count));
+                    break;
+                case ScreenAdventureNodeGate gate:
+                    Twice(gate.openGateButton);
+                    Twice(gate.speedUpGemButton);
+                    Assert.Equal(stones - 15, Money(MoneyType.Gem));
+                    break;
+                case ScreenAdventureNodeShop stall:
+                    Twice(stall.skipButton);
+                    break;
+                case var other: Assert.Fail($"{other?.Object.Name} on row {here}"); break;
+            }
+            Host.Run(1);
+            while (UILoader.TopModal is { } window and not ScreenAdventureMode)
+            {
+                window.OnPressPop().Forget();
+                Host.Run(1);
+            }
+            Assert.Equal(here + 1, AdventureService.GetHighestNode());
+        }
+        Assert.True(FeatureService.IsUnlockFeature(FeatureType.AdventureHeroPack));
+
+        static void Twice(Button button)
+        {
+            button.Press();
+            Host.Step();
+            button.Press();
+            Host.Run(.5f);
+        }
+    }
+
     [Fact]
     public void Whatever_waits_there_exists_in_every_season()
     {

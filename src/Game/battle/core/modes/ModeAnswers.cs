@@ -21,6 +21,9 @@ public class ModeRules
     /// <summary>Each day is saved, and the battle goes on there when the game was closed in the middle.</summary>
     public virtual bool IsKept => false;
 
+    /// <summary>Chance goes by this number: whoever does the same has the same day and the same night, to the last hit. Null where each has his own luck.</summary>
+    public virtual ulong? Seed => null;
+
     /// <summary>After a defeat the last day can be played once more.</summary>
     public virtual bool HasLastDay => false;
 

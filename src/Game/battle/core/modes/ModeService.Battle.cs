@@ -14,6 +14,11 @@ public static partial class ModeService
         { EventName.GamePlay.StartNight, OnStartNight },
     };
 
+    /// <summary>Before anybody else hears that a day or a night begins.</summary>
+    static readonly Listeners chance = new() { { EventName.GamePlay.StartDay, () => Throw(isNight: false) }, { EventName.GamePlay.StartNight, () => Throw(isNight: true) } };
+
+    static void Throw(bool isNight) => Rng.Lend(ModeGamePlay.Rules.Seed is { } seed ? new(seed * 100 + (ulong)CurrentWave * 2 + (isNight ? 1u : 0)) : null);
+
     /// <summary>The mode whose scene is open. The next one is chosen while it still is.</summary>
     static IModeGamePlay? played;
 
@@ -21,6 +26,7 @@ public static partial class ModeService
     {
         played = ModeGamePlay;
         IsWin = IsShowBattleResult = false;
+        chance.Begin(EventGamePlayManager);
         ResumeCampaignService.Begin();
         BattleServices.Begin();
         BattleDay.Begin();
@@ -49,6 +55,7 @@ public static partial class ModeService
     public static void DestroyScene()
     {
         Time.Scale = 1;
+        Rng.Lend(null);
         BattleServices.End();
         if (played is { } ended)
         {

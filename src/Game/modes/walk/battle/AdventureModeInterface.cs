@@ -72,6 +72,7 @@ public sealed class AdventureModeInterface : OutingInterface
 
         public override float EnemyAtkStatBonusBase() => Power?.statAtk ?? 1;
         public override float EnemyHpStatBonusBase() => Power?.statHp ?? 1;
+        public override ulong? Seed => AdventureService.WeatherSeed;
         public override bool HasFavors => true;
         public override bool IsKept => true;
     }

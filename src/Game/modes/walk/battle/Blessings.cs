@@ -63,9 +63,9 @@ sealed class EmptyBelly() : BlessingCurseBase(BlessCurse14, IsHero, RPGStatType.
 public static class BlessingCurseAdventureService
 {
     /// <summary>Some of them, by a number alone: the same for everybody. None is of a sort that is there already.</summary>
-    public static List<BlessingCurseAdventureConfig> GetRandomBuff(BlessCurseOption option, int number, int seed, IReadOnlyList<BlessingCurseAdventureConfig>? ignoreList = null)
+    public static List<BlessingCurseAdventureConfig> GetRandomBuff(BlessCurseOption option, int number, uint seed, IReadOnlyList<BlessingCurseAdventureConfig>? ignoreList = null)
     {
-        var (rng, picked) = (new Rng((uint)seed), new List<BlessingCurseAdventureConfig>());
+        var (rng, picked) = (new Rng(seed), new List<BlessingCurseAdventureConfig>());
         var left = Assets.Load<BlessingCurseAdventureCollection>()!.dataGroups.Where(row => row.option == option).ToList();
         while (picked.Count < number)
         {
@@ -79,14 +79,16 @@ public static class BlessingCurseAdventureService
 
 public static partial class AdventureService
 {
-    /// <summary>The weather of the battle that the player chose last: first what is good about it.</summary>
+    /// <summary>All chance in the battle that the player chose last follows from it.</summary>
+    internal static uint WeatherSeed => unchecked((uint)((Run.Season?.randomSeed ?? 0) * 1000 + Run.NodeSelected * 100 + Run.SlotSelected * 10));
+
+    /// <summary>The weather of that battle: first what is good about it.</summary>
     public static List<BlessingCurseAdventureConfig> GetCurrentAdventureBlessing()
     {
         var (node, slot) = Selected;
         var station = GetSlotData(node, slot);
         if (station.slotType != AdventureSlotTypes.Battle) return [];
-        var seed = unchecked((Run.Season?.randomSeed ?? 0) * 1000 + node * 100 + slot * 10);
-        var blessings = BlessingCurseAdventureService.GetRandomBuff(BlessCurseOption.Bless, station.Value(1), seed + 1);
-        return [.. blessings, .. BlessingCurseAdventureService.GetRandomBuff(BlessCurseOption.Curse, station.Value(2), seed + 2, blessings)];
+        var blessings = BlessingCurseAdventureService.GetRandomBuff(BlessCurseOption.Bless, station.Value(1), WeatherSeed + 1);
+        return [.. blessings, .. BlessingCurseAdventureService.GetRandomBuff(BlessCurseOption.Curse, station.Value(2), WeatherSeed + 2, blessings)];
     }
 }
