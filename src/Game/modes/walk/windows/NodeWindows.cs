@@ -94,8 +94,12 @@ public sealed class ScreenAdventureNodeHero : GiftWindow
         if (Array.Find(Rewards, static reward => reward.resType == ResourceType.Item) is { } outfit) hero.rig = ItemService.GetHero([ItemService.Make(outfit.resId)], over: "joy");
     }
 
-    /// <summary>He is in the shop from now on.</summary>
-    protected override void OnClaim() => FeatureService.SetUnlockFeature(FeatureType.AdventureHeroPack, 0, isUnlock: true);
+    /// <summary>He has a stall from now on. Its door opens beside the road, before the player's eyes, so it needs no notice.</summary>
+    protected override void OnClaim()
+    {
+        FeatureService.AddFeatureShowed(FeatureType.AdventureHeroPack);
+        FeatureService.SetUnlockFeature(FeatureType.AdventureHeroPack, 0, isUnlock: true);
+    }
 }
 
 /// <summary>A stall beside the road. Whoever has bought everything goes on by himself.</summary>
