@@ -48,6 +48,7 @@ public sealed class AdventureSlotController : Button
         ShowReward();
         Clicked = canPress ? OnClick : null;
         interactable = canPress;
+        main = canSelect && canPress;
     }
 
     /// <summary>The number of its drawing.</summary>
