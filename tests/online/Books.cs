@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Lanternhold.Online;
 using Npgsql;
 
@@ -10,7 +12,17 @@ namespace Lanternhold.Tests;
 /// </summary>
 sealed class Books : IDisposable
 {
-    const int players = 4, letters = 40, firstPort = 7790;
+    const int players = 4, letters = 40;
+
+    /// <summary>One for each server; others may run the same test beside this one.</summary>
+    readonly int[] ports = [FreePort(), FreePort()];
+
+    static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
 
     readonly string root = Directory.CreateTempSubdirectory("books").FullName;
     readonly Dictionary<string, Process> running = [];
@@ -50,9 +62,9 @@ sealed class Books : IDisposable
         if (running.Remove(name, out var last)) End(last);
         var number = int.Parse(name[^1..]);
         string[] what = name.StartsWith("server")
-            ? [Path.Combine(Assets.Root, "../src/Server/bin/Release/net10.0/Lanternhold.Server.dll"), "--urls", $"http://127.0.0.1:{firstPort + number}", "--database", address, "--assets", Assets.Root, "--workshop", "yes",
+            ? [Path.Combine(Assets.Root, "../src/Server/bin/Release/net10.0/Lanternhold.Server.dll"), "--urls", $"http://127.0.0.1:{ports[number]}", "--database", address, "--assets", Assets.Root, "--workshop", "yes",
                 "--calls-a-second", "10000", "--strangers-a-minute", "10000"]
-            : [typeof(Books).Assembly.Location, "earn", Path.Combine(root, name), $"http://127.0.0.1:{firstPort + number % 2}"];
+            : [typeof(Books).Assembly.Location, "earn", Path.Combine(root, name), $"http://127.0.0.1:{ports[number % 2]}"];
         running[name] = Process.Start(new ProcessStartInfo("dotnet", what) { RedirectStandardOutput = true })!;
         running[name].BeginOutputReadLine();
     }
@@ -116,7 +128,7 @@ sealed class Books : IDisposable
                 return ((await Ranking.Find(call, (await Season.Now(call, DailyChallenge.Plan)).Board(0), id))?.Points ?? 0,
                     await call.One<long>("SELECT count(*) FROM mail WHERE player_id = @id AND claimed", new { id }));
             });
-            Console.WriteLine($"player{player}: earned {gold}, on the board {points}; letters paid {gems} of {paid} opened");
+            Console.WriteLine($"player{player}, {id}: earned {gold}, on the board {points}; letters paid {gems} of {paid} opened");
             if (points == 0 || $"{points}" != gold || $"{paid}" != gems || paid != letters) wrong.Add($"player{player} earned {gold} and has {points}; {gems} of {paid} letters were paid");
         }
         return string.Join('\n', wrong);

@@ -41,6 +41,7 @@ public class ChallengeRulesTests
         Assert.Equal((1, 4, 2), ((await Place(players, "Ada")).Top, (await Place(players, "Dan")).Top, (await Place(players, "Dan")).TopToPromote));
         async Task<string> Mail(string who) => string.Join(", ", (await players.Ask<List<MailData>>(who, "get_user_mail")).Select(mail => mail.Id.Split('/')[0]).Order());
 
+        Assert.Equal("", await Mail("Ada"));
         players.Clock.Pass(days: 1);
         Assert.Equal("challenge_day", await Mail("Ada"));
         Assert.Equal("challenge_day", await Mail("Ada"));

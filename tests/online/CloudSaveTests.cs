@@ -97,6 +97,44 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_was_signed_out_keeps_what_it_owes_until_the_player_is_back()
+    {
+        Begin();
+        KeptCalls.Patience = 1;
+        var fresh = SignOutOthers();
+        KeptCalls.Keep("update_point", new { input_point = 100, input_item_code = "" }).Forget();
+        Wait();
+        Assert.True(KeptCalls.IsOpen(_ => true));
+        Do(LoginActionWrapper.Recover(fresh));
+        Wait();
+        Assert.False(KeptCalls.IsOpen(_ => true));
+        Assert.Equal(100, Get(BackendManager.GetDataFromFunction<PlayerDailyChallengeRankingTopInfo>("get_player_rank_top_info")).Point);
+    }
+
+    /// <summary>The disk is written beside the game.</summary>
+    static void Wait()
+    {
+        for (var second = 0; second < 40; second++)
+        {
+            Host.Run(1);
+            Thread.Sleep(2);
+        }
+    }
+
+    static T Get<T>(Task<T> work)
+    {
+        Do(work);
+        return work.GetAwaiter().GetResult();
+    }
+
+    /// <summary>On a third device, which alone knows the new code.</summary>
+    string SignOutOthers() => Task.Run(async () =>
+    {
+        var third = Players.Read<Account>(await new Line(server.Backend.Answer).Ask("recover", new { recovery_code = code }));
+        return Players.Read<string>(await new Line(server.Backend.Answer, third.Key).Ask("sign_out_others"));
+    }).GetAwaiter().GetResult();
+
+    [Fact]
     public void A_copy_of_a_newer_game_is_left_alone()
     {
         Begin();

@@ -55,7 +55,7 @@ sealed class Challenger
         var last = await call.One<Challenger>("SELECT * FROM challenger WHERE player_id = @Player", new { call.Player });
         if (last == null) return;
         var yesterday = DailyChallenge.Plan(Online.Season.NumberAt(call.Now - Call.Day));
-        if (yesterday.Number == last.Season && await Mail.IsFirst(call, $"challenge_day/{call.Today}") && await Ranking.Find(call, yesterday.Board(last.Rank)) is { } today)
+        if (yesterday.Number == last.Season && last.LastTimeUpdatePoint < call.Today * Call.Day && await Mail.IsFirst(call, $"challenge_day/{call.Today}") && await Ranking.Find(call, yesterday.Board(last.Rank)) is { } today)
             await Pay(call, "daily_challenge_ranking_daily_reward", $"challenge_day/{call.Today}", last.Rank, today.Place);
         var now = await Now(call);
         if (now.Season == last.Season || now.LastRankingTop == 0) return;

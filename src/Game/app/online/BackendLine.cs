@@ -11,6 +11,7 @@ sealed class BackendLine(string address = "")
     AccountFile? accounts;
     string guest = "";
     volatile bool hasBegunAnew;
+    bool isTold;
     Func<Request, Task<Reply>>? send;
 
     /// <summary>Calls are answered on other threads. Otherwise in place, so that a run without a window is the same each time.</summary>
@@ -60,8 +61,18 @@ sealed class BackendLine(string address = "")
             hasBegunAnew = false;
             UILoader.ShowNotification(Texts.Get("common", "online_begins_anew"));
         }
+        if (reply.Status == 401) throw Unknown();
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
+    }
+
+    /// <summary>Another device has signed this one out, or the server lost its book: nobody is to answer until the player says who he is.</summary>
+    NoAnswerException Unknown()
+    {
+        BackendManager.IsOnline = false;
+        if (!isTold) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
+        isTold = true;
+        return new("The server does not know this device");
     }
 
     public async Task<Reply> AskAsNobody(string procedure, object parameters)
