@@ -16,6 +16,14 @@ public sealed class FundTests
         foreach (var stage in WorldMapService.GetStageIdList(difficulty, isCheckLimit: true).Take(stages)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
     }
 
+    [Theory, InlineData("easter_egg"), InlineData("halloween")]
+    public void The_fund_of_a_feast_names_all_that_lies_along_its_way(string name)
+    {
+        Home.Begin();
+        var fund = Fund(name);
+        Assert.Equal(fund.Growths.SelectMany(growth => growth.rewards).Select(reward => reward.GetReward().resId).Distinct().Order(), fund.GetTotalRewardList().Select(reward => reward.resId).Order());
+    }
+
     [Fact]
     public void Gifts_of_a_fund_come_once_and_those_of_the_second_row_after_a_handshake()
     {
