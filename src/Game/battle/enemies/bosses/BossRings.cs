@@ -25,6 +25,13 @@ public sealed class BossRings : Component
     /// <summary>So far a ring reaches, and seconds until it bursts.</summary>
     public const float Radius = 1.7f, Warning = 1.6f;
 
+    /// <summary>One is about to burst there: whoever is sent anywhere now has to get out.</summary>
+    public static bool IsUnder(Vector2 place)
+    {
+        foreach (var (ring, bursts) in Shown) if (bursts > SkillClock.Now && Vector2.DistanceSquared(ring, place) < Radius * Radius) return true;
+        return false;
+    }
+
     double next;
     int act;
 

@@ -11,7 +11,7 @@ public sealed class BuildingPresses : Component
     const float halfWidth = .65f, plot = 1.7f;
 
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
-    const float body = .6f, aside = 1.1f;
+    const float body = .6f, aside = .9f;
 
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
@@ -106,7 +106,7 @@ public sealed class BuildingPresses : Component
     {
         free = null;
         if (Joystick.IsAnswered) return;
-        if (EnemyAt(at) is { } enemy && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero))
+        if (EnemyAt(at) is { } enemy && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BossRings.IsUnder(hero.UnitTransform.Position))
         {
             PoolService.Spawn("GamePlay/Misc/pressed", enemy.UnitTransform.Position);
             Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));
