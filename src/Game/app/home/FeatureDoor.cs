@@ -36,8 +36,10 @@ public sealed class FeatureDoor : Button
 
     bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
 
-    /// <summary>It opens before the player's eyes: not until the notice about it was shown.</summary>
-    bool IsLocked => !IsHere && feature is { } needed && !(FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed));
+    bool IsLocked => !IsHere && feature is { } needed && !FeatureService.IsUnlockFeature(needed);
+
+    /// <summary>It is open, but the notice about it was not shown yet.</summary>
+    bool IsUntold => !IsHere && feature is { } needed && FeatureService.IsUnlockFeature(needed) && !FeatureService.IsShowedFeature(needed);
 
     public override void OnCreate()
     {
@@ -70,8 +72,9 @@ public sealed class FeatureDoor : Button
     void UpdateView()
     {
         var isLocked = IsLocked;
-        if (comesAndGoes) Object.SetActive(Features.Behind(screenKey)?.Door?.IsThere?.Invoke() != false && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
-        if (isLocked && FeatureService.IsUnlockFeature(feature!.Value)) FeatureService.TryAddQueueUnlockFeature(feature.Value);
+        if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
+        // one at a time, before the player's eyes
+        if (comesAndGoes) Object.SetActive(Features.Behind(screenKey)?.Door?.IsThere?.Invoke() != false && !IsUntold && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;

@@ -36,6 +36,6 @@ public static class NotificationService
         || Features.All.Where(IsAtHome).OrderByDescending(static other => other.Pays?.Invoke() == true).Where(static other => HasNews(other.Window)).Take(most).Contains(feature));
 
     /// <summary>It has a door there, or is one of the five places.</summary>
-    static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed))
+    static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && (feature.Door == null || FeatureService.IsShowedFeature(needed)))
         && (feature.Door is { } door ? door.Side != HomeSide.Modes && door.IsThere?.Invoke() != false : feature.Window is ModalKey.IdleReward or ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
 }

@@ -65,6 +65,6 @@ public sealed class UnlockedFeature : Group
         return Wait.Seconds(flight, Clock.Unscaled, WhileAlive);
     }
 
-    /// <summary>The door is open now.</summary>
-    public void Land() { if (door.Exists()) door.Object.Swell(jump, landing); }
+    /// <summary>The door is open now; one at the sides of home comes only with it.</summary>
+    public void Land() => (door ?? Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature))?.Object.Swell(jump, landing);
 }
