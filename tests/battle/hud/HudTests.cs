@@ -140,7 +140,7 @@ public sealed class HudTests
     public void What_to_do_is_read_then_makes_way_for_buildings_and_goes_when_it_is_done()
     {
         using var battle = Battle.Start();
-        var plate = Scenes.FindAll<FirstSteps>().Single().plate;
+        var plate = TutorialLayer.Current.words;
         battle.Build(34001);
         // below the gaze of who stands north of the mill
         var mill = BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).UnitTransform.Position;
@@ -150,7 +150,7 @@ public sealed class HudTests
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
         battle.Run(3);
         Assert.Equal(0, plate.opacity);
-        BattleManager.mainHero.UnitTransform.Position = mill + north * 3;
+        BattleManager.mainHero.UnitTransform.Position = Vector2.Zero;
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
 

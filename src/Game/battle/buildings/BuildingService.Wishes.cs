@@ -11,7 +11,7 @@ public static partial class BuildingService
 
     /// <summary>It can be built or grow now, and the silver is there.</summary>
     public static bool CanBuild(BuildingDataContainer building) =>
-        !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId)
+        !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
         && building.Unit is { Object.ActiveInHierarchy: true } && CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level)
         && GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost) <= EconomyInGameService.coinInGamePlay;
 }

@@ -36,6 +36,7 @@ public sealed class ResearchTreeView : Group
         {
             (view.x, view.y) = (PlaceOf(node).X, PlaceOf(node).Y - view.height / 2);
             view.SetData(node);
+            view.Object.Name = $"node_{node.id}";
             view.Clicked = () => picked(node);
         });
     }

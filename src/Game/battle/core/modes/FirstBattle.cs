@@ -3,9 +3,23 @@ namespace Lanternhold;
 /// <summary>The very first battle, in which one thing comes after the other.</summary>
 public static class FirstBattle
 {
+    static FirstBattle() => Host.AtEnd(Forget);
+
+    sealed class Service() : BattleService(end: Forget);
+
+    static void Forget() => (IsEvening, Lesson) = (false, null);
+
     public static bool IsOn => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
 
     /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
     public static bool IsBeforeNight => IsOn && ModeService.CurrentWave == 0
         && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !b.Is(UnitTag.Farm)) && BuildingService.IsAnythingToBuild();
+
+    /// <summary>Before the first day the hero comes home, and a few are at his door already. That evening has its own guests, pays nothing, and counts for no night.</summary>
+    public static bool IsEvening { get; set; }
+
+    /// <summary>The kind of building that the player is shown now: the signs of all others wait so long, and so does the night.</summary>
+    public static int? Lesson { get; set; }
+
+    public static bool CanBuild(int unitId) => Lesson == null || Lesson == unitId;
 }

@@ -79,6 +79,12 @@ public static partial class ModeService
 
     static void OnWinWave()
     {
+        if (FirstBattle.IsEvening)
+        {
+            // the day that comes now is the first
+            FirstBattle.IsEvening = false;
+            return;
+        }
         EconomyInGameService.AddCoinWinWave(GetSpawnDataByWave()?.silverDropMax ?? 0);
         // the last enemy may fall while the castle does
         if (IsShowBattleResult) return;

@@ -9,7 +9,7 @@ public sealed class SpawnPointManager : BattleListener
     {
         Object.Add<EnemyIndicatorManager>();
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.InitEnemyDataWave()));
-        Hear(Morning.Waves, () => spawnPoints.ForEach(p => p.Announce()));
+        Hear(Morning.Waves, () => { if (!FirstBattle.IsEvening) spawnPoints.ForEach(p => p.Announce()); });
         Hear(EventName.GamePlay.StartNight, StartNight);
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => spawnPoints.ForEach(p => p.DisposeAllThread()));
     }
@@ -34,6 +34,7 @@ public sealed class SpawnPointManager : BattleListener
 
     void StartNight()
     {
+        if (FirstBattle.IsEvening) return;
         foreach (var point in spawnPoints) point.StartNight(UpdateSpawnCondition);
         foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? [])
         {

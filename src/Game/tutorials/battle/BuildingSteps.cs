@@ -1,0 +1,88 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A day of the first battle shows one kind of building: its sign is the only one, a hand points there, and then at the button of the sheet. When it
+/// stands, or nobody wants it for a while, or there is no silver for it, all other signs are back.
+/// </summary>
+/// <param name="day">The first day on which it makes sense, counted from 0.</param>
+/// <param name="level">What the building has already.</param>
+/// <param name="most">How many of them are shown; the rest of the silver is the player's own.</param>
+abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int unitId, int day, int level = 0, int most = int.MaxValue) : TutorialData(type, after)
+{
+    /// <summary>Seconds after which somebody who builds nothing is let go.</summary>
+    const float patience = 40;
+
+    bool hasExplained;
+
+    static bool IsDay => FirstBattle.IsOn && !FirstBattle.IsEvening && SceneConstant.IsInAnyBattle && NightAndDayManager.Instance is { isStartNight: false } && !ModeService.IsShowBattleResult;
+
+    public override bool IsTime => IsDay && ModeService.CurrentWave >= day && BattleManager.mainBuilding is { Level: > 0 } && UILoader.IsNoModalShowed() && Ui.TakesInput;
+
+    BuildingDataContainer? Next => BuildingService.GetBuildings(unitId).Find(building => building.Level == level && BuildingService.CanBuild(building));
+
+    public override async Task Execute(CancellationToken end)
+    {
+        if (Next == null) return;
+        var until = Time.UnscaledNow + patience;
+        hasExplained = false;
+        try
+        {
+            Teach(unitId);
+            Layer.words.Say(Words("_dialog_1"));
+            for (var built = 0; built < most && Next is { } building && await IsBuilt(building, until, end); built++) { }
+        }
+        finally { Teach(null); }
+        Layer.Hide();
+        if (IsDay) await Say("_dialog_2", end, static () => !IsDay);
+    }
+
+    /// <summary>Shows the signs of that kind alone, or all that can be used.</summary>
+    static void Teach(int? unitId)
+    {
+        FirstBattle.Lesson = unitId;
+        if (!IsDay) return;
+        foreach (var building in BuildingService.buildingDict.Values) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.SetActive();
+        EventGamePlayManager.Emit(EventName.GamePlay.EnableBtnGoNight);
+    }
+
+    async Task<bool> IsBuilt(BuildingDataContainer building, double until, CancellationToken end)
+    {
+        var place = building.UnitTransform.Position;
+        var (arrow, mark) = (TutorialArrowIndicator.Show(place), PoolService.Spawn<TutorialBuildingSlotIndicator>("Tutorial/tut_build_slot_indicator", place));
+        try
+        {
+            PickStraitManager? shown = null;
+            for (var isFirst = true; building.Level == level; isFirst = false)
+            {
+                if (!IsDay || Time.UnscaledNow > until) return false;
+                var sheet = UILoader.IsInTransition ? shown : UILoader.TopModal as PickStraitManager;
+                if (isFirst || sheet != shown) Point(building, shown = sheet);
+                await Wait.Frames(1, end);
+            }
+            return true;
+        }
+        finally
+        {
+            Layer.Hide();
+            PoolService.Despawn(arrow);
+            PoolService.Despawn(mark);
+        }
+    }
+
+    /// <summary>To the sign, or to the button of the sheet that it has opened.</summary>
+    void Point(BuildingDataContainer building, PickStraitManager? sheet)
+    {
+        if (sheet?.Object.GetAll<PickStraitNewView>().FirstOrDefault() is { } form)
+        {
+            Layer.Show(() => form.buildBtn.OnWindow);
+            Layer.words.Say(Words(hasExplained ? "_focus_pay" : "_focus_build"));
+            hasExplained = true;
+        }
+        else if (building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot is { } slot) Layer.Show(() => slot.Shown?.OnWindow ?? default);
+    }
+}
+
+sealed class TutorialLogic3() : TutorialBuildingStep(TutorialStep.tut_3_build_house, TutorialStep.tut_1_try_move, 33001, day: 0, most: 1);
+sealed class TutorialLogic4() : TutorialBuildingStep(TutorialStep.tut_4_build_tower, TutorialStep.tut_3_build_house, 34001, day: 1);
+sealed class TutorialLogic5() : TutorialBuildingStep(TutorialStep.tut_5_build_wall, TutorialStep.tut_4_build_tower, 35002, day: 2);
+sealed class TutorialLogic6() : TutorialBuildingStep(TutorialStep.tut_6_upgrade_caslte, TutorialStep.tut_5_build_wall, 31001, day: 3, level: 1);

@@ -1,0 +1,53 @@
+namespace Lanternhold;
+
+/// <summary>In the very first battle a sentence says what to do next, where no step of Oda's does.</summary>
+static class FirstSteps
+{
+    /// <summary>The first night that ends only when the hero rides out: towers do not reach everybody.</summary>
+    const int archers = 2;
+
+    static readonly Listeners battle = new()
+    {
+        // a battle that is taken up again learns its day only after the beginning
+        { EventName.GamePlay.AfterInitGamePlay, static () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); } },
+        { EventName.GamePlay.ResumeData, static () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); } },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => Built().Forget("What to do after building") },
+        { EventName.GamePlay.StartNight, static () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }) },
+        { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave == 1) Say("first_morning"); } },
+        { EventName.GamePlay.FinishDay, static () => Say(null) }, { EventName.GamePlay.FinishNight, static () => Say(null) },
+        { EventName.GamePlay.Win, static () => Say(null) }, { EventName.GamePlay.Lose, static () => Say(null) },
+    };
+
+    /// <summary>The first night's sentence is about the skill: who has cast it knows.</summary>
+    static readonly Listeners hero = new() { { UnitEventName.ActiveSkillStart, static () => { if (ModeService.CurrentWave == 0) Say(null); } } };
+
+    sealed class Service() : BattleService(Begin, static () => { battle.End(); hero.End(); }, Beginning.Map);
+
+    static string? said;
+
+    static void Begin()
+    {
+        said = null;
+        if (!FirstBattle.IsOn) return;
+        battle.Begin(EventGamePlayManager);
+        if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+    }
+
+    static async Task Built()
+    {
+        // the building is still being paid
+        await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        EventGamePlayManager.Emit(EventName.GamePlay.EnableBtnGoNight);
+        if (NightAndDayManager.Instance is not { isStartNight: false }) return;
+        Say(ModeService.CurrentWave > 0 ? null : BattleManager.mainBuilding is { Level: 0 } ? "first_build" : FirstBattle.IsBeforeNight ? "first_tower" : BuildingService.IsAnythingToBuild() ? "first_dusk" : "first_ready");
+    }
+
+    static void Say(string? key)
+    {
+        if (said != null && TutorialLayer.Current.words.IsSaying(said)) TutorialLayer.Current.words.Hush();
+        said = null;
+        // days are Oda's as long as she teaches, once the keep stands
+        if (key == null || FirstBattle.IsEvening || TutorialContainer.IsRunning || TutorialContainer.IsTeaching && key is not ("first_build" or "first_night" or "first_archers")) return;
+        TutorialLayer.Current.words.Say(said = Texts.Get("battle", key), stays: true);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>A hand that points at what is to be pressed: from below, or from above where there is no room.</summary>
+public sealed class TutorialFinger : Group
+{
+    /// <summary>From the middle of the place to the middle of the hand, how far it bobs, and how long that takes.</summary>
+    const float away = 96, bob = 26, pace = .35f;
+
+    static readonly Vector2 edge = new(50, 60);
+
+    [Field(Required = true)] public Element finger = null!;
+
+    Func<Rect> target = static () => default;
+    Tween tween;
+
+    public void Show(Func<Rect> target)
+    {
+        this.target = target;
+        Object.SetActive(true);
+        Follow();
+    }
+
+    public override void OnEnable() => tween = Tween.Run(this, 0f, bob, pace, value => finger.Object.LocalPosition = new(0, value)).With(Ease.Linear).Repeat(loop: Loop.Yoyo).On(Clock.Unscaled);
+    public override void OnDisable() => tween.Kill();
+    public override void OnFrame() => Follow();
+
+    /// <summary>The place and the hand.</summary>
+    public Rect Taken
+    {
+        get
+        {
+            var (place, hand) = (Place, finger.OnWindow);
+            return Rect.Between(Vector2.Min(place.Min, hand.Min), Vector2.Max(place.Max, hand.Max));
+        }
+    }
+
+    /// <summary>What lies beyond the window is that way.</summary>
+    Rect Place
+    {
+        get
+        {
+            var place = target();
+            var at = Vector2.Clamp(place.Centre, edge * Screen.Scale, Screen.Size - edge * Screen.Scale);
+            return at == place.Centre ? place : new Rect(at.X, at.Y, 0, 0);
+        }
+    }
+
+    void Follow()
+    {
+        var place = Place;
+        var half = Math.Min(place.Height / Screen.Scale / 4, away / 2);
+        var isAbove = place.Centre.Y / Screen.Scale + half + 2 * away > Ui.Size.Y;
+        Object.LocalRotation = isAbove ? 180 : 0;
+        finger.y = away + half;
+        WindowPosition += place.Centre - OnWindow.Centre;
+    }
+}

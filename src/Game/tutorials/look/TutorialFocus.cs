@@ -1,0 +1,42 @@
+namespace Lanternhold;
+
+/// <summary>Darkens all but one place, which it follows. Whoever presses elsewhere sees it beat.</summary>
+public sealed class TutorialFocus : Group
+{
+    const float room = 10, fading = .15f;
+
+    [Field(Required = true)] public Veil bgDarked = null!;
+    [Field(Required = true)] public Element frame = null!;
+
+    Func<Rect> target = static () => default;
+    double seen;
+
+    public override void OnCreate() => bgDarked.Holes.Add(() => Place);
+
+    Rect Place => target().Grow(room * Screen.Scale);
+
+    public void Show(Func<Rect> target)
+    {
+        this.target = target;
+        if (!IsActive) opacity = 0;
+        seen = Time.UnscaledNow;
+        Object.SetActive(true);
+        Follow();
+    }
+
+    public override void OnFrame()
+    {
+        opacity = Math.Min(1, opacity + Time.UnscaledDelta / fading);
+        Follow();
+        if (Input.PressedAt <= seen) return;
+        seen = Time.UnscaledNow;
+        if (Input.Pointer is { } at && !Place.Contains(at)) frame.Object.Swell(1.06f, .35f).On(Clock.Unscaled);
+    }
+
+    void Follow()
+    {
+        var place = Place;
+        (frame.width, frame.height) = (place.Width / Screen.Scale, place.Height / Screen.Scale);
+        frame.WindowPosition += place.Centre - frame.OnWindow.Centre;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What Oda says: one sentence at a time. In a battle it lies low, over a window high, and never on what it speaks of. It keeps no press from what is behind it.
+/// </summary>
+public sealed class TutorialInteractView : Group
+{
+    /// <summary>Seconds in which a sentence comes or makes way, and after which a press ends it: an earlier one was meant for something else.</summary>
+    const float fading = .25f, notice = .8f;
+
+    /// <summary>Seconds to read a letter.</summary>
+    const float letter = .06f;
+
+    const float gap = 16;
+
+    [Field(Required = true)] public Text words = null!;
+
+    /// <summary>Seconds for which even the shortest sentence stays.</summary>
+    [Field] public float timeRemain = 4;
+
+    /// <summary>From the lower edge in a battle, upright and wide, and from the upper one.</summary>
+    [Field] public Vector2 low = new(352, 120), high = new(366, 190);
+
+    /// <summary>The narrowest plate, and what it has beside the words.</summary>
+    [Field] public float least = 420, around = 200;
+    [Field] public Vector2 widest = new(690, 820);
+
+    /// <summary>What it speaks of.</summary>
+    public Func<Rect>? About { get; set; }
+
+    string said = "";
+    double saidAt;
+    bool stays;
+    List<BuildSlot> signs = [];
+
+    /// <summary>Says it until it is read, or the player goes on. What <paramref name="stays"/> is there until something else is said, but makes way for windows and signs.</summary>
+    public void Say(string text, bool stays = false)
+    {
+        if (!IsActive) opacity = 0;
+        (words.text, said, this.stays, saidAt) = (text, text, stays, Time.UnscaledNow);
+        signs = stays ? Scenes.FindAll<BuildSlot>(inactive: true) : [];
+        Object.SetActive(true);
+        Settle();
+    }
+
+    public bool IsSaying(string text) => IsActive && said == text;
+
+    public void Hush()
+    {
+        said = "";
+        Object.SetActive(false);
+    }
+
+    float Reading => Math.Max(timeRemain, letter * said.Length);
+
+    public override void OnFrame()
+    {
+        var now = Time.UnscaledNow;
+        if (!stays && (now > saidAt + Reading || Input.PressedAt > saidAt + notice))
+        {
+            Hush();
+            return;
+        }
+        var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && CoversSign());
+        opacity = Math.Clamp(opacity + Time.UnscaledDelta / (makesWay ? -fading : fading), 0, 1);
+        Settle();
+    }
+
+    bool CoversSign()
+    {
+        var area = OnWindow;
+        foreach (var sign in signs) if (sign.Exists() && sign.Object.ActiveInHierarchy && area.Overlaps(sign.OnWindow)) return true;
+        return false;
+    }
+
+    /// <summary>Beside what it speaks of, and the hand that points there, if these are where it would lie.</summary>
+    void Settle()
+    {
+        var isHigh = !stays && UILoader.TopModal != null;
+        var place = isHigh ? high : low;
+        width = Math.Clamp(words.LineWidth + around, least, Wide.IsNow ? widest.Y : widest.X);
+        (anchor, y) = isHigh ? (Anchor.Top, Wide.IsNow ? place.Y : place.X) : (Anchor.Bottom, -(Wide.IsNow ? place.Y : place.X));
+        var (own, taken) = (OnWindow, About?.Invoke() ?? default);
+        if (taken.Width <= 0 || !own.Overlaps(taken)) return;
+        var above = (own.Bottom - taken.Top) / Screen.Scale + gap;
+        y += own.Top / Screen.Scale - above > gap ? -above : (taken.Bottom - own.Top) / Screen.Scale + gap;
+    }
+}

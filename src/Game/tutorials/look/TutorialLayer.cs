@@ -1,0 +1,66 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What is seen of Oda's teaching: a bright place, a hand, a sentence, and the way out of all of it. It lies over the windows of a scene and, but for
+/// that way out, keeps no press from them.
+/// </summary>
+public sealed class TutorialLayer : Component
+{
+    /// <summary>World units before the hero.</summary>
+    const float ahead = 4;
+
+    static TutorialLayer? current;
+
+    [Field(Required = true)] public TutorialFocus focus = null!;
+    [Field(Required = true)] public TutorialFinger finger = null!;
+    [Field(Required = true)] public TutorialInteractView words = null!;
+    [Field(Required = true)] public Button skipAll = null!;
+
+    static TutorialLayer() => Host.AtEnd(static () => current = null);
+
+    /// <summary>That of the scene; it comes when it is first needed.</summary>
+    public static TutorialLayer Current => current.Exists() ? current : current = Assets.Load<Template>("Tutorial/tutorial_layer")!.Create<TutorialLayer>();
+
+    public override void OnCreate()
+    {
+        foreach (var part in (Element[])[focus, finger, words, skipAll]) part.Object.SetActive(false);
+        skipAll.Clicked = TutorialContainer.SkipAll;
+    }
+
+    /// <summary>Points at something that is pressed; with <paramref name="isAlone"/> all around it is dark.</summary>
+    public void Show(Func<Rect> target, bool isPressed = true, bool isAlone = false)
+    {
+        if (isAlone) focus.Show(target); else focus.Object.SetActive(false);
+        if (isPressed) finger.Show(target); else finger.Object.SetActive(false);
+        words.About = isPressed ? () => finger.Taken : target;
+    }
+
+    /// <summary>How the hero rides there: by the stick, or by a press on the ground before him where a mouse does without one.</summary>
+    public void ShowWay(Vector2 to)
+    {
+        var stick = Scenes.Find<HomeJoystick>()?.stick;
+        Show(() => stick.Exists() && !(Wide.IsNow && Input.IsMouse) ? stick.OnWindow : Ground());
+
+        Rect Ground()
+        {
+            var from = Rider.Position ?? to;
+            var at = Camera.ToWindow(from + Vector2.Normalize(to - from) * ahead);
+            return new Rect(at.X, at.Y, 0, 0).Grow(20 * Screen.Scale);
+        }
+    }
+
+    public void Hide()
+    {
+        words.About = null;
+        focus.Object.SetActive(false);
+        finger.Object.SetActive(false);
+    }
+
+    public static void HideAll()
+    {
+        if (!current.Exists()) return;
+        current.Hide();
+        current.words.Hush();
+        current.skipAll.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Lanternhold;
+
+/// <summary>A sentence about a part of a window, by that part's name. One that is to be pressed has the hand.</summary>
+readonly record struct TutorialView(string Words, string Target, bool IsPressed = false);
+
+/// <summary>
+/// Goes through what a window has, part by part. What is to be pressed is pressed by the player himself, and does what it always does. Parts that are
+/// not there are left out, and who closes the window knows enough.
+/// </summary>
+/// <param name="window">Where it begins; home itself without one.</param>
+abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string window, params TutorialView[] views) : TutorialData(type, after)
+{
+    /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits.</summary>
+    const float calm = 1, search = 1.5f, patience = 12;
+
+    double since;
+
+    /// <summary>What it speaks of is open.</summary>
+    protected virtual bool IsReady => true;
+
+    public override bool IsTime
+    {
+        get
+        {
+            var isHere = SceneConstant.IsInHomeScene && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
+                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null : UILoader.TopModal?.Object.Name == window) && IsReady;
+            if (!isHere) since = Time.UnscaledNow;
+            return isHere && Time.UnscaledNow > since + calm;
+        }
+    }
+
+    /// <summary>The part of that name that is seen now.</summary>
+    static Element? Find(string name) => Window?.Object.GetAll<Element>().Find(part => part.Object.Name == name || part is FeatureDoor door && door.screenKey == name);
+
+    static Window? Window => UILoader.TopModal ?? UILoader.TopScreen;
+
+    public override async Task Execute(CancellationToken end)
+    {
+        for (var i = 0; i < views.Length; i++)
+        {
+            var (view, from) = (views[i], Time.UnscaledNow);
+            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null || Time.UnscaledNow > from + search, end);
+            if (Find(view.Target) is not { } target) continue;
+            var open = Window;
+            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
+            if (view.IsPressed) await IsPressed(view, target, end); else await Say(view.Words, end);
+            Layer.Hide();
+            // what he was to press may have led on; else he has gone
+            if (!view.IsPressed && Window != open) return;
+        }
+    }
+
+    async Task IsPressed(TutorialView view, Element target, CancellationToken end)
+    {
+        var (open, from, pressed) = (Window, Time.UnscaledNow, false);
+        void Press(PointerEvent press) => pressed = true;
+        target.Touch.Click += Press;
+        Layer.words.Say(Words(view.Words));
+        try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || Time.UnscaledNow > from + patience, end); }
+        finally { target.Touch.Click -= Press; }
+    }
+}

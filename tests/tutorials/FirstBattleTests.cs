@@ -1,0 +1,140 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Somebody new, from his first evening on.</summary>
+public sealed class FirstBattleTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly List<string> errors = [];
+
+    public FirstBattleTests()
+    {
+        Log.Written += Note;
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Host.End();
+        Log.Written -= Note;
+        Directory.Delete(folder, recursive: true);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
+    }
+
+    void Note(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }
+
+    void Start()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        TutorialContainer.Begin();
+    }
+
+    static void Fight()
+    {
+        if (!ResumeCampaignService.HaveResumeData()) WorldMapService.Choose(WorldMapService.firstStage);
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        Host.Run(4);
+    }
+
+    static void Hold(Key key, float seconds)
+    {
+        Input.Push(new(InputKind.KeyDown, Key: key));
+        Host.Run(seconds);
+        Input.Push(new(InputKind.KeyUp, Key: key));
+        Host.Run(.1f);
+    }
+
+    static void WinEvening()
+    {
+        Hold(Key.W, 1);
+        Host.Run(5);
+        Assert.Equal(4, BattleManager.enemyList.Count);
+        foreach (var guest in BattleManager.enemyList.ToArray()) guest.HealthChange(-float.MaxValue);
+        Host.Run(5);
+    }
+
+    static bool Passed(TutorialStep step) => Player.Get<PlayerTutorial>().IsPassed(step);
+    static Button Night => Scenes.Find<HoldContainer>()!.goNight;
+    static IEnumerable<int> Signs => Scenes.FindAll<BuildSlot>().Select(static sign => sign.data!.UnitId).Distinct().Order();
+    static BuildingDataContainer First(int unitId) => BuildingService.buildingDict.Values.First(building => building.UnitId == unitId);
+
+    [Fact]
+    public void The_first_evening_comes_before_the_first_day_and_pays_nothing()
+    {
+        Fight();
+        Assert.Equal((true, 1, 0), (BattleManager.IsNight, BattleManager.mainBuilding!.Level, BattleManager.enemyList.Count));
+        var silver = EconomyInGameService.coinInGamePlay;
+        WinEvening();
+        Assert.Equal((false, 0, silver), (BattleManager.IsNight, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay));
+        Assert.True(Passed(TutorialStep.tut_1_try_move) && Passed(TutorialStep.tut_2_try_attack));
+    }
+
+    [Fact]
+    public void Who_does_nothing_at_all_comes_to_his_first_day()
+    {
+        Fight();
+        Host.Run(60);
+        Assert.Equal((false, 0, false), (BattleManager.IsNight, ModeService.CurrentWave, ModeService.IsShowBattleResult));
+        // the house is shown for a while, then he may begin the night without one
+        Host.Run(50);
+        Assert.True(Passed(TutorialStep.tut_3_build_house));
+    }
+
+    [Fact]
+    public void A_day_shows_one_kind_of_building_then_all_others()
+    {
+        Fight();
+        WinEvening();
+        Host.Run(1);
+        Assert.Equal([33001], Signs);
+        Assert.False(Night.IsActive);
+        var house = First(33001);
+        BuildingService.Build(house, BuildingService.Choices(house)[0]);
+        Host.Run(1);
+        Assert.True(Night.IsActive && Signs.Count() > 2);
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(2), InlineData(7), InlineData(11), InlineData(12), InlineData(14)]
+    public void Whoever_skips_all_of_it_has_a_battle_that_runs(float after)
+    {
+        Fight();
+        if (after > 10) WinEvening();
+        Host.Run(after % 10);
+        TutorialContainer.SkipAll();
+        Host.Run(.2f);
+        Assert.False(TutorialContainer.IsRunning || TutorialLayer.Current.skipAll.IsActive || TutorialLayer.Current.finger.IsActive);
+        var before = Rider.Position!.Value;
+        Hold(Key.D, .5f);
+        Assert.NotEqual(before, Rider.Position);
+        if (after < 10) WinEvening();
+        Assert.True(!BattleManager.IsNight && Signs.Count() > 2);
+    }
+
+    [Fact]
+    public void A_battle_that_was_closed_in_the_middle_of_a_step_goes_on_with_it()
+    {
+        Fight();
+        Start();
+        Fight();
+        Assert.True(BattleManager.IsNight && FirstBattle.IsEvening);
+        WinEvening();
+        Host.Run(1);
+        Start();
+        Fight();
+        Assert.Equal((false, 1), (BattleManager.IsNight, BattleManager.mainBuilding!.Level));
+        Assert.Equal([33001], Signs);
+    }
+
+    [Fact]
+    public void Whoever_has_played_before_is_asked_nothing()
+    {
+        Player.Change<PlayerWorldMap>().firstDefeats = 1;
+        Host.Step();
+        Start();
+        Fight();
+        Assert.Equal((false, false, 0), (BattleManager.IsNight, TutorialContainer.IsRunning, BattleManager.mainBuilding!.Level));
+    }
+}
