@@ -18,8 +18,8 @@ public sealed class TutorialInteractView : Group
     /// <summary>Seconds for which even the shortest sentence stays.</summary>
     [Field] public float timeRemain = 4;
 
-    /// <summary>From the lower edge in a battle, upright and wide, and from the upper one.</summary>
-    [Field] public Vector2 low = new(352, 120), high = new(366, 190);
+    /// <summary>Upright and wide: from the lower edge in a battle and at home, and from the upper one over a window.</summary>
+    [Field] public Vector2 low = new(352, 120), home = new(470, 250), high = new(366, 190);
 
     /// <summary>The narrowest plate, and what it has beside the words.</summary>
     [Field] public float least = 420, around = 200;
@@ -77,7 +77,7 @@ public sealed class TutorialInteractView : Group
     void Settle()
     {
         var isHigh = !stays && UILoader.TopModal != null;
-        var place = isHigh ? high : low;
+        var place = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         width = Math.Clamp(words.LineWidth + around, least, Wide.IsNow ? widest.Y : widest.X);
         (anchor, y) = isHigh ? (Anchor.Top, Wide.IsNow ? place.Y : place.X) : (Anchor.Bottom, -(Wide.IsNow ? place.Y : place.X));
         var (own, taken) = (OnWindow, About?.Invoke() ?? default);

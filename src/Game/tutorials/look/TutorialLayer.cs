@@ -9,6 +9,8 @@ public sealed class TutorialLayer : Component
     /// <summary>World units before the hero.</summary>
     const float ahead = 4;
 
+    const float gap = 8;
+
     static TutorialLayer? current;
 
     [Field(Required = true)] public TutorialFocus focus = null!;
@@ -25,6 +27,16 @@ public sealed class TutorialLayer : Component
     {
         foreach (var part in (Element[])[focus, finger, words, skipAll]) part.Object.SetActive(false);
         skipAll.Clicked = TutorialContainer.SkipAll;
+    }
+
+    /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
+    public override void OnLateFrame()
+    {
+        if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
+        var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);
+        var isLow = said.Centre.Y > Screen.Size.Y / 2;
+        var corner = new Vector2(said.Right - own.X, isLow ? said.Top - own.Y - gap * Screen.Scale : said.Bottom + gap * Screen.Scale);
+        skipAll.WindowPosition += corner - skipAll.OnWindow.Min;
     }
 
     /// <summary>Points at something that is pressed; with <paramref name="isAlone"/> all around it is dark.</summary>

@@ -11,7 +11,10 @@ readonly record struct TutorialView(string Words, string Target, bool IsPressed 
 abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string window, params TutorialView[] views) : TutorialData(type, after)
 {
     /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits.</summary>
-    const float calm = 1, search = 1.5f, patience = 12;
+    const float calm = 1, search = 1.5f, patience = 7;
+
+    /// <summary>The visit at home in which there was a lesson already: one is enough.</summary>
+    static CancellationToken visit;
 
     double since;
 
@@ -23,7 +26,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         get
         {
             var isHere = SceneConstant.IsInHomeScene && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
-                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null : UILoader.TopModal?.Object.Name == window) && IsReady;
+                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null && visit != SceneLoadAsync.WhileScene : UILoader.TopModal?.Object.Name == window) && IsReady;
             if (!isHere) since = Time.UnscaledNow;
             return isHere && Time.UnscaledNow > since + calm;
         }
@@ -34,7 +37,13 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     static Window? Window => UILoader.TopModal ?? UILoader.TopScreen;
 
-    public override async Task Execute(CancellationToken end)
+    public sealed override Task Execute(CancellationToken end)
+    {
+        if (window == "") visit = SceneLoadAsync.WhileScene;
+        return Show(end);
+    }
+
+    protected virtual async Task Show(CancellationToken end)
     {
         for (var i = 0; i < views.Length; i++)
         {
@@ -43,14 +52,14 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             if (Find(view.Target) is not { } target) continue;
             var open = Window;
             Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
-            if (view.IsPressed) await IsPressed(view, target, end); else await Say(view.Words, end);
+            var goesOn = true;
+            if (view.IsPressed) goesOn = await IsPressed(view, target, end); else await Say(view.Words, end, () => Window != open);
             Layer.Hide();
-            // what he was to press may have led on; else he has gone
-            if (!view.IsPressed && Window != open) return;
+            if (!goesOn || !view.IsPressed && Window != open) return;
         }
     }
 
-    async Task IsPressed(TutorialView view, Element target, CancellationToken end)
+    async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
     {
         var (open, from, pressed) = (Window, Time.UnscaledNow, false);
         void Press(PointerEvent press) => pressed = true;
@@ -58,5 +67,6 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         Layer.words.Say(Words(view.Words));
         try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || Time.UnscaledNow > from + patience, end); }
         finally { target.Touch.Click -= Press; }
+        return pressed;
     }
 }

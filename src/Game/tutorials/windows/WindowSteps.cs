@@ -22,7 +22,7 @@ sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_
 {
     protected override bool IsReady => Rider.Position != null;
 
-    public override async Task Execute(CancellationToken end)
+    protected override async Task Show(CancellationToken end)
     {
         if (Rider.Position is { } rider) Layer.ShowWay(rider + Vector2.UnitY);
         await Say("", end, static () => Joystick.IsAsked);
