@@ -10,6 +10,8 @@ public sealed class TutorialContainer : Component
 
     static TutorialContainer? instance;
 
+    static CancellationToken scene;
+
     CancellationTokenSource? lesson;
     double next;
 
@@ -29,6 +31,9 @@ public sealed class TutorialContainer : Component
     /// <summary>A step is under way.</summary>
     public static bool IsRunning => instance?.lesson != null;
 
+    /// <summary>The step broke off since its scene has ended: there is nothing left to tidy up.</summary>
+    public static bool IsSceneOver => scene.IsCancellationRequested;
+
     public override void OnFrame()
     {
         if (lesson != null || Time.UnscaledNow < next) return;
@@ -38,7 +43,7 @@ public sealed class TutorialContainer : Component
 
     async Task Run(TutorialData step)
     {
-        lesson = CancellationTokenSource.CreateLinkedTokenSource(SceneLoadAsync.WhileScene, WhileAlive);
+        lesson = CancellationTokenSource.CreateLinkedTokenSource(scene = SceneLoadAsync.WhileScene);
         try
         {
             TutorialLayer.Current.skipAll.Object.SetActive(true);
@@ -49,7 +54,7 @@ public sealed class TutorialContainer : Component
         {
             var isOver = !lesson.IsCancellationRequested;
             lesson = null;
-            TutorialLayer.HideAll();
+            if (!IsSceneOver) TutorialLayer.HideAll();
             if (isOver) Pass(step.Type);
         }
     }

@@ -31,7 +31,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
             Layer.words.Say(Words("_dialog_1"));
             for (var built = 0; built < most && Next is { } building && await IsBuilt(building, until, end); built++) { }
         }
-        finally { Teach(null); }
+        finally { if (!TutorialContainer.IsSceneOver) Teach(null); }
         Layer.Hide();
         if (IsDay) await Say("_dialog_2", end, static () => !IsDay);
     }
@@ -63,9 +63,12 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
         }
         finally
         {
-            Layer.Hide();
-            PoolService.Despawn(arrow);
-            PoolService.Despawn(mark);
+            if (!TutorialContainer.IsSceneOver)
+            {
+                Layer.Hide();
+                PoolService.Despawn(arrow);
+                PoolService.Despawn(mark);
+            }
         }
     }
 

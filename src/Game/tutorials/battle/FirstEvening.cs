@@ -21,7 +21,7 @@ sealed class TutorialLogic1() : TutorialData(TutorialStep.tut_1_try_move)
             Layer.words.Say(Words("_quest_des"), stays: true);
             await Wait.Until(() => HaveCome || Rider.Position is { } rider && Vector2.Distance(rider, keep) < near, end);
         }
-        finally { PoolService.Despawn(arrow); }
+        finally { if (!TutorialContainer.IsSceneOver) PoolService.Despawn(arrow); }
     }
 
     static bool HaveCome => !FirstBattle.IsEvening || BattleManager.enemyList.Count > 0;
@@ -46,6 +46,6 @@ sealed class TutorialLogic2() : TutorialData(TutorialStep.tut_2_try_attack, Tuto
                 await Wait.Frames(1, end);
             }
         }
-        finally { foreach (var mark in marks.Values) mark?.Object.SetActive(false); }
+        finally { if (!TutorialContainer.IsSceneOver) foreach (var mark in marks.Values) mark?.Object.SetActive(false); }
     }
 }
