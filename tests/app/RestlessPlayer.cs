@@ -99,7 +99,20 @@ sealed class RestlessPlayer
             UILoader.ShowModal(ModalKey.AdventureMode).Forget();
             return "looked at the Long Walk";
         }
+        if (SceneConstant.IsInHomeScene && UILoader.TopModal == null && roll < 45) return RideAbout();
         return PressSomething();
+    }
+
+    /// <summary>He presses anything in the country, or is suddenly somewhere else.</summary>
+    string RideAbout()
+    {
+        var map = Assets.Load<HomeMapData>()!;
+        if (mood.Next(3) == 0) EventManager.Emit(EventName.HomeMap.TeleToPosition, map.gatheringPoints.Concat(map.eventPoints).Concat(map.battleQuests.Concat(map.transportQuests).Select(quest => quest.at)).ElementAt(mood.Next(40)));
+        var place = Screen.Size * new Vector2(mood.NextSingle(), mood.NextSingle());
+        Input.Push(new(InputKind.PointerDown, place));
+        Host.Run(mood.Next(1, 40) / 60f);
+        Input.Push(new(InputKind.PointerUp, place));
+        return $"pressed the country at {place}";
     }
 
     string CloseTheGame()
