@@ -15,10 +15,12 @@ static class WindowBench
             Play(home, "--after", "12", "--click", "540,1720@6");
             var start = Play(home, "--after", "12", "--click", "540,1720@6");
             var battle = Play(home, "--scene", "Field", "--after", "40");
+            var country = Play(home, "--scene", "HomeScene", "--after", "10");
             // all that is left to the graphics card is to paint
-            battle["frame_cpu_ms"] = battle.GetValueOrDefault("step_ms") + battle.GetValueOrDefault("build_ms") + battle.GetValueOrDefault("submit_ms");
+            foreach (var figures in (ReadOnlySpan<Dictionary<string, double>>)[battle, country])
+                figures["frame_cpu_ms"] = figures.GetValueOrDefault("step_ms") + figures.GetValueOrDefault("build_ms") + figures.GetValueOrDefault("submit_ms");
             foreach (var (figure, from, name) in (ReadOnlySpan<(string, Dictionary<string, double>, string)>)[
-                ("frame_cpu_ms", battle, "frame_cpu_ms"), ("draw_batches", battle, "batches"), ("start_ms", start, "start_ms"), ("memory_mb", battle, "memory_mb")])
+                ("frame_cpu_ms", battle, "frame_cpu_ms"), ("home_cpu_ms", country, "frame_cpu_ms"), ("draw_batches", battle, "batches"), ("start_ms", start, "start_ms"), ("memory_mb", battle, "memory_mb")])
                 if (from.TryGetValue(name, out var value) && value > 0) Measure.Print(figure, value);
                 else Console.WriteLine($"{figure}: not measured, no window could be opened");
             if (battle.TryGetValue("draw_ms", out var drawn)) Measure.Remark(FormattableString.Invariant($"that battle is drawn in {drawn:0.#} ms"));
