@@ -167,7 +167,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         pack.localize != "" ? Texts.Get("shop", pack.localize) : GetRewards(pack) is [var first, ..] ? first.GetResource().GetNameLocalize() : "";
 
     /// <summary>The player wants a pack: it is his at once, or after he has paid, shaken hands or watched a film.</summary>
-    public void Purchase(PackTemplateConfig pack)
+    public virtual void Purchase(PackTemplateConfig pack)
     {
         if (GetWay(pack) is not { } way) return;
         if (GetLock(pack) is { } reason)

@@ -1,0 +1,146 @@
+namespace Lanternhold;
+
+public sealed record ScreenHalloweenMiningStatueUpgradeProperty(HalloweenStatueDataCache statue) : IModalProperty;
+
+/// <summary>
+/// A sleeper of stone is polished. What comes of it was settled when he was found, but for a last time that takes a film. Whoever leaves early takes
+/// along what was settled.
+/// </summary>
+public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHalloweenMiningStatueUpgradeProperty>
+{
+    [Field(Required = true)] public Figure statue = null!;
+    [Field(Required = true)] public Image imageIconRarity = null!;
+    [Field(Required = true)] public Text textRarity = null!;
+    /// <summary>A mark for each time, the last one for the film.</summary>
+    [Field(Required = true)] public Element steps = null!;
+    [Field(Required = true)] public Button buttonUpgrade = null!, btnOfferAds = null!, btnOpenStatue = null!;
+    [Field(Required = true)] public Element containerOfferOpen = null!;
+
+    /// <summary>The mark that is next stands out.</summary>
+    const float selected = 1.18f;
+
+    Rarity currentRarity;
+    int next;
+    bool isPolishing, isClaimed;
+
+    UpgradeStatusContainer Mark(int index) => steps.Object.Children[index].Get<UpgradeStatusContainer>()!;
+
+    protected override void OnPrepareSet()
+    {
+        buttonUpgrade.Clicked = () => Upgrade().Forget("Polishing a sleeper");
+        btnOpenStatue.Clicked = () => Claim();
+        btnOfferAds.Clicked = () => AdsService.ShowRewardedVideo("halloween_upgrade_statue_rarity", () => PolishAgain().Forget("Polishing a sleeper again"));
+        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) base.OnPressPop().Forget("The sleeper goes home"); });
+    }
+
+    protected override void OnPropertySet()
+    {
+        ShowRarity(Property.statue.startRarity);
+        Mark(0).Object.LocalScale = new(selected);
+    }
+
+    void ShowRarity(Rarity rarity)
+    {
+        currentRarity = rarity;
+        (statue.level, imageIconRarity.colours, textRarity.text) = ((int)rarity + 1, IconView.FrameColours((int)rarity), Texts.Get("rarity", $"rarity_{(int)rarity}"));
+    }
+
+    async Task Upgrade()
+    {
+        if (isPolishing || next >= Property.statue.listUpgradeStatus.Count) return;
+        await Polish(Property.statue.listUpgradeStatus[next]);
+        // nothing is better than that
+        if (currentRarity == Rarity.Divine) Claim();
+        else if (next == Property.statue.listUpgradeStatus.Count)
+        {
+            buttonUpgrade.Object.SetActive(false);
+            containerOfferOpen.Object.SetActive(true);
+            btnOfferAds.Object.SetActive(WaysToPay.Open.Contains(PurchaseType.Ads));
+        }
+    }
+
+    async Task Polish(bool isBetter)
+    {
+        isPolishing = true;
+        SoundManager.Play("mine_polish");
+        await statue.Play($"statue_upgrade_rarity_{(int)currentRarity}", _ => Reveal(isBetter));
+        isPolishing = false;
+    }
+
+    void Reveal(bool isBetter)
+    {
+        SoundManager.Play(isBetter ? "mine_polish_well" : "mine_polish_not");
+        if (isBetter) ShowRarity(currentRarity + 1);
+        Mark(next).Show(isBetter);
+        Mark(next).Object.ScaleTo(1, .2f).On(Clock.Unscaled);
+        if (++next < steps.Object.Children.Count) Mark(next).Object.ScaleTo(selected, .2f).On(Clock.Unscaled);
+    }
+
+    /// <summary>What comes of the last time is the player's before he sees it.</summary>
+    async Task PolishAgain()
+    {
+        if (isClaimed || HalloweenMiningService.ClaimStatue(isPolishedAgain: true) is not var (isBetter, rewards)) return;
+        isClaimed = true;
+        containerOfferOpen.Object.SetActive(false);
+        await Polish(isBetter);
+        RewardsService.ShowToast(rewards, this);
+    }
+
+    void Claim()
+    {
+        if (isClaimed || HalloweenMiningService.ClaimStatue() is not { } won) return;
+        isClaimed = true;
+        ShowRarity(HalloweenMiningService.GetStatueEnd(Property.statue));
+        RewardsService.ShowToast(won.Rewards, this);
+    }
+
+    public override Task OnPressPop()
+    {
+        if (!isClaimed) Claim();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>One time that a sleeper is polished: not yet, it helped, it did not. The template is "Prefabs/polish_step".</summary>
+public sealed class UpgradeStatusContainer : Group
+{
+    [Field(Required = true)] public Element containerMystery = null!, containerSuccess = null!, containerFail = null!;
+
+    public void Show(bool isBetter)
+    {
+        containerMystery.Object.SetActive(false);
+        containerSuccess.Object.SetActive(isBetter);
+        containerFail.Object.SetActive(!isBetter);
+    }
+}
+
+/// <summary>The sleeper of a gold rush needs no polishing: he gives at once, and below him is the lift.</summary>
+public sealed class ScreenHalloweenMiningStatueGold : ModalCommon
+{
+    [Field(Required = true)] public Figure statue = null!;
+    [Field(Required = true)] public Button buttonClaim = null!;
+
+    bool isClaimed;
+
+    protected override void OnPrepareSet()
+    {
+        buttonClaim.Clicked = () => Claim().Forget("The golden sleeper");
+        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) base.OnPressPop().Forget("The golden sleeper goes"); });
+    }
+
+    async Task Claim()
+    {
+        if (isClaimed) return;
+        isClaimed = true;
+        if (HalloweenMiningService.ClaimGoldStatue() is not { } rewards)
+        {
+            await base.OnPressPop();
+            return;
+        }
+        SoundManager.Play("mine_polish_well");
+        await statue.Play("open");
+        RewardsService.ShowToast(rewards, this);
+    }
+
+    public override Task OnPressPop() => Claim();
+}

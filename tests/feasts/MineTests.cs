@@ -1,0 +1,194 @@
+using static Lanternhold.EnumBase.HalloweenMiningCellType;
+
+namespace Lanternhold.Tests;
+
+public sealed class MineTests
+{
+    static PlayerHalloweenMining2 Mine => Player.Change<PlayerHalloweenMining2>();
+
+    static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    static void Begin(string time = "2026-10-20 12:00")
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo(time);
+        HalloweenMiningService.Enter();
+        MoneyService.SetOne(MoneyType.HalloweenPickaxe, 1000);
+    }
+
+    static HalloweenMiningCellData Find(params HalloweenMiningCellType[] types) => HalloweenMiningService.GetListCellData().First(cell => types.Contains(cell.cellType));
+    static bool Has(params HalloweenMiningCellType[] types) => HalloweenMiningService.GetListCellData().Exists(cell => types.Contains(cell.cellType));
+
+    static void Put(HalloweenMiningCellType type, int position) => Mine.listCellData.Add(new() { positionId = position, cellType = type });
+
+    static HalloweenMiningCellData Statue => Find(StatueSmall, StatueMedium, StatueBig);
+
+    /// <summary>Digs until nothing covers a thing any more.</summary>
+    static void Uncover(HalloweenMiningCellData thing)
+    {
+        var config = HalloweenMiningService.GetCellConfig(thing.cellType);
+        foreach (var place in HalloweenMiningService.Board.GetListFillPositionId(thing.positionId, config.cellSizeRowCount, config.cellSizeColumnCount))
+            while (HalloweenMiningService.GetListCellData().Find(cell => cell.positionId == place && cell.cellType is Ground or HardObject or X2RewardGround or GoldRushGround && cell.positionId == place && HalloweenMiningService.IsCellActive(cell)) is { } cover)
+                HalloweenMiningService.TryMineCell(cover);
+    }
+
+    static void NoGoldRush() => Mine.goldRushNumberCheck = 1000;
+
+    [Fact]
+    public void A_floor_is_earth_before_a_sleeper_and_what_the_table_has_and_stays_as_it_is()
+    {
+        Begin();
+        var cells = HalloweenMiningService.GetListCellData();
+        Assert.Equal(Enumerable.Range(0, 35), cells.Take(35).Select(cell => cell.positionId));
+        Assert.All(cells.Take(35), cell => Assert.Equal(Ground, cell.cellType));
+        Assert.Single(cells, cell => cell.cellType is StatueSmall or StatueMedium or StatueBig);
+        for (var i = 0; i < cells.Count; i++)
+            if (HalloweenMiningService.GetCellConfig(cells[i].cellType).isHasHardObject) Assert.Equal((HardObject, cells[i].positionId), (cells[i + 1].cellType, cells[i + 1].positionId));
+        var kept = Json.Write(Mine);
+        Assert.Equal(kept, Json.Write(Json.Read<PlayerHalloweenMining2>(kept)!));
+    }
+
+    [Fact]
+    public void Below_the_sleeper_is_the_lift_which_takes_along_all_that_lies_open()
+    {
+        Begin();
+        NoGoldRush();
+        var statue = Statue;
+        Assert.Null(HalloweenMiningService.TryMineCell(statue));
+        Uncover(statue);
+        var before = Of(MoneyType.HalloweenPickaxe);
+        HalloweenMiningService.TryMineCell(statue);
+        Assert.Equal(before - HalloweenMiningService.GetRequireToMining(statue.cellType).number, Of(MoneyType.HalloweenPickaxe));
+        Assert.NotNull(HalloweenMiningService.GetHalloweenStatueDataCache());
+        Assert.NotNull(HalloweenMiningService.ClaimStatue());
+        Assert.Null(HalloweenMiningService.ClaimStatue());
+        Uncover(Find(HalloweenMiningCellType.Reward2));
+        Uncover(Find(Reward1));
+        var (points, pumpkins) = (Mine.points, Of(MoneyType.HalloweenPumpkin));
+        var step = HalloweenMiningService.TryMineCell(Find(Gate))!;
+        Assert.True(step.IsNewFloor);
+        Assert.Equal(2, HalloweenMiningService.GetMiningLevel());
+        Assert.Equal(pumpkins + step.Found.Where(reward => reward.resId == (int)MoneyType.HalloweenPumpkin).Sum(reward => reward.resNumber), Of(MoneyType.HalloweenPumpkin));
+        Assert.Single(step.Found, reward => reward.resId == (int)MoneyType.HalloweenPumpkin);
+        Assert.True(Mine.points > points);
+    }
+
+    [Fact]
+    public void After_sixty_fields_sixteen_pay_twice_and_a_bang_counts_as_one()
+    {
+        Begin();
+        NoGoldRush();
+        Mine.x2RewardNumberBreak = 59;
+        Mine.listCellData.RemoveAll(cell => cell.cellType != Ground);
+        HalloweenMiningService.TryMineCell(Find(Ground));
+        Assert.Equal(HalloweenMiningDataType.X2Reward, HalloweenMiningService.GetActiveMiningDataType());
+        var field = Find(X2RewardGround);
+        Put(HalloweenMiningCellType.Reward2, field.positionId);
+        HalloweenMiningService.TryMineCell(field);
+        MoneyService.SetOne(MoneyType.HalloweenBoosterDynamite, 1);
+        HalloweenMiningService.UseBooster(MoneyType.HalloweenBoosterDynamite, 34);
+        for (var left = 14; left > 0; left--)
+        {
+            Assert.True(Has(X2RewardGround));
+            HalloweenMiningService.TryMineCell(Find(X2RewardGround));
+        }
+        Assert.Equal((HalloweenMiningDataType.Default, false), (HalloweenMiningService.GetActiveMiningDataType(), Has(X2RewardGround)));
+        // what was uncovered meanwhile still counts twice
+        var before = Of(MoneyType.HalloweenPumpkin);
+        HalloweenMiningService.TryMineCell(Find(HalloweenMiningCellType.Reward2));
+        Assert.Equal(before + 6, Of(MoneyType.HalloweenPumpkin));
+    }
+
+    [Fact]
+    public void A_gold_rush_that_ran_out_while_the_player_was_away_gives_what_he_had_uncovered_once()
+    {
+        Begin();
+        Mine.goldRushNumberCheck = 0;
+        var floor = Json.Write(Mine.listCellData.Skip(1));
+        while (HalloweenMiningService.GetActiveMiningDataType() == HalloweenMiningDataType.Default)
+        {
+            Mine.goldRushNumberCheck = 0;
+            Mine.x2RewardNumberBreak = 0;
+            if (!Has(Ground)) Put(Ground, 0);
+            HalloweenMiningService.TryMineCell(Find(Ground));
+        }
+        Assert.Equal(35, HalloweenMiningService.GetListCellData().Count(cell => cell.cellType == GoldRushGround));
+        var (pickaxes, thing) = (Of(MoneyType.HalloweenPickaxe), Find(Reward11));
+        Uncover(thing);
+        Assert.Equal(pickaxes, Of(MoneyType.HalloweenPickaxe));
+        Home.GoTo("2026-10-20 13:00");
+        Assert.Equal(0, HalloweenMiningService.GetGoldRushTimeLeft());
+        var gems = Of(MoneyType.Gem);
+        Assert.Contains(HalloweenMiningService.StopGoldRushAndClaimReward()!.Found, reward => reward.resId == (int)MoneyType.Gem);
+        Assert.Equal((gems + 6, true), (Of(MoneyType.Gem), HalloweenMiningService.StopGoldRushAndClaimReward() == null));
+    }
+
+    [Fact]
+    public void Digging_by_itself_it_frees_a_sleeper_first_and_then_stops()
+    {
+        Begin();
+        NoGoldRush();
+        Put(Miner, 0);
+        var statue = Statue;
+        Assert.True(HalloweenMiningService.IsStatueCovered());
+        HalloweenMiningService.TryMineCell(HalloweenMiningService.GetListCellData().First(cell => cell.cellType == Ground && cell.positionId == statue.positionId));
+        for (var i = 0; i < 3; i++) HalloweenMiningService.TryMineCell(HalloweenMiningService.ChooseNext(stopsAtStatue: true).Cell!);
+        Assert.True(HalloweenMiningService.IsCellActive(statue));
+        Assert.Equal((null, Texts.Get("halloween", "statue_found_stop_mining")), HalloweenMiningService.ChooseNext(stopsAtStatue: true));
+        Assert.NotNull(HalloweenMiningService.ChooseNext(stopsAtStatue: false).Cell);
+    }
+
+    [Theory]
+    [InlineData(2, "2026-10-20 12:25", 4)]
+    [InlineData(39, "2026-10-20 18:00", 40)]
+    [InlineData(300, "2026-10-20 18:00", 300)]
+    [InlineData(2, "2026-11-02 12:00", 2)]
+    public void Pickaxes_grow_with_the_clock_up_to_what_one_can_carry(int had, string then, int has)
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.HalloweenPickaxe, had);
+        Home.GoTo(then);
+        HalloweenService.GrowPickaxes();
+        HalloweenService.GrowPickaxes();
+        Assert.Equal(has, Of(MoneyType.HalloweenPickaxe));
+    }
+
+    [Fact]
+    public void Sleepers_become_as_dear_as_their_table_says()
+    {
+        Begin();
+        const int found = 20000;
+        foreach (var start in (Rarity[])[Rarity.Common, Rarity.Rare, Rarity.Epic])
+        {
+            var rates = Assets.Load<HalloweenMiningUpgradeStatueCollection>()![start];
+            var ends = Enumerable.Range(0, found).CountBy(_ => HalloweenMiningService.RandomUpgradeStatueEnd(start)).ToDictionary();
+            foreach (var rate in rates)
+            {
+                var expected = found * (float)rate.weightRarity / rates.Sum(row => row.weightRarity);
+                Assert.InRange(ends.GetValueOrDefault(rate.rarity), expected - 5 * MathF.Sqrt(expected) - 1, expected + 5 * MathF.Sqrt(expected) + 1);
+            }
+        }
+    }
+
+    /// <summary>Somebody plays as players do, and closes every window as soon as he can.</summary>
+    [Fact]
+    public void A_digger_gets_from_the_first_floor_to_the_third_through_the_windows()
+    {
+        Begin();
+        NoGoldRush();
+        UILoader.ShowModal(ModalKey.HalloweenMining).Forget();
+        Host.Run(4);
+        var window = (ScreenHalloweenMining)UILoader.TopModal!;
+        for (var i = 0; i < 400 && HalloweenMiningService.GetMiningLevel() < 3; i++)
+        {
+            NoGoldRush();
+            Host.Run(.3f);
+            if (UILoader.TopModal is { } top && top != window) top.OnPressPop().Forget();
+            else if (HalloweenMiningService.ChooseNext(stopsAtStatue: true).Cell is { } next) window.cells.Press(next);
+            else window.cells.Press(Has(Gate) ? Find(Gate) : Statue);
+        }
+        Host.Run(3);
+        Assert.Equal((3, "Floor 3"), (HalloweenMiningService.GetMiningLevel(), window.textLevel.text));
+    }
+}
