@@ -22,11 +22,12 @@ public sealed class PaidTests
         return [.. records.Where(record => Json.Write(record) != Preferences.GetText(record.Key)).Select(record => record.Key)];
     }
 
-    [Fact]
-    public void All_that_a_purchase_changes_is_saved_with_it()
+    [Theory, InlineData("2026-01-01 12:00"), InlineData("2026-10-20 12:00")]
+    public void All_that_a_purchase_changes_is_saved_with_it(string day)
     {
         Home.Begin();
         Home.OpenAll();
+        Home.GoTo(day);
         foreach (var money in Enum.GetValues<MoneyType>().Where(money => money >= 0 && !MoneyService.IsBenefit(money))) MoneyService.SetOne(money, 100_000);
         foreach (var id in (int[])[1001, 1001, 1001, .. ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Hero)]) Player.Get<PlayerItem>().AddNewItem(id, Rarity.Common);
         // films are over at once
@@ -44,7 +45,7 @@ public sealed class PaidTests
             deeds.Add(($"research {node.id}", () => BuildingResearchTreeService.StartResearch(node)));
             deeds.Add(($"end of research {node.id}", () => BuildingResearchTreeService.SkipResearch(node)));
         }
-        foreach (var family in PackFamilies.All.Append(BuildingResearchPackService.Packs))
+        foreach (var family in PackFamilies.All.Append(BuildingResearchPackService.Packs).Where(family => family.Feast is not { } feast || EventService.IsActiveEvent(feast)))
         {
             if (family.Together != null) deeds.Add(($"{family.Source} together", () => family.Together?.Do()));
             foreach (var pack in family.Packs) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));

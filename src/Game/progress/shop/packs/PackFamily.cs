@@ -53,6 +53,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>The feature that it belongs to; nothing for what is everybody's.</summary>
     internal FeatureType? Feature => feature;
 
+    /// <summary>The feast that it belongs to; nothing for what is there all year.</summary>
+    public GameEvent.EventType? Feast => feast;
+
     /// <summary>It is there only now and then, or for some players: during a feast, for leaders of a guild.</summary>
     public PackFamily While(Func<bool> isThere)
     {
@@ -128,7 +131,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     // ---- packs
 
     /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
-    public PackData? GetWay(PackTemplateConfig pack) =>
+    public virtual PackData? GetWay(PackTemplateConfig pack) =>
         IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
 
     /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
