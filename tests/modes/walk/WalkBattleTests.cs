@@ -80,6 +80,22 @@ public sealed class WalkBattleTests
         Assert.Equal(1, Player.Get<PlayerAdventureMode>().inventoryAdventureRelics[1]);
     }
 
+    [Fact]
+    public void After_a_win_the_road_goes_on()
+    {
+        using var battle = Start(player: static () =>
+        {
+            foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+            Preferences.Set("accepted_policy", 1);
+        });
+        AppScenes.Register();
+        TimeService.Ask().Forget();
+        Win(battle);
+        Assert.IsType<ScreenVictory>(UILoader.TopModal).onBtn.Press();
+        battle.Run(12);
+        Assert.Equal((SceneConstant.HomeScene, typeof(ScreenAdventureMode)), (Scenes.Active, UILoader.TopModal?.GetType()));
+    }
+
     /// <summary>Two players whose games began at different moments.</summary>
     [Fact]
     public void Whoever_does_the_same_has_the_same_night()
@@ -102,9 +118,10 @@ public sealed class WalkBattleTests
         battle.GoNight();
         var (small, large, troop) = (battle.Enemy(11001), battle.Enemy(11005), battle.Troop(new(0, -12)));
 
-        Assert.True(RelicAdventureService.ExecuteRelic(1));
-        Assert.False(RelicAdventureService.ExecuteRelic(1));
+        // by its key, and then there is none
+        Input.Push(new(InputKind.KeyDown, Key: Key.D1));
         battle.Run(.2f);
+        Assert.False(RelicAdventureService.ExecuteRelic(1));
         Assert.All((UnitBattleInterface[])[small, large], one => Assert.True(EffectInGameService.HasEffect(one, EnumBase.EffectID.Stun)));
         Assert.False(EffectInGameService.HasEffect(battle.Enemy(), EnumBase.EffectID.Stun));
 

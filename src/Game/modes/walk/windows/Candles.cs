@@ -37,7 +37,7 @@ public sealed class ScreenAdventureNodeShrine : ModalGeneric<AdventureNodeProper
         if (shrine != null)
         {
             AdventureService.AddShrine(shrine.id);
-            SoundManager.Play(SoundUI.sfx_ui_claim);
+            SoundManager.PlaySound(Mixer.Find("candle_lit"));
         }
         AdventureService.SetPassNode(slot: Property.Slot.slot);
         OnPressPop().Forget("Walking on");
