@@ -57,11 +57,11 @@ public class GuildTests
         var guild = (await Member(players, "Ada")).GuildId;
 
         var answers = await Task.WhenAll(guests.Select(async guest => (await players.Ask(guest, "request_join_guild", new { p_guild_id = guild })).Text));
-        Assert.Equal((19, 11), (answers.Count(answer => answer == "3001"), answers.Count(answer => answer == "5001")));
+        Assert.Equal((21, 9), (answers.Count(answer => answer == "3001"), answers.Count(answer => answer == "5001")));
 
         // only members read what happened in it
         var stranger = guests[Array.IndexOf(answers, "5001")];
-        foreach (var (who, entries) in new[] { ("Ada", 19), (stranger, 0) })
+        foreach (var (who, entries) in new[] { ("Ada", 21), (stranger, 0) })
             Assert.Equal(entries, (await players.Rows<GuildHistory>(who, "guild_history", "guild_id", guild)).Count);
 
         for (var round = 0; round < 10; round++)
@@ -71,7 +71,7 @@ public class GuildTests
             await Task.WhenAll(guests.Select((guest, index) => (index + round) % 3 == 0 ? players.Ask(guest, "leave_guild") : players.Ask(guest, "request_join_guild", new { p_guild_id = guild }))
                 .Concat(guests.Where((_, index) => (index + round) % 4 == 0).Select(guest => players.Ask("Ada", "kick_member", new { p_member_id_be_kick = players[guest].PlayerId }))));
             var members = await players.Rows<GuildMemberData>("Ada", "guild_member", "guild_id", guild);
-            Assert.InRange(members.Count, 2, 20);
+            Assert.InRange(members.Count, 2, 22);
             Assert.Equal(players["Ada"].PlayerId, Assert.Single(members, member => member.Role == GuildRole.Lead).MemberId);
         }
     }

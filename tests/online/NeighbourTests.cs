@@ -53,6 +53,8 @@ public class NeighbourTests
         var players = await Players.Meet(address, "Ada", "Bo");
         await players.DoChores(hasNeighbours: true);
         // one that asks who comes, and has room
+        await players.Expect("Ada", "request_join_guild", new { p_guild_id = 101 }, ErrorCode.not_authorized);
+        await players.Expect("Ada", "update_member_info_with_pet", new { input_power = 20_000, input_item_code = "", input_card_code = "", input_pet_code = "" }, ErrorCode.Success);
         await players.Expect("Ada", "request_join_guild", new { p_guild_id = 101 }, ErrorCode.request_sent_for_guild);
         async Task<int> GuildOf(string who) => (await players.Rows<GuildMemberData>("Bo", "guild_member", "member_id", players[who].PlayerId)).FirstOrDefault()?.GuildId ?? -1;
         players.Clock.Pass(hours: .02);
@@ -61,6 +63,8 @@ public class NeighbourTests
         players.Clock.Pass(hours: .4);
         await players.DoChores(hasNeighbours: true);
         Assert.Equal(101, await GuildOf("Ada"));
+        // also beside those who have done something this week
+        Assert.Contains(await players.Rows<GuildMemberData>("Bo", "guild_member", "guild_id", 101), member => member.ActivityPoint == 0);
 
         await players.Expect("Bo", "create_guild", new { p_guild_name = $"{Guid.NewGuid():N}"[..12], p_guild_des = "", p_avatar_id = 1, p_power_require = 0 }, ErrorCode.create_guild_success);
         await players.Ask("Bo", "set_is_need_request", new { p_is_need_request_value = true });

@@ -11,6 +11,8 @@ sealed class GuildMember
     public int GuildId { get; init; } = Guild.None;
     public GuildRole Role { get; init; }
     public long ApplyAvailableTime { get; init; }
+    public long TimeEnterGuild { get; init; }
+    public long MemberPower { get; init; }
 }
 
 /// <summary>A guild and all its members, as they stay until the call is done: who joins, leaves or gets a role waits for whoever holds it.</summary>
@@ -22,11 +24,16 @@ sealed class Guild
     public bool IsNeedRequest { get; init; }
     public int PowerRequire { get; init; }
     public int MaxMember { get; init; }
+    public int GuildLevel { get; init; }
+    public int Exp { get; init; }
+    public bool IsPremium { get; init; }
+    public long Renamed { get; init; }
     public List<GuildMember> Members { get; private set; } = [];
 
     /// <summary>Who never was in a guild has no row yet.</summary>
     const string member = """
-        SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(apply_available_time, 0) AS apply_available_time
+        SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(apply_available_time, 0) AS apply_available_time,
+            coalesce(time_enter_guild, 0) AS time_enter_guild, coalesce(member_power, 0) AS member_power
         FROM player LEFT JOIN guild_member ON member_id = player_id
         """;
 
@@ -59,6 +66,7 @@ sealed class Guild
             ON CONFLICT (member_id) DO UPDATE SET guild_id = @GuildId, role = @role, time_enter_guild = @Now WHERE guild_member.guild_id = -1
             """, new { id, GuildId, role = (int)role, call.Now }) == 0) return false;
         await call.Do("DELETE FROM guild_apply WHERE member_id = @id", new { id });
+        await GuildPacks.Bring(call, this, id);
         return true;
     }
 
@@ -67,11 +75,12 @@ sealed class Guild
     {
         await call.Do("DELETE FROM guild WHERE guild_id = @GuildId", new { GuildId });
         await call.Do("DELETE FROM guild_apply WHERE guild_id = @GuildId", new { GuildId });
+        await call.Do("DELETE FROM standing WHERE player_id = @id", new { id = $"{GuildId}" });
     }
 
     /// <param name="wait">Seconds until he may join another.</param>
     public Task Remove(Call call, string id, long wait) =>
-        call.Do("UPDATE guild_member SET guild_id = -1, role = 0, apply_available_time = @until WHERE member_id = @id", new { until = call.Now + wait, id });
+        call.Do("UPDATE guild_member SET guild_id = -1, last_guild_id = guild_id, role = 0, apply_available_time = @until WHERE member_id = @id", new { until = call.Now + wait, id });
 
     public Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0) =>
         call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",

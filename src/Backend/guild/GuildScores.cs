@@ -17,6 +17,8 @@ static class GuildScores
             UPDATE guild_member SET
                 activity_point = CASE WHEN season = @season THEN activity_point ELSE 0 END + @activity,
                 guild_boss_damage = CASE WHEN season = @season THEN guild_boss_damage ELSE 0 END + @damage,
+                last_boss_damage = CASE WHEN season = @season THEN last_boss_damage WHEN season = @season - 1 THEN guild_boss_damage ELSE 0 END,
+                biggest_daily_boss_damage = CASE WHEN boss_day = @Today AND biggest_daily_boss_damage > @damage THEN biggest_daily_boss_damage ELSE @damage END,
                 daily_boss_damage = CASE WHEN boss_day = @Today THEN daily_boss_damage ELSE 0 END + @damage,
                 season = @season, boss_day = @Today
             WHERE member_id = @member

@@ -7,7 +7,17 @@ static class GuildTables
     const string guild = "SELECT * FROM guild";
 
     [Table<GuildMemberData>("guild_member", "member_id", "guild_id")]
-    const string member = "SELECT guild_member.*, name AS member_name, item_code FROM guild_member JOIN player ON player_id = member_id";
+    public const string Member = """
+        SELECT member_id, guild_id, name AS member_name, role, member_power, guild_member.avatar_id, item_code, card_code, pet_code, apply_available_time, last_time_online, time_enter_guild, last_guild_id,
+            is_online AND last_time_online > @Now - 10800 AS is_online,
+            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN activity_point ELSE 0.0 END AS activity_point,
+            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN guild_boss_damage ELSE 0 END AS guild_boss_damage,
+            CASE WHEN boss_day = @Now / 86400 THEN daily_boss_damage ELSE 0 END AS daily_boss_damage,
+            CASE WHEN boss_day = @Now / 86400 THEN biggest_daily_boss_damage ELSE 0 END AS biggest_daily_boss_damage,
+            coalesce((SELECT number FROM allowance WHERE allowance.player_id = member_id AND kind = 'donation' AND day = @Now / 86400), 0) AS donation_time,
+            coalesce((SELECT end_time FROM pack WHERE pack.player_id = member_id AND kind = CASE WHEN role = 2 THEN 'trustful_leader' ELSE 'prestige_member' END), 0) AS pack_end_time
+        FROM guild_member JOIN player ON player.player_id = member_id
+        """;
 
     // one's own requests, and for those who may answer them all of their guild
     [Table<GuildApply>("guild_apply", "member_id", "guild_id")]
@@ -26,12 +36,15 @@ public sealed class GuildData
     public int Exp { get; init; }
     public int MaxMember { get; init; }
     public bool IsNeedRequest { get; init; }
-    public int SubleadNumber { get; init; }
     public int AvatarId { get; init; }
     public int PowerRequire { get; init; }
     public int NameChangeTime { get; init; }
-    public float GuildTotalBonus { get; init; }
     public bool IsPremium { get; init; }
+
+    /// <summary>By so much more of everything that the guild gives: 0.1 is a tenth.</summary>
+    public float GuildTotalBonus => BonusOf(GuildLevel);
+
+    internal static float BonusOf(int level) => Math.Min(.2f, .02f * level);
 }
 
 public sealed class GuildMemberData
@@ -44,9 +57,15 @@ public sealed class GuildMemberData
     public int AvatarId { get; init; }
     public float ActivityPoint { get; init; }
     public bool IsOnline { get; set; }
+
+    /// <summary>Today.</summary>
+    public int DonationTime { get; init; }
     public long GuildBossDamage { get; init; }
     public long DailyBossDamage { get; init; }
     public float BiggestDailyBossDamage { get; init; }
+
+    /// <summary>Until then he has what the pack for his role gives.</summary>
+    public DateTime PackEndTime { get; init; }
     public string ItemCode { get; set; } = "";
     public string CardCode { get; set; } = "";
     public string PetCode { get; set; } = "";

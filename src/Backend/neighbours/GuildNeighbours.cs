@@ -8,8 +8,6 @@ static class GuildNeighbours
 
     sealed record Member(string MemberName, GuildRole Role, double Strength, int[] Wear);
 
-    sealed record Level(int MaxMember);
-
     sealed record Points(int ActivityPointPerBossFight, int ActivityPointPerDonation);
 
     sealed class Before
@@ -63,16 +61,14 @@ static class GuildNeighbours
 
     static async Task Found(Call call, Circle circle)
     {
-        var levels = Content.Rows<Level>("guild_level_config");
         // the id is the key of its name: a player may take the same, and the language may change
         await call.Do("""
-            INSERT INTO guild (guild_id, guild_name, name_key, guild_des, guild_level, max_member, is_need_request, sublead_number, avatar_id, power_require, guild_total_bonus, is_premium)
-            VALUES (@GuildId, @name, @key, @about, @GuildLevel, @room, @IsNeedRequest, @subleads, @AvatarId, @PowerRequire, @bonus, @IsPremium) ON CONFLICT DO NOTHING
+            INSERT INTO guild (guild_id, guild_name, name_key, guild_des, guild_level, max_member, is_need_request, avatar_id, power_require, is_premium)
+            VALUES (@GuildId, @name, @key, @about, @GuildLevel, @room, @IsNeedRequest, @AvatarId, @PowerRequire, @IsPremium) ON CONFLICT DO NOTHING
             """, new
         {
             circle.GuildId, name = Of(circle.GuildName), key = $"{circle.GuildId}", about = Of(circle.GuildDes), circle.GuildLevel, circle.IsNeedRequest, circle.AvatarId, circle.PowerRequire,
-            circle.IsPremium, subleads = circle.Members.Count(member => member.Role == GuildRole.SubLead), bonus = Math.Min(.2, .02 * circle.GuildLevel),
-            room = levels[Math.Min(circle.GuildLevel, levels.Count) - 1].MaxMember + (circle.IsPremium ? 5 : 0),
+            circle.IsPremium, room = GuildLevels.Room(circle.GuildLevel, circle.IsPremium),
         });
         for (var place = 0; place < circle.Members.Length; place++)
             await call.Do("INSERT INTO guild_member (member_id, guild_id, role, time_enter_guild) VALUES (@id, @GuildId, @role, @Now) ON CONFLICT DO NOTHING",
@@ -93,8 +89,8 @@ static class GuildNeighbours
             if (day == call.Today) today = hit;
         }
         await call.Do("""
-            UPDATE guild_member SET member_power = @power, activity_point = @activity, guild_boss_damage = @damage, daily_boss_damage = @today, season = @Number, boss_day = @Today,
-                biggest_daily_boss_damage = CASE WHEN biggest_daily_boss_damage > @today THEN biggest_daily_boss_damage ELSE @today END,
+            UPDATE guild_member SET member_power = @power, activity_point = @activity, guild_boss_damage = @damage, daily_boss_damage = @today, biggest_daily_boss_damage = @today,
+                last_boss_damage = CASE WHEN season = @Number THEN last_boss_damage WHEN season = @Number - 1 THEN guild_boss_damage ELSE 0 END, season = @Number, boss_day = @Today,
                 is_online = @isOnline, last_time_online = @last
             WHERE member_id = @Id
             """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Strength), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });

@@ -17,8 +17,29 @@ public static partial class PackFamilies
         Lasting<TBought, GuildPackConfig>(collection, source, offer, _ => duration).For(FeatureType.Guild).LockedBy(GuildPlace.WhyNot);
 }
 
-[Kept(DataPlayerType.PlayerShopExchangeGuild)] public sealed class PlayerShopExchangeGuild : PlayerPackBase;
+[Kept(DataPlayerType.PlayerShopExchangeGuild)]
+public sealed class PlayerShopExchangeGuild : PlayerPackBase
+{
+    /// <summary>The season of the boss in which things were bought.</summary>
+    [Key("6")] public string currentSeason = "";
+
+    /// <summary>All of the stall can be had again with each season.</summary>
+    public void BeginSeason(string season)
+    {
+        if (season == "" || season == currentSeason) return;
+        currentSeason = season;
+        Reset();
+    }
+}
+
 [Kept(DataPlayerType.PlayerGuildBossPackPack)] public sealed class PlayerGuildBossPack : PlayerLastingPack;
-[Kept(DataPlayerType.PlayerGuildExtendPackPack)] public sealed class PlayerGuildExtendPack : PlayerLastingPack;
+
+[Kept(DataPlayerType.PlayerGuildExtendPackPack)]
+public sealed class PlayerGuildExtendPack : PlayerLastingPack
+{
+    /// <summary>The Lampbearer was told once of what makes his circle greater.</summary>
+    [Key("isAutoShowed")] public bool isAutoShowed;
+}
+
 [Kept(DataPlayerType.PlayerGuildPrestigeMemberPackPack)] public sealed class PlayerGuildPrestigeMemberPack : PlayerLastingPack;
 [Kept(DataPlayerType.PlayerGuildTrustfulLeaderPackPack)] public sealed class PlayerGuildTrustfulLeaderPack : PlayerLastingPack;

@@ -6,7 +6,7 @@ public static partial class ModalKey { public const string MemberInfo = "screen_
 /// A player as others see him: his name, his power, and his things as the texts that <see cref="HeroStatViewService.GetOnlineCode"/> makes of them.
 /// They come from other machines and may hold anything.
 /// </summary>
-public sealed record MemberInfoProperty(string Name, long Power, string? ItemCode, string? CardCode, string? PetCode) : IModalProperty
+public record MemberInfoProperty(string Name, long Power, string? ItemCode, string? CardCode, string? PetCode) : IModalProperty
 {
     /// <summary>No true text is as long, and nobody as powerful.</summary>
     const int longest = 4000;

@@ -1,0 +1,102 @@
+namespace Lanternhold.Online;
+
+/// <summary>Tickets for fights with the boss, as the game is told of them.</summary>
+public sealed class GuildBossTicketInfoQuery
+{
+    public string MemberId { get; init; } = "";
+    public int TicketNumber { get; init; }
+    public float BuyByAds { get; init; }
+    public float BuyByGem { get; init; }
+
+    /// <summary>So many more than others may be bought with gems.</summary>
+    public int BonusBuyTicket { get; init; }
+}
+
+/// <summary>Who may fight the boss of his guild, how often, and what he did to it.</summary>
+static class BossTickets
+{
+    const string tickets = "guild_boss", fights = "guild_boss_fight";
+
+    sealed record Settings(int MaxBuyTicketByGem, int MaxBuyTicketByAds, int DefaultTicket, int MaxTimePlayInADay);
+    sealed record Bonus(int BonusBuyBossTicket);
+    sealed record Points(int ActivityPointPerBossFight);
+
+    static Settings Common => Content.Rows<Settings>("guild_boss_config")[0];
+
+    static Task<Allowance> Today(Call call) => Allowance.Today(call, tickets, Common.DefaultTicket);
+
+    static async Task<int> MoreToBuy(Call call) => await Pack.Runs(call, GuildPacks.Boss) ? Content.Rows<Bonus>("guild_boss_pack_config")[0].BonusBuyBossTicket : 0;
+
+    [Procedure("get_guild_boss_ticket_info", Reads = true)]
+    static async Task<object> Read(Call call)
+    {
+        var today = await Today(call);
+        return new GuildBossTicketInfoQuery { MemberId = call.Player, TicketNumber = today.Number, BuyByAds = today.ByAds, BuyByGem = today.ByGem, BonusBuyTicket = await MoreToBuy(call) };
+    }
+
+    [Procedure("buy_boss_ticket")]
+    static async Task<object> Buy(Call call)
+    {
+        var (today, isFilm) = (await Today(call), call.Whole("ticket_type", to: 1) == 0);
+        if ((await Guild.Member(call, call.Player)).GuildId == Guild.None) return ErrorCode.not_in_a_guild;
+        if (isFilm ? today.ByAds >= Common.MaxBuyTicketByAds : today.ByGem >= Common.MaxBuyTicketByGem + await MoreToBuy(call)) return ErrorCode.max_play_time_a_day;
+        if (isFilm) today.ByAds++;
+        else today.ByGem++;
+        today.Number++;
+        await today.Keep(call);
+        return ErrorCode.Success;
+    }
+
+    /// <summary>Takes a ticket for a fight; null when he may fight.</summary>
+    static async Task<ErrorCode?> Spend(Call call, GuildMember me)
+    {
+        if (me.GuildId == Guild.None) return ErrorCode.not_in_a_guild;
+        if (!(await Season.Now(call, GuildBoss.Plan)).IsPlayed(call)) return ErrorCode.season_ended;
+        if (me.TimeEnterGuild + Call.Day > call.Now && !call.IsDeveloper) return ErrorCode.not_enough_time_to_play_boss;
+        var (today, fought) = (await Today(call), await Allowance.Today(call, fights));
+        if (today.Number == 0 || fought.Number >= Common.MaxTimePlayInADay) return ErrorCode.max_play_time_a_day;
+        today.Number--;
+        fought.Number++;
+        await today.Keep(call);
+        await fought.Keep(call);
+        return null;
+    }
+
+    [Procedure("sub_ticket")]
+    static async Task<object> Begin(Call call)
+    {
+        var me = await Guild.Member(call, call.Player);
+        if (await Spend(call, me) is { } no) return no;
+        await call.Do("UPDATE guild_member SET open_fights = CASE WHEN fight_season = @season THEN open_fights ELSE 0 END + 1, fight_season = @season WHERE member_id = @Player",
+            new { season = GuildScores.SeasonOf(call), call.Player });
+        return ErrorCode.Success;
+    }
+
+    /// <summary>One for each fight that was paid for, in its season.</summary>
+    [Procedure("update_guild_boss_damage_with_pet")]
+    static async Task<object> Report(Call call)
+    {
+        var damage = call.Possible("input_damage", Growth.MostDamage(await GuildMembers.Show(call)));
+        if (await call.Do("UPDATE guild_member SET open_fights = open_fights - 1 WHERE member_id = @Player AND open_fights > 0 AND fight_season = @season",
+            new { call.Player, season = GuildScores.SeasonOf(call) }) == 0) return ErrorCode.max_boss_damage_time_reached;
+        var me = await Guild.Member(call, call.Player);
+        if (me.GuildId == Guild.None) return ErrorCode.not_in_a_guild;
+        await Count(call, me, damage);
+        return ErrorCode.Success;
+    }
+
+    /// <summary>His best fight of today once more, for whoever has the boss's pack.</summary>
+    [Procedure("skip_update_guild_boss_damage")]
+    static async Task<object> Skip(Call call)
+    {
+        var me = await Guild.Member(call, call.Player);
+        var best = await call.One<long>("SELECT biggest_daily_boss_damage FROM guild_member WHERE member_id = @Player AND boss_day = @Today", new { call.Player, call.Today });
+        if (best == 0 || !await Pack.Runs(call, GuildPacks.Boss)) return ErrorCode.win_one_battle_to_unlock_skip;
+        if (await Spend(call, me) is { } no) return no;
+        await Count(call, me, best);
+        return ErrorCode.Success;
+    }
+
+    static Task Count(Call call, GuildMember me, long damage) =>
+        GuildScores.Add(call, call.Player, me.GuildId, Content.Rows<Points>("guild_config")[0].ActivityPointPerBossFight, damage);
+}

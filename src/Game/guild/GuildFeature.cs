@@ -1,0 +1,60 @@
+namespace Lanternhold;
+
+/// <summary>Lamp Circles: neighbours who grow together, and the boss that they wear down, a few minutes each a day.</summary>
+sealed class GuildFeature : Feature
+{
+    public GuildFeature() : base(FeatureType.Guild)
+    {
+        (Window, News, Pays) = (ModalKey.Guild, CountNews, static () => GuildBossRewardService.CountClaimable() > 0);
+        Door = new(HomeSide.Right, "lantern-big", "feature", "guild") { MayEnter = static async () => { await GuildService.Enter(); return false; } };
+        Preview(static () => new GuildMemberInfoProperty(new() { MemberName = "Oda", GuildId = 101, MemberPower = 12345, ItemCode = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, isViewOnly: false));
+        Preview(static () => new ScreenGuildHallViewOnlyProperty(101));
+        Preview(static () => new EmblemProperty(7, false, static _ => { }));
+        Preview(static () => new ScreenGuildBossBattleResultProperty(new(GuildBossDifficulty.Normal, 61240, HasLasted: true, ""), GuildBossRewardService.GetBattleRewards(61240), HasOpened: true));
+    }
+
+    /// <summary>The free coin for the tin, gifts for today's damage, and knocks at the door are worth a visit.</summary>
+    static int CountNews() => GuildService.currentGuild == null ? 0
+        : GuildBossRewardService.CountClaimable() + (GuildService.currentGuildMemberData is { DonationTime: 0 } ? 1 : 0);
+
+    public override Task AtStart()
+    {
+        foreach (var (family, procedure) in new[]
+        {
+            (PackFamilies.GuildBoss, "buy_guild_boss_pack"), (PackFamilies.GuildExtend, "buy_guild_extend_pack"), (PackFamilies.GuildMember, "buy_prestige_member_pack"), (PackFamilies.GuildLeader, "buy_trustful_leader_pack"),
+        })
+            EventManager.Listen(family.Taken!.Value, () => Report(procedure).Forget("A pack for the circle"));
+        // nobody waits for it
+        if (FeatureService.IsUnlockFeature(FeatureType.Guild) && BackendManager.IsOnline) Begin().Forget("The player's circle");
+        return Task.CompletedTask;
+    }
+
+    static async Task Begin()
+    {
+        await GuildService.GetCurrentUserData(isShowing: true);
+        await BackendManager.CallVoidFunction("update_online_status", new { input_is_online = true });
+        await GuildService.ReadSeason();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    /// <summary>What was bought is kept in the same step; the windows look again when it has arrived.</summary>
+    static async Task Report(string procedure)
+    {
+        if (await KeptCalls.Keep(procedure)) await GuildService.Refresh();
+    }
+
+    public override async Task<bool> Ask()
+    {
+        if (Player.Get<PlayerGuildBoss>().isFighting)
+        {
+            Player.Change<PlayerGuildBoss>().isFighting = false;
+            await UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", "fight_lost"), static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("feature", "guild"), noText = Texts.Get("common", "thanks") });
+            return true;
+        }
+        if (!CircleFight.IsInBattle) return false;
+        CircleFight.IsInBattle = false;
+        await GuildService.Enter();
+        if (GuildService.WhyNoBoss() == null) await UILoader.ShowModal(ModalKey.GuildBoss);
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>The hill of the player's circle, in the evening: each house on it leads somewhere.</summary>
+public sealed class ScreenGuild : ModalCommon
+{
+    /// <summary>So many levels of the circle are one of its house.</summary>
+    const int levelsAHouse = 2, mostLevels = 5;
+
+    [Field(Required = true)] public GuildInfoContainer guildInfo = null!;
+    [Field(Required = true)] public Figure house = null!, hero = null!;
+    [Field(Required = true)] public Element laurel = null!;
+    [Field(Required = true)] public Text endSeasonText = null!, progressText = null!;
+    [Field(Required = true)] public Badge donate = null!, boss = null!, hall = null!;
+    [Field(Required = true)] public Button enterHall = null!, enterBoss = null!;
+
+    protected override void OnPrepareSet()
+    {
+        hero.rig = ItemService.GetHero();
+        enterHall.Clicked = static () => UILoader.ShowModal(ModalKey.GuildHall).Forget();
+        enterBoss.Clicked = static () => EnterBoss().Forget("The way to the boss");
+        UpdateOn(EventName.Guild.RefreshData);
+        UpdateView();
+        Look().Forget("The season of the boss");
+    }
+
+    async Task Look()
+    {
+        await GuildService.ReadSeason();
+        var guests = GuildService.Role > GuildRole.Member ? (await GuildService.GetMemberRequest()).Count : 0;
+        if (!this.Exists()) return;
+        hall.Count = guests;
+        OnSecond();
+    }
+
+    static async Task EnterBoss()
+    {
+        if (GuildService.WhyNoBoss() is { } reason) UILoader.ShowNotification(reason);
+        else await UILoader.ShowModal(ModalKey.GuildBoss);
+    }
+
+    protected override void UpdateView()
+    {
+        if (GuildService.currentGuild is not { } guild) return;
+        guildInfo.SetData(guild);
+        house.level = Math.Clamp(guild.GuildLevel / levelsAHouse, 1, mostLevels);
+        laurel.Object.SetActive(guild.IsPremium);
+        if (guild.IsPremium) ((Panel)ribbon!).colours = "main=orange,trim=gold";
+        donate.Count = GuildService.currentGuildMemberData!.DonationTime == 0 ? 1 : 0;
+        boss.Count = GuildBossRewardService.CountClaimable();
+    }
+
+    protected override void OnSecond()
+    {
+        var (words, left) = GuildService.GetSeasonTime();
+        (endSeasonText.text, progressText.text) = (words, left > 0 ? TimeUtils.ToTimeSpanString2(left) : "");
+    }
+}

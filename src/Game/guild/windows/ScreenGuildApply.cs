@@ -1,0 +1,145 @@
+namespace Lanternhold;
+
+/// <summary>For somebody without a circle: others that have room, and the way to one of his own.</summary>
+public sealed class ScreenGuildApply : ModalCommon
+{
+    /// <summary>So many are shown at once.</summary>
+    const int mostPremium = 5, mostOthers = 10;
+
+    [Field(Required = true)] public InputField search = null!;
+    [Field(Required = true)] public Button autoJoin = null!, refresh = null!;
+    [Field(Required = true)] public Toggle canJoin = null!;
+    [Field(Required = true)] public Element rows = null!, emptyText = null!;
+    [Field(Required = true)] public ScreenCreateGuild found = null!;
+
+    List<GuildQueryData> premium = [], others = [], shown = [];
+    bool isJoining;
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.Guild.RefreshData);
+        search.Changed = _ => Pick();
+        canJoin.Changed = _ => Pick();
+        refresh.Clicked = () => Load().Forget("Circles with room");
+        autoJoin.Clicked = () => AutoJoin().Forget("Joining a circle");
+        Load().Forget("Circles with room");
+    }
+
+    async Task Load()
+    {
+        var free = await BackendManager.GetDataFromFunction<AllGuildData>("get_available_guilds");
+        var golden = await BackendManager.GetDataFromFunction<AllGuildData>("get_available_premium_guilds");
+        if (!this.Exists()) return;
+        var seen = shown.Select(static guild => guild.GuildId).ToHashSet();
+        // those that he has not seen yet first
+        (premium, others) = ([.. Shuffled(golden.Guilds)], [.. Shuffled(free.Guilds).OrderBy(guild => seen.Contains(guild.GuildId))]);
+        Pick();
+    }
+
+    static List<GuildQueryData> Shuffled(List<GuildQueryData> guilds)
+    {
+        new Rng((ulong)TimeService.GetCurrentTimeGmt0()).Shuffle(guilds);
+        return guilds;
+    }
+
+    static bool HasPower(GuildQueryData guild) => guild.PowerRequire <= HeroStatViewService.GetHeroPower();
+
+    /// <summary>Whoever looks for one finds it; others see some.</summary>
+    void Pick()
+    {
+        var words = search.text.Trim();
+        bool Fits(GuildQueryData guild) => (!canJoin.on || HasPower(guild)) && (words == "" || $"{guild.GuildId}" == words || guild.GuildName.Contains(words, StringComparison.CurrentCultureIgnoreCase));
+        var (golden, free) = (premium.Where(Fits), others.Where(Fits));
+        shown = words != "" ? [.. golden, .. free] : [.. golden.Take(mostPremium), .. free.Take(mostOthers)];
+        UpdateView();
+    }
+
+    protected override void UpdateView() => rows.Fill<GuildItem, GuildQueryData>("Prefabs/guild_row", shown, static (row, guild) => row.SetData(guild), emptyText);
+
+    protected override void OnSecond() => found.ShowWait();
+
+    /// <summary>Into the strongest one whose door is open; where all ask who comes, it knocks at each.</summary>
+    async Task AutoJoin()
+    {
+        if (isJoining) return;
+        isJoining = true;
+        try
+        {
+            GuildQueryData[] some = [.. premium.Concat(others).Where(guild => HasPower(guild) && guild.GuildId != GuildService.currentGuildMemberData?.LastGuildId && !GuildService.IsApplied(guild.GuildId))];
+            if (some.Where(static guild => !guild.IsNeedRequest).MaxBy(static guild => guild.TotalPower) is { } open) { await GuildService.RequestJoin(open.GuildId); return; }
+            var knocks = 0;
+            foreach (var guild in some.Take(mostPremium)) if (await GuildService.RequestJoin(guild.GuildId, isQuiet: true)) knocks++;
+            UILoader.ShowNotification(knocks > 0 ? Texts.Get("logic_code", "request_sent_for_guild") : Texts.Get("guild", "no_joinable_guild"));
+        }
+        finally { isJoining = false; }
+    }
+}
+
+/// <summary>A circle that one may join: "Prefabs/guild_row". A press on it shows more of it.</summary>
+public sealed class GuildItem : Button
+{
+    [Field(Required = true)] public Image avatar = null!;
+    [Field(Required = true)] public Text guildName = null!, guildDes = null!, memberCount = null!, powerRequire = null!, guildLevel = null!;
+    [Field(Required = true)] public Button join = null!;
+
+    public void SetData(GuildQueryData guild)
+    {
+        var (isApplied, hasPower) = (GuildService.IsApplied(guild.GuildId), guild.PowerRequire <= HeroStatViewService.GetHeroPower());
+        avatar.picture = GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium);
+        (guildName.text, guildDes.text) = (GuildService.Name(guild.GuildName), U.Plain(guild.GuildDes));
+        (memberCount.text, powerRequire.text, guildLevel.text) = ($"{guild.TotalMember}/{guild.MaxMember}", GuildService.Number(guild.PowerRequire), $"{guild.GuildLevel}");
+        powerRequire.colour = hasPower ? guildName.colour : Tint.Parse("#C2413B");
+        join.text = Texts.Get("guild", isApplied ? "asked" : guild.IsNeedRequest ? "ask" : "join");
+        (join.colours, join.interactable) = (isApplied || !hasPower ? "main=grey" : "main=green", !isApplied);
+        join.Clicked = () =>
+        {
+            if (hasPower) GuildService.RequestJoin(guild.GuildId).Forget("Joining a circle");
+            else UILoader.ShowNotification(Texts.Get("guild", "not_enough_power"));
+        };
+        Clicked = () => GuildService.ShowGuildInfo(guild.GuildId).Forget("Looking at a circle");
+    }
+}
+
+/// <summary>A circle of one's own: its name, what it is like, and what it costs.</summary>
+public sealed class ScreenCreateGuild : Group
+{
+    [Field(Required = true)] public GuildAvatarItem guildAvatarItem = null!;
+    [Field(Required = true)] public InputField inputFieldName = null!, inputFieldDes = null!, inputFieldPowerRequire = null!;
+    [Field(Required = true)] public Button createGuild = null!;
+    [Field(Required = true)] public Element threadContainer = null!;
+    [Field(Required = true)] public Text createTime = null!;
+
+    int avatarId = 1;
+    bool isAsking;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        var price = new Resource(MoneyType.Gem, GuildService.guildConfig.CreateGuildPrice);
+        (createGuild.coin, createGuild.price) = (price.ResourceKey, U.FormatAmount(price.number));
+        createGuild.Clicked = () => Create().Forget("A new circle");
+        Show(avatarId);
+    }
+
+    void Show(int emblem)
+    {
+        avatarId = emblem;
+        guildAvatarItem.SetData(emblem, false, () => UILoader.ShowModal(ModalKey.SelectAvatarGuild, new EmblemProperty(avatarId, false, Show)).Forget());
+    }
+
+    async Task Create()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        try { await GuildService.CreateGuild(inputFieldName.text, inputFieldDes.text, int.TryParse(inputFieldPowerRequire.text, out var power) ? power : 0, avatarId); }
+        finally { isAsking = false; }
+    }
+
+    /// <summary>Who has just left one waits a while.</summary>
+    public void ShowWait()
+    {
+        var left = (long)((GuildService.currentGuildMemberData?.ApplyAvailableTime ?? default) - TimeService.CurrentGmtTime).TotalSeconds;
+        threadContainer.Object.SetActive(left > 0);
+        if (left > 0) createTime.text = TimeUtils.ToTimeSpanString2(left);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Lanternhold;
+
+/// <summary>A coin for the milk tin.</summary>
+public sealed class ScreenDonateGuild : ModalCommon
+{
+    [Field(Required = true)] public Text donateCountLeft = null!;
+    [Field(Required = true)] public Button donate = null!;
+    [Field(Required = true)] public RewardsView rewardsView = null!;
+
+    bool isGiving;
+
+    protected override void OnPrepareSet()
+    {
+        donate.Clicked = () => Donate().Forget("A coin for the tin");
+        UpdateOn(EventName.Guild.RefreshData);
+        UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        var (left, price) = (GuildService.DonationsLeft, GuildService.DonationPrice);
+        rewardsView.InitOrUpdateView(GuildService.GetGuildDonateReward());
+        donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left}";
+        donate.text = Texts.Get("guild", price.number > 0 ? "donate_gem" : "donate_free");
+        (donate.coin, donate.price) = price.number > 0 ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
+        donate.Object.SetActive(left > 0);
+    }
+
+    /// <summary>A second press waits until the first has counted: only one coin a day is free.</summary>
+    async Task Donate()
+    {
+        if (isGiving) return;
+        isGiving = true;
+        try { if (await GuildService.Donation()) SoundManager.Play("circle_gift"); }
+        finally { isGiving = false; }
+    }
+}
+
+/// <summary>A new sign for the circle.</summary>
+public sealed class ScreenRenameGuild : ModalCommon
+{
+    [Field(Required = true)] public InputField inputFieldName = null!;
+    [Field(Required = true)] public Element freeText = null!;
+    [Field(Required = true)] public Button rename = null!;
+
+    protected override void OnPrepareSet()
+    {
+        var price = GuildService.RenamePrice;
+        freeText.Object.SetActive(price.number == 0);
+        if (price.number > 0) (rename.coin, rename.price) = (price.ResourceKey, U.FormatAmount(price.number));
+        rename.Clicked = () => Rename().Forget("A new name");
+    }
+
+    async Task Rename() { if (await GuildService.RenameGuild(inputFieldName.text) && this.Exists()) await OnPressPop(); }
+}
+
+/// <summary>The stall: all that the shop has for those who belong to a circle.</summary>
+public sealed class ScreenGuildShop : ModalCommon
+{
+    [Field(Required = true)] public Element shelves = null!;
+
+    protected override void OnPrepareSet()
+    {
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Guild.RefreshData);
+        UpdateView();
+    }
+
+    protected override void UpdateView() => shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view",
+        [.. PackFamilies.All.Where(static family => family.Shelf == PackFamilies.GuildExchange.Shelf && family.IsOffered)], static (view, family) => view.SetData(new(family == PackFamilies.GuildExchange ? family.Shelf : "", family)));
+}
+
+/// <summary>The guestbook: who came, who went, newest first.</summary>
+public sealed class ScreenGuildLog : ModalCommon
+{
+    [Field(Required = true)] public Element rows = null!;
+
+    protected override void OnPrepareSet() => Load().Forget("The guestbook");
+
+    async Task Load()
+    {
+        if (GuildService.currentGuild is not { } guild) return;
+        var entries = await BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", guild.GuildId);
+        if (!this.Exists()) return;
+        rows.Fill<GuildLogItemDay, IGrouping<DateTime, GuildHistory>>("Prefabs/guild_log_day", [.. entries.OrderByDescending(static entry => entry.CreatedTime).GroupBy(static entry => Local(entry).Date)],
+            static (view, day) => view.SetData(day));
+    }
+
+    /// <summary>By the player's own clock.</summary>
+    internal static DateTime Local(GuildHistory entry) => TimeUtils.ToDate(TimeUtils.ConvertGmtToLocalTime(TimeUtils.TotalSecondTimeStamp(entry.CreatedTime), TimeService.Zone));
+
+    internal static string GetLogContent(GuildHistory entry)
+    {
+        string Coloured(string name) => ColorUtils.GetStringWithColor("#43A926", GuildService.Name(name));
+        return string.Format(Texts.Get("guild", $"{entry.Action}_log"), Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action == ActionCode.SetRole ? Texts.Get("guild", $"{(GuildRole)entry.ActionValue}") : "");
+    }
+}
+
+/// <summary>A day of the guestbook: "Prefabs/guild_log_day".</summary>
+public sealed class GuildLogItemDay : Column
+{
+    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Element rows = null!;
+
+    public void SetData(IGrouping<DateTime, GuildHistory> day)
+    {
+        title.text = $"{day.Key.Day}.{day.Key.Month}.{day.Key.Year}";
+        rows.Fill<GuildLogItem, GuildHistory>("Prefabs/guild_log_entry", [.. day], static (view, entry) => view.SetData(entry));
+    }
+}
+
+public sealed class GuildLogItem : Group
+{
+    [Field(Required = true)] public Text timeLog = null!, contentLog = null!;
+
+    public void SetData(GuildHistory entry) => (timeLog.text, contentLog.text) = (ScreenGuildLog.Local(entry).ToString("H:mm"), ScreenGuildLog.GetLogContent(entry));
+}

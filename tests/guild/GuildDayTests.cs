@@ -1,0 +1,192 @@
+using Lanternhold.Online;
+
+namespace Lanternhold.Tests;
+
+/// <summary>Games of several people who ask one backend. One after the other is played, each with its own save.</summary>
+public sealed class GuildDayTests : IDisposable
+{
+    sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now = new(2026, 3, 2, 9, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly Clock clock = new();
+    readonly Database database = Database.Memory();
+    readonly List<string> told = [];
+    readonly Backend backend;
+
+    public GuildDayTests()
+    {
+        SynchronizationContext.SetSynchronizationContext(null);
+        Content.Folder = Assets.Root;
+        database.Prepare().GetAwaiter().GetResult();
+        backend = new(database, clock, static cause => Assert.IsType<ImpossibleException>(cause));
+    }
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Somebody begins to play, where he was before.</summary>
+    void Play(string who)
+    {
+        Host.End();
+        Host.Start();
+        Preferences.Open(Directory.CreateDirectory(Path.Combine(folder, who)).FullName);
+        TimeService.Source = () => Task.FromResult<DateTime?>(clock.Now.UtcDateTime);
+        TimeService.Ask().Forget();
+        DataPlayer.InitNew();
+        BackendManager.Visit("https://play.example", Answer);
+        Scenes.Register(SceneConstant.HomeScene, static () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        UILoader.Asked += (_, shown) => told.Add(shown as string ?? "");
+        KeptCalls.Send().Forget();
+        Now(GuildService.Enter());
+    }
+
+    /// <summary>Before the game goes on: what it began must not wait for a game that has ended.</summary>
+    Task<Reply> Answer(Request request)
+    {
+        var game = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(null);
+        try { return Task.FromResult(backend.Answer(request).GetAwaiter().GetResult()); }
+        finally { SynchronizationContext.SetSynchronizationContext(game); }
+    }
+
+    static void Now(Task task)
+    {
+        for (var step = 0; step < 500 && !task.IsCompleted; step++)
+        {
+            Host.Run(.05f);
+            // the disk is written beside the game
+            Thread.Sleep(1);
+        }
+        Assert.True(task.IsCompleted, "Nobody answers");
+        task.GetAwaiter().GetResult();
+        Host.Run(1);
+    }
+
+    static T Now<T>(Task<T> task)
+    {
+        Now((Task)task);
+        return task.Result;
+    }
+
+    static string Window => UILoader.TopModal?.Object.Name ?? "";
+    static double Money(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    [Fact]
+    public void Three_games_join_one_circle_and_wear_its_boss_down()
+    {
+        Play("Ada");
+        Assert.Equal(ModalKey.GuildApply, Window);
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        Assert.False(Now(GuildService.CreateGuild("seventeen letters", "", 0, 1)));
+        Assert.Equal(Texts.Get("guild", "too_long"), told[^1]);
+        Assert.True(Now(GuildService.CreateGuild(" Night Bakers", "Bread <color=red>at ten", 0, 5)));
+        Assert.Equal((ModalKey.Guild, 500, "Night Bakers"), (Window, Money(MoneyType.Gem), GuildService.currentGuild!.GuildName));
+        Assert.True(Now(GuildService.SetIsNeedRequest(true)));
+        var guild = GuildService.currentGuild.GuildId;
+
+        foreach (var who in new[] { "Bo", "Cleo" })
+        {
+            Play(who);
+            Assert.True(Now(GuildService.RequestJoin(guild)));
+            Assert.True(GuildService.IsApplied(guild));
+        }
+        Play("Ada");
+        foreach (var guest in Now(GuildService.GetMemberRequest())) Assert.True(Now(GuildService.ApproveMember(guest.MemberId)));
+
+        // in three days the tin has made it large enough for the boss
+        for (var day = 0; day < 3; day++, clock.Now = clock.Now.AddDays(1))
+            foreach (var who in new[] { "Ada", "Bo", "Cleo" })
+            {
+                Play(who);
+                Assert.Equal(ModalKey.Guild, Window);
+                if (day == 0) Assert.NotNull(GuildService.WhyNoBoss());
+                var (gems, coins) = (Money(MoneyType.Gem), Money(MoneyType.GuildCoin));
+                MoneyService.SetOne(MoneyType.Gem, 100);
+                for (var left = 3; left > 0; left--)
+                {
+                    Assert.Equal(left, GuildService.DonationsLeft);
+                    Assert.True(Now(GuildService.Donation()));
+                }
+                Assert.False(Now(GuildService.Donation()));
+                // the first one is free
+                Assert.Equal((80, coins + 18), (Money(MoneyType.Gem), Money(MoneyType.GuildCoin)));
+                MoneyService.SetOne(MoneyType.Gem, (float)gems);
+            }
+
+        foreach (var (who, damage) in new[] { ("Bo", 15_000), ("Cleo", 12_000), ("Ada", 5_000) })
+        {
+            Play(who);
+            Assert.Null(GuildService.WhyNoBoss());
+            Now(GuildService.ReadBoss());
+            Assert.Equal(2, GuildService.Tickets!.TicketNumber);
+            var fight = new CircleFight();
+            Assert.True(Now(fight.Pay()));
+            Now(fight.End(new(GuildBossDifficulty.Easy, damage, HasLasted: true, "")));
+            Assert.Equal(ModalKey.GuildBossBattleResult, Window);
+            Now(GuildService.ReadBoss());
+            Assert.Equal((1, damage), (GuildService.Tickets.TicketNumber, (int)GuildBossRewardService.GetDailyRewardProgress()));
+            Assert.Equal(damage >= 10_000 ? 1 : 0, GuildBossRewardService.CountClaimable());
+            GuildBossRewardService.ClaimDailyReward();
+            Assert.Equal(0, GuildBossRewardService.CountClaimable());
+        }
+        Assert.Equal((2, 3, 32_000L), (GuildService.currentGuild!.GuildLevel, GuildService.currentGuild.TotalMember, GuildService.currentGuild.TotalBossDamage));
+
+        UILoader.RemoveAllModals();
+        Now(UILoader.ShowModal(ModalKey.GuildHall));
+        Assert.Equal(3, UILoader.TopModal!.Object.GetAll<GuildMemberItem>().Count());
+        Assert.True(Now(GuildService.SetRole(Now(GuildService.GetMembersInGuild(guild)).Find(static member => member.GuildBossDamage == 15_000)!.MemberId, GuildRole.Lead)));
+        Assert.Equal(GuildRole.SubLead, GuildService.Role);
+        Assert.True(Now(GuildService.LeaveGuild()));
+        Assert.Null(GuildService.currentGuild);
+    }
+
+    [Fact]
+    public void A_fight_that_was_killed_costs_its_ticket_and_a_report_that_nobody_heard_arrives_later()
+    {
+        Play("Ada");
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
+        clock.Now = clock.Now.AddDays(1);
+        Play("Ada");
+        Assert.True(Now(new CircleFight().Pay()));
+        Play("Ada");
+        Assert.True(Player.Get<PlayerGuildBoss>().isFighting);
+        Assert.True(Now(Features.Behind(ModalKey.Guild)!.Ask()));
+        Assert.Equal((ModalKey.Confirm, false), (Window, Player.Get<PlayerGuildBoss>().isFighting));
+
+        var fight = new CircleFight();
+        Assert.True(Now(fight.Pay()));
+        BackendManager.Answer(static _ => static _ => throw new InvalidOperationException("The line is cut"));
+        Now(fight.End(new(GuildBossDifficulty.Easy, 7000, HasLasted: false, "A pillow")));
+        Assert.Equal(ModalKey.GuildBossBattleResult, Window);
+        Assert.True(Money(MoneyType.GuildCoin) > 0);
+        Play("Ada");
+        Now(GuildService.ReadBoss());
+        Assert.Equal(7000, GuildBossRewardService.GetDailyRewardProgress());
+        Assert.False(Now(new CircleFight().Pay()));
+        Assert.Equal(Texts.Get("logic_code", "max_play_time_a_day"), told[^1]);
+    }
+
+    [Fact]
+    public void A_good_fight_opens_the_next_difficulty_and_no_more()
+    {
+        Play("Ada");
+        foreach (var (difficulty, damage, opened) in new[]
+        {
+            (GuildBossDifficulty.Easy, 34_999, 0), (GuildBossDifficulty.Easy, 35_000, 1), (GuildBossDifficulty.Easy, 1_000_000, 1),
+            (GuildBossDifficulty.Normal, 1_000_000, 2), (GuildBossDifficulty.Hard, 1_000_000, 3), (GuildBossDifficulty.Nightmare, 1_000_000, 4), (GuildBossDifficulty.Apocalypse, 1_000_000, 4),
+        })
+        {
+            Now(new CircleFight().End(new(difficulty, damage, HasLasted: false, "")));
+            Assert.Equal(opened, Player.Get<PlayerGuildBoss>().difficultyUnlocked);
+        }
+    }
+}
