@@ -30,6 +30,7 @@ public abstract class ScreenSlotMachine(string prizes, string source, Event fini
         var index = U.PickIndex(Prizes.Select(prize => prize.baseRate));
         if (index < 0) { await Close(); return; }
         var won = RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, source, source, isEmitEvent: false);
+        OnPaid();
         machine.Play("pull").Forget(source);
         machine.clip = "spin";
         await reel.TurnTo(index);
@@ -39,6 +40,9 @@ public abstract class ScreenSlotMachine(string prizes, string source, Event fini
         EventManager.Emit(EventName.Resources.UpdateResource);
         RewardsService.ShowToast(won, this);
     }
+
+    /// <summary>The prize was handed over, in this step.</summary>
+    protected virtual void OnPaid() { }
 
     async Task Close()
     {

@@ -1,0 +1,106 @@
+namespace Lanternhold;
+
+/// <summary>The round chest and the small ones beside it.</summary>
+public sealed class ScreenLuckySpinEventPet : ModalCommon { [Field(Required = true)] public LuckySpinEventPetRewardsView rewardsView = null!; }
+
+/// <summary>The chest that is turned. Its last field is purple.</summary>
+public sealed class EventPetLuckySpinEventPet : Wheel;
+
+public sealed class LuckySpinEventPetRewardsView : Group
+{
+    const string source = "lucky_spin_event_pet";
+
+    [Field(Required = true)] public EventPetLuckySpinEventPet wheel = null!;
+    [Field(Required = true)] public Element wheelLight = null!, luckySpinChestRewardViewList = null!;
+    [Field(Required = true)] public Text textEnoughSpin = null!, textCurrentRequireValue = null!;
+    [Field(Required = true)] public Bar imageRequiredFill = null!;
+    [Field(Required = true)] public Button spinBtn = null!, spin10Btn = null!, chances = null!;
+
+    readonly Listeners heard = new();
+    bool isSpinning;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        heard.Add(EventName.Resources.UpdateResource, UpdateView);
+        heard.Begin(EventManager);
+        spinBtn.Clicked = () => Spin(1);
+        spin10Btn.Clicked = () => Spin(LuckySpinEventPetService.Many);
+        chances.Clicked = static () => UILoader.ShowModal(ModalKey.Chances, new ChancesProperty(Texts.Get("lucky_ball", "chances"), [.. LuckySpinEventPetService.Prizes.Select(static prize => (prize.rewards[0], prize.baseRate))])).Forget(source);
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        heard.End();
+        // whoever shows the purse did not hear of what was won
+        if (isSpinning) EventManager.Emit(EventName.Resources.UpdateResource);
+        base.OnDestroy();
+    }
+
+    void UpdateView()
+    {
+        if (!isSpinning) wheel.Load([.. LuckySpinEventPetService.Prizes.Select(static prize => prize.rewards[0])]);
+        wheelLight.Object.SetActive(isSpinning);
+        textEnoughSpin.text = string.Format(Texts.Get("lucky_ball", "premium_wheel_guarantee"), LuckySpinEventPetService.TurnsToSpecial);
+        foreach (var (button, count) in new[] { (spinBtn, 1), (spin10Btn, LuckySpinEventPetService.Many) })
+            button.colours = !MoneyService.IsEnoughMoney(LuckySpinEventPetService.GetPrice(count)) ? "main=grey" : count == 1 ? "main=blue" : "main=orange";
+        ShowChests();
+    }
+
+    void ShowChests()
+    {
+        var (chests, turns) = (LuckySpinEventPetService.Chests, LuckySpinEventPetService.Turns);
+        textCurrentRequireValue.text = $"{turns}";
+        var opened = chests.Count(chest => chest.rewardRequired <= turns);
+        var before = opened == 0 ? 0 : chests[opened - 1].rewardRequired;
+        // each chest is as far from the next one, however many turns lie between
+        imageRequiredFill.value = (opened + (opened == chests.Length ? 0 : (float)(turns - before) / (chests[opened].rewardRequired - before))) / Math.Max(1, chests.Length);
+        luckySpinChestRewardViewList.Fill<LuckySpinChestRewardViewItem, LuckySpinChestRewardConfig>("Prefabs/spin_chest", chests, static (view, chest) => view.SetData(chest));
+    }
+
+    void Spin(int count)
+    {
+        if (isSpinning) { wheel.Hurry(); return; }
+        if (!EventService.IsRunning(GameEvent.EventType.LuckyBall)) { UILoader.ShowNotification(Texts.Get("common", "event_has_ended")); return; }
+        var chips = (int)MoneyService.GetMoney(MoneyType.LuckySpinGachaChip).number;
+        if (chips < count) { UILoader.ShowNotification(string.Format(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip"), count - chips)); return; }
+        if (LuckySpinEventPetService.Spin(count) is not var (index, won)) return;
+        isSpinning = true;
+        wheelLight.Object.SetActive(true);
+        wheel.TurnTo(index, () =>
+        {
+            isSpinning = false;
+            SoundManager.Play("wheel_reward");
+            EventManager.Emit(EventName.Resources.UpdateResource);
+            RewardsService.ShowToast(won, this);
+        });
+    }
+}
+
+/// <summary>A small chest: closed, ready, empty. The template is "Prefabs/spin_chest".</summary>
+public sealed class LuckySpinChestRewardViewItem : Button
+{
+    [Field(Required = true)] public Element ableToClaimContainer = null!, claimedContainer = null!, rewards = null!;
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text textRequire = null!;
+
+    public void SetData(LuckySpinChestRewardConfig chest)
+    {
+        var (isClaimed, isOpen) = (LuckySpinEventPetService.IsClaimed(chest), LuckySpinEventPetService.CanClaim(chest));
+        ableToClaimContainer.Object.SetActive(isOpen);
+        claimedContainer.Object.SetActive(isClaimed);
+        drawing.opacity = isClaimed ? .6f : 1;
+        textRequire.text = $"{chest.rewardRequired}";
+        rewards.Fill<IconView, Reward>("Prefabs/icon_view", chest.rewards, (icon, reward) =>
+        {
+            icon.SetData(reward.GetResource());
+            icon.Object.LocalScale = new(rewards.Inside.Height / icon.Inside.Height);
+        });
+        Clicked = () =>
+        {
+            if (isOpen) LuckySpinEventPetService.ClaimAll();
+            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : string.Format(Texts.Get("lucky_ball", "after_spins"), chest.rewardRequired));
+        };
+    }
+}
