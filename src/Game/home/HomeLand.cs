@@ -11,7 +11,7 @@ public static class HomeLand
     /// <summary>Patches lie between the ground and what stands on it.</summary>
     const int onGround = 4;
 
-    const string keep = "building-31001";
+    const string keep = "building-31001", whale = "whale-nap";
     const int highest = 5, grown = 3;
 
     /// <summary>What a house takes up of the ground.</summary>
@@ -46,13 +46,19 @@ public static class HomeLand
         var random = new Rng(7);
         for (var i = 0; i < 900; i++)
             if (Pictures.Get(i % 3 == 0 ? "wave" : "wave-small") is { } wave) view.Mark(wave, new Vector2(random.Range(-far.X, far.X), random.Range(-far.Y, far.Y)) * 100, random.Range(.7f, 1.3f));
-        foreach (var thing in map.sea) foreach (var at in thing.at) Stand(thing.look, at, thing.size, root);
+        foreach (var thing in map.sea)
+            foreach (var at in thing.at)
+            {
+                var floating = Stand(thing.look, at, thing.size, root);
+                if (thing.look == whale) floating.Add<Snoring>();
+            }
     }
 
-    static void Stand(string look, Vector2 at, float size, SceneObject root)
+    static SceneObject Stand(string look, Vector2 at, float size, SceneObject root)
     {
         var view = new SceneObject(look, root) { LocalPosition = at, LocalScale = new(size, MathF.Abs(size)) }.Add<PictureView>();
         (view.picture, view.shade) = (look, Shade.Nature);
+        return view.Object;
     }
 
     public static void Lay(HomeIsland island, SceneObject root)

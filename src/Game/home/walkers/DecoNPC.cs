@@ -28,6 +28,9 @@ public sealed class DecoNPCData
 
     /// <summary>How often he comes, beside the others.</summary>
     public int weight = 1;
+
+    /// <summary>What he says when he comes, if anything.</summary>
+    [Field(Names = typeof(Sound))] public string sound = "";
 }
 
 /// <summary>Somebody who strolls about for a while. He comes and goes softly, and is in nobody's way.</summary>
@@ -85,6 +88,7 @@ public sealed class DecoNPCSpawner : Component
         if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(places), parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
         npc.Activate(config);
+        if (kinds[kind].sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kinds[kind].sound);
         active.Add(npc);
     }
 }
