@@ -43,6 +43,7 @@ public static class DailyChallengeMutatorService
 
     public static void AddMutator(int id, Rarity tier) => currentMutators.Add((id, tier));
     public static void ClearMutators() => currentMutators.Clear();
+    public static IReadOnlyList<(int Id, Rarity Tier)> Current => currentMutators;
 
     /// <summary>What a season offers: the same to everybody, and never two that spoil each other.</summary>
     public static List<DailyChallengeContainerConfig> GetCurrentDailyMutators(ulong season)
@@ -65,7 +66,10 @@ public static class DailyChallengeMutatorService
         Array.Find(DailyChallengeMutatorRateAndBonus.Current?.dataGroups ?? [], row => row.id == id) is { } row
             ? row.basePoint * (Array.Find(row.rarityBonusValues, bonus => bonus.rarity == tier)?.bonusValue ?? 0) : 0;
 
-    public static float GetTotalPoint() => Common.defaultPoint + currentMutators.Sum(chosen => GetBonusValue(chosen.Id, chosen.Tier));
+    public static float GetTotalPoint() => GetTotalPoint(currentMutators);
+
+    /// <summary>What a win would be worth with these.</summary>
+    public static float GetTotalPoint(IEnumerable<(int Id, Rarity Tier)> chosen) => Common.defaultPoint + chosen.Sum(static one => GetBonusValue(one.Id, one.Tier));
 
     public static string GetIconMutator(int id) => $"Graphics/IconDailyChallengeMutators/mutator_{id}";
     public static string GetLocalizeName(int id) => Texts.Get("daily_challenge", $"mutator_name_{id}");

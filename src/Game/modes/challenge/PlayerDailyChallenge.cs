@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>What the player remembers of his bad ideas; points, places and tickets are the backend's.</summary>
+[Kept(DataPlayerType.PlayerDailyChallenge)]
+public sealed class PlayerDailyChallenge : PlayerRecord
+{
+    /// <summary>The season that his shops belong to.</summary>
+    [Key("0")] public int id;
+
+    /// <summary>He was told how the ranking goes.</summary>
+    [Key("3")] public int tutHowToRankingShowTime;
+
+    /// <summary>The most that he ever reached: what is above it is reported to the achievements.</summary>
+    [Key("4")] public int maxReachedRank;
+    [Key("5")] public int maxReachedOnePlayPoint;
+    [Key("6")] public int numberReachedTopOne;
+
+    // who has the pack for a week may skip battles there, too
+    public override void OnBegin() => EventManager.Listen(new Event("PurchasedDailyChallengeWeeklyPack"), static () => KeptCalls.Keep("buy_weekly_pack").Forget("The weekly pack"));
+
+    /// <summary>Reports only what is more than ever before, so that achievements show the most.</summary>
+    static void Reach(ref int most, int reached, SubjectType deed)
+    {
+        if (reached <= most) return;
+        var more = reached - most;
+        most = reached;
+        Player.Change<PlayerDailyChallenge>();
+        PublisherService.NotifyListener(deed, more, QuestLocation.DailyChallengeAchievement);
+    }
+
+    public void CheckAchievementReachTier(int tier) => Reach(ref maxReachedRank, tier, SubjectType.DailyChallengeReachTier);
+    public void CheckAchievementReachMaxOnePlayPoint(int points) => Reach(ref maxReachedOnePlayPoint, points, SubjectType.DailyChallengePointInOnePlay);
+    public void CheckAchievementReachTop(int seasons) => Reach(ref numberReachedTopOne, seasons, SubjectType.DailyChallengeReachTopOne);
+}

@@ -1,0 +1,115 @@
+namespace Lanternhold;
+
+/// <summary>Today's bad ideas, as bad as one likes, and what a win with them would be worth.</summary>
+public sealed class ScreenDailyChallenge : ModalCommon
+{
+    [Field(Required = true)] public Element cards = null!, weeklyPackEndTimeAnchor = null!;
+    [Field(Required = true)] public Text totalBonusText = null!, adsTimeText = null!;
+    [Field(Required = true)] public MoneyBarRequireView requireView = null!, gemPrice = null!;
+    [Field(Required = true)] public Button enterDailyChallenge = null!, buyTicketByGem = null!, buyTicketByAds = null!, skipBattle = null!;
+    [Field(Required = true)] public Bar progressView = null!;
+
+    const string green = "#00FF15";
+
+    bool isAsking, isOver;
+
+    protected override void OnPrepareSet()
+    {
+        enterDailyChallenge.Clicked = () => Battle().Forget("A bad idea");
+        buyTicketByGem.Clicked = () => Buy().Forget("A ticket");
+        buyTicketByAds.Clicked = () => DailyChallengeModeService.WatchForTicket(Refresh);
+        skipBattle.Clicked = () => Skip().Forget("The same as last time");
+        UpdateOn(new Event("PurchasedDailyChallengeWeeklyPack"), EventName.Resources.UpdateResource, EventName.DailyChallenge.OnSkip);
+        // nothing is offered before it is known what there is
+        foreach (var button in (Button[])[enterDailyChallenge, buyTicketByGem, buyTicketByAds]) button.Object.SetActive(false);
+        Begin().Forget("Today's bad ideas");
+    }
+
+    async Task Begin()
+    {
+        if (DailyChallengeModeService.seasonConfigData == null) await DailyChallengeModeService.GetCurrentSeason();
+        cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", DailyChallengeModeService.GetCurrentDailyMutators(), (card, idea) =>
+        {
+            card.onChangeDifficult = ShowWorth;
+            card.SetData(idea);
+        });
+        ShowWorth();
+        UpdateView();
+    }
+
+    IEnumerable<(int Id, Rarity Tier)> Chosen => cards.Object.GetAll<MutatorItemView>().Select(static card => card.GetData()).OfType<(int, Rarity)>().Where(static one => one.Item2 > Rarity.Common);
+
+    void ShowWorth() => totalBonusText.text = $"{Texts.Get("common", "total_bonus_daily_challenge")} <color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>";
+
+    protected override void UpdateView()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        ShowTickets().Forget("The tickets for bad ideas");
+    }
+
+    async Task ShowTickets()
+    {
+        try
+        {
+            var tickets = await DailyChallengeModeService.GetDailyChallengeTicketInfo();
+            if (!this.Exists()) return;
+            var (films, hasTicket) = (DailyChallengeModeService.GetBuyByAdsTime() - (int)tickets.BuyByAds, tickets.TicketNumber > 0);
+            var byFilm = !hasTicket && films > 0 && WaysToPay.Open.Contains(PurchaseType.Ads);
+            var byGem = !hasTicket && !byFilm && tickets.BuyByGem < DailyChallengeModeService.GetBuyByGemTime();
+            buyTicketByAds.Object.SetActive(byFilm);
+            buyTicketByGem.Object.SetActive(byGem);
+            enterDailyChallenge.Object.SetActive(!byFilm && !byGem);
+            enterDailyChallenge.colours = hasTicket ? "main=orange" : "main=grey";
+            adsTimeText.text = $"{films}/{DailyChallengeModeService.GetBuyByAdsTime()}";
+            gemPrice.SetData(DailyChallengeModeService.GetTicketPrice());
+            // what is left of today's
+            requireView.SetData(new(MoneyType.DailyChallengeTicket, tickets.TicketNumber));
+        }
+        finally { isAsking = false; }
+    }
+
+    protected override void OnSecond()
+    {
+        var pack = DailyChallengeModeService.GetWeeklyPackDuration();
+        weeklyPackEndTimeAnchor.Object.SetActive(pack > 0);
+        (progressView.value, progressView.text) = (Math.Min(1, pack / (7f * TimeUtils.Day)), TimeUtils.ToTimeSpanString3(pack));
+        if (isOver || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
+        isOver = true;
+        UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+        OnPressPop().Forget("The week is over");
+    }
+
+    async Task Battle()
+    {
+        using (Ui.Block())
+        {
+            DailyChallengeMutatorService.ClearMutators();
+            foreach (var (id, tier) in Chosen.ToList()) DailyChallengeMutatorService.AddMutator(id, tier);
+        }
+        await DailyChallengeModeInterface.Battle();
+    }
+
+    async Task Buy()
+    {
+        using var waiting = UILoader.ShowWaitingScreenLogin();
+        if (await DailyChallengeModeService.BuyTicket()) Refresh();
+    }
+
+    async Task Skip()
+    {
+        if (!DailyChallengeModeService.IsActiveWeeklyPack)
+        {
+            await UILoader.ShowModal(ModalKey.DailyChallengeWeeklyPack);
+            return;
+        }
+        if (await DailyChallengeModeService.GetCurrentSeasonRankInfo() is not { LastUpdatePoint: > 0 and var points })
+        {
+            UILoader.ShowNotification(Texts.Get("daily_challenge", "play_manual_one_time_to_skip"));
+            return;
+        }
+        await UILoader.ShowModal(ModalKey.ConfirmWithReward, new ConfirmWithRewardProperty(Texts.Get("daily_challenge", "confirm_skip_battle_title"),
+            string.Format(Texts.Get("daily_challenge", "confirm_skip_battle_desc"), $"<color=#43A926>{points}</color>"), DailyChallengeModeService.GetStageRewards(),
+            static () => DailyChallengeModeService.SkipBattle().Forget("The same as last time")));
+    }
+}

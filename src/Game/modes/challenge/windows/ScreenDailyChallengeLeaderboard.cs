@@ -1,0 +1,138 @@
+namespace Lanternhold;
+
+/// <summary>The week among neighbours: the first three with all that they wear, everybody else in a line, and the way into today's battle.</summary>
+public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
+{
+    const float rowHeight = 112;
+
+    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Element emptyObject = null!;
+    [Field(Required = true)] public ListView list = null!;
+    [Field(Required = true)] public DailyChallengeLeaderBoardTopItem top1Item = null!, top2Item = null!, top3Item = null!;
+    [Field(Required = true)] public DailyChallangeLeaderboardItem currentPlayerItem = null!, currentPlayerItemDisable = null!;
+    [Field(Required = true)] public DailyChallengeRankPromoteInfo promoteInfo = null!;
+    [Field(Required = true)] public Button playButton = null!, disablePlayButton = null!, exchangeButton = null!, rankingRewardButton = null!, questButton = null!;
+
+    protected override void OnPrepareSet()
+    {
+        playButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallenge).Forget("Today's bad ideas");
+        disablePlayButton.Clicked = static () => UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+        exchangeButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeExchange).Forget("What bad ideas buy");
+        rankingRewardButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget("What places are paid");
+        questButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeQuest).Forget("Errands of bad ideas");
+        UpdateOn(EventName.DailyChallenge.OnSkip);
+        Show(null);
+        UpdateView();
+    }
+
+    protected override void UpdateView() => Load().Forget("The neighbours");
+
+    async Task Load()
+    {
+        ChallengeBoard board;
+        using (UILoader.ShowWaitingScreenLogin()) board = await DailyChallengeModeService.GetBoard();
+        if (!this.Exists()) return;
+        Show(board);
+        if (Player.Get<PlayerDailyChallenge>().tutHowToRankingShowTime > 0) return;
+        Player.Change<PlayerDailyChallenge>().tutHowToRankingShowTime = 1;
+        await UILoader.ShowModal(ModalKey.DailyChallengeTutorial);
+    }
+
+    void Show(ChallengeBoard? board)
+    {
+        var (neighbours, isRunning) = (board?.Neighbours ?? [], DailyChallengeModeService.TimeLeft > 0);
+        if (DailyChallengeModeService.seasonConfigData is { Season: not "" } season) title.text = $"{Texts.Get("feature", "dailychallenge")} · {Texts.Get("daily_challenge", "season")} {season.Season}";
+        playButton.Object.SetActive(board != null && isRunning);
+        disablePlayButton.Object.SetActive(board != null && !isRunning);
+        emptyObject.Object.SetActive(board != null && neighbours.Count == 0);
+        DailyChallengeLeaderBoardTopItem[] first = [top1Item, top2Item, top3Item];
+        for (var i = 0; i < first.Length; i++)
+        {
+            first[i].Object.SetActive(i < neighbours.Count);
+            if (i < neighbours.Count) first[i].SetData(neighbours[i], i + 1);
+        }
+        list.Load(neighbours.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/challenge_row")!.Create(parent)),
+            (row, index) => row.Get<DailyChallangeLeaderboardItem>()!.SetData(neighbours[index], index + 1));
+        var hasPlace = board is { Top: > 0 };
+        currentPlayerItem.Object.SetActive(hasPlace);
+        currentPlayerItemDisable.Object.SetActive(board != null && !hasPlace);
+        promoteInfo.Object.SetActive(board != null);
+        if (board == null) return;
+        promoteInfo.SetPromoteData(board);
+        if (hasPlace) currentPlayerItem.SetData(board.Own.Top > 0 ? board.Own : neighbours[board.Top - 1], board.Top);
+        else currentPlayerItemDisable.SetDataDisable();
+    }
+}
+
+/// <summary>Somebody's line on the board: "Prefabs/challenge_row".</summary>
+public class DailyChallangeLeaderboardItem : Panel
+{
+    /// <summary>Places with a badge of their own, and one for all others.</summary>
+    const int badges = 4;
+    const int longestName = 20;
+
+    [Field(Required = true)] public Text nameText = null!, rankText = null!, pointText = null!;
+    [Field(Required = true)] public Image imgBgTop = null!;
+    [Field(Required = true)] public RewardsView rewardsView = null!;
+
+    internal static string Badge(int place) => $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{Math.Min(place, badges)}";
+
+    public virtual void SetData(PlayerDailyChallengeRankingInfo neighbour, int top)
+    {
+        Show(neighbour.UserName, neighbour.Point);
+        imgBgTop.Object.SetActive(true);
+        (imgBgTop.picture, rankText.text) = (Badge(top), $"{top}");
+        var paid = DailyChallengeModeService.GetRankingDailyReward(neighbour.Rank, top);
+        rewardsView.Object.SetActive(paid.Length > 0);
+        if (paid.Length > 0) rewardsView.InitOrUpdateView(paid);
+    }
+
+    /// <summary>The player, who has no place yet.</summary>
+    public void SetDataDisable()
+    {
+        Show(LoginActionWrapper.GetUserName(), 0);
+        rankText.text = "";
+        imgBgTop.Object.SetActive(false);
+        rewardsView.Object.SetActive(false);
+    }
+
+    void Show(string name, int points) => (nameText.text, pointText.text) = (U.TrimString(U.Plain(name), longestName, 3, 3), $"{points}");
+}
+
+/// <summary>One of the first three: "Prefabs/challenge_top".</summary>
+public sealed class DailyChallengeLeaderBoardTopItem : DailyChallangeLeaderboardItem
+{
+    [Field(Required = true)] public Figure heroPreview = null!;
+
+    public override void SetData(PlayerDailyChallengeRankingInfo neighbour, int top)
+    {
+        base.SetData(neighbour, top);
+        // a thing from a newer game is left out
+        heroPreview.rig = ItemService.GetHero(ResourceDecodeHelper.Decodes(neighbour.ItemCode)
+            .Where(static worn => worn.type == ResourceType.Item && ItemService.GetWeaponConfig(worn.id) != null).Select(static worn => ItemService.Make(worn.id)));
+    }
+}
+
+/// <summary>The player's tier, who of it moves up, and how far he is from that.</summary>
+public sealed class DailyChallengeRankPromoteInfo : Panel
+{
+    const string green = "#00FF15";
+
+    [Field(Required = true)] public Image imgIconRank = null!;
+    [Field(Required = true)] public Text textCurrentRank = null!, textPromotePercent = null!, textTopToPromote = null!;
+    [Field(Required = true)] public Element goTopToPromote = null!;
+
+    internal static string Tier(int rank) => Texts.Get("daily_challenge", $"rank_{rank}");
+    internal static string Icon(int rank) => $"Graphics/IconDailyChallengeRanking/icon_rank_{rank}";
+
+    public void SetPromoteData(ChallengeBoard board)
+    {
+        var (rank, share) = (board.Rank, DailyChallengeModeService.GetPromotePercent(board.Rank));
+        (imgIconRank.picture, textCurrentRank.text) = (Icon(rank), Tier(rank));
+        textPromotePercent.Object.SetActive(share > 0);
+        if (share > 0) textPromotePercent.text = string.Format(Texts.Get("common", "promote_percent"), $"<color={green}>{share * 100:0.#}</color>", Tier(rank + 1));
+        var missing = board.Own.Top == 0 || DailyChallengeModeService.IsMaxRank(rank) ? 0 : board.Own.TopToPromote;
+        goTopToPromote.Object.SetActive(missing > 0 || board.Own.Top == 0);
+        textTopToPromote.text = board.Own.Top == 0 ? Texts.Get("common", "play_to_get_reward") : string.Format(Texts.Get("common", "rank_require"), missing);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lanternhold.Tests;
+
+/// <summary>A battle a day with troubles of one's own choice, scored by the backend in the game itself.</summary>
+public sealed class BadIdeaTests
+{
+    static T Ask<T>(Func<Task<T>> ask)
+    {
+        var asked = ask();
+        for (var steps = 0; steps < 6000 && !asked.IsCompleted; steps++) Host.Step();
+        return asked.Result;
+    }
+
+    static int Tickets => Ask(DailyChallengeModeService.GetDailyChallengeTicketInfo).TicketNumber;
+
+    static void Win(Battle battle)
+    {
+        for (var night = 0; night < 10 && !ModeService.IsWin; night++) battle.WinNight();
+        battle.Run(6);
+    }
+
+    [Fact]
+    public void A_win_scores_what_was_promised_and_takes_one_ticket()
+    {
+        using var battle = Battle.Start(player: static () => ItemService.Equip(1000, Rarity.Divine), begin: static () =>
+        {
+            Ask(DailyChallengeModeService.GetCurrentSeason);
+            DailyChallengeMutatorService.AddMutator(1, Rarity.Unique);
+            DailyChallengeMutatorService.AddMutator(5, Rarity.Rare);
+            DailyChallengeModeService.SetStagePlaying();
+            return new DailyChallengeModeInterface();
+        });
+        var (promised, tickets, coins) = ((int)DailyChallengeMutatorService.GetTotalPoint(), Tickets, MoneyService.GetMoney(MoneyType.DailyChallengeCoin).number);
+        Assert.True(promised > 100);
+        Win(battle);
+        Assert.Equal(tickets - 1, Tickets);
+        Assert.Equal(promised, Ask(DailyChallengeModeService.GetCurrentSeasonRankInfo)!.LastUpdatePoint);
+        Assert.Equal(promised, Player.Get<PlayerDailyChallenge>().maxReachedOnePlayPoint);
+        Assert.True(MoneyService.GetMoney(MoneyType.DailyChallengeCoin).number > coins);
+        Assert.False(WorldMapService.IsPassed(ModeService.CurrentStage));
+
+        var board = Ask(DailyChallengeModeService.GetBoard);
+        Assert.Equal((1, promised), (board.Top, board.Own.Point));
+    }
+
+    [Fact]
+    public void What_was_bought_lasts_for_the_season_whatever_is_asked()
+    {
+        Host.Start();
+        var season = int.Parse(Ask(DailyChallengeModeService.GetCurrentSeason).Season);
+        var family = PackFamilies.ChallengeExchange;
+        family.Bought.buyDict[1] = new();
+        Ask(DailyChallengeModeService.GetNextSeasonStartTime);
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        Assert.Equal((season, 1), (Player.Get<PlayerDailyChallenge>().id, family.Bought.buyDict.Count));
+
+        Player.Change<PlayerDailyChallenge>().id = season - 1;
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        Assert.Empty(family.Bought.buyDict);
+        Host.End();
+    }
+}
