@@ -6,8 +6,11 @@ namespace Lanternhold;
 /// </summary>
 sealed class StillView(List<Element> buttons)
 {
-    /// <summary>From the keep to the middle of the hold.</summary>
-    static readonly Vector2 hold = new(0, 1.2f);
+    /// <summary>From the keep to the middle of the hold at most: its door, where the hero begins, stays in the picture.</summary>
+    static readonly Vector2 low = new(-2, -3), high = new(2, 1.2f);
+
+    /// <summary>What lies farther from the keep is no part of the hold, and so much changes nothing.</summary>
+    const float hamlet = 10, little = 1;
 
     /// <summary>The middle of the picture: shares of half of it to the sides, up and down. Who was in it has left it a little farther out.</summary>
     const float aside = .5f, up = .5f, down = .62f, farther = 1.12f;
@@ -18,9 +21,10 @@ sealed class StillView(List<Element> buttons)
     /// <summary>Half of a sign, and how far the picture moves for one at most; how quickly, and seconds until it looks for them again.</summary>
     const float sign = .8f, most = 4, hurry = 4, look = 1;
 
-    Vector2 at, ahead, stood, room;
+    Vector2 at, ahead, stood, room, hold = high with { X = 0 };
     bool isThere, follows;
     double moved, next;
+    int grown = -1;
 
     /// <summary>The middle of the picture for a hero who is there.</summary>
     public Vector2 Look(Vector2 hero)
@@ -42,6 +46,12 @@ sealed class StillView(List<Element> buttons)
         if (Time.Now >= next || !isThere)
         {
             next = Time.Now + look;
+            // the keep opens the places for everything else
+            if (BattleManager.mainBuilding is { Level: var level } && level != grown)
+            {
+                grown = level;
+                if (Middle() is var middle && Vector2.Distance(middle, hold) > little) hold = middle;
+            }
             room = Room(MapEdge.InSight(at));
         }
         isThere = true;
@@ -55,6 +65,18 @@ sealed class StillView(List<Element> buttons)
     {
         var from = (hero - middle) / (Camera.Half * part);
         return MathF.Abs(from.X) < aside && from.Y is > -down and < up;
+    }
+
+    /// <summary>Of all that stands or can be built around the keep, as seen from there.</summary>
+    static Vector2 Middle()
+    {
+        if (BattleManager.mainBuilding is not { } keep) return Vector2.Zero;
+        var (least, most) = (Vector2.Zero, Vector2.Zero);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (building.Unit is { Object.ActiveInHierarchy: true } && building.UnitTransform.Position - keep.UnitTransform.Position is var place && place.Length() < hamlet)
+                (least, most) = (Vector2.Min(least, place), Vector2.Max(most, place));
+        // houses are higher than their places
+        return Vector2.Clamp((least + most) / 2 + new Vector2(0, 1), low, high);
     }
 
     /// <summary>How far it moves so that no sign lies below a button: up from those in the middle, away from those at the sides.</summary>
