@@ -37,7 +37,8 @@ public sealed class Battle : IDisposable
     void ClearLand()
     {
         var found = new List<Collider>();
-        if (Physics.OverlapCircle(Vector2.Zero, 50, 1 << GameConstant.Faction.Layer.Land, found, capacity: 1) > 0) found[0].Object.SetActive(false);
+        Physics.OverlapCircle(Vector2.Zero, 50, 1 << GameConstant.Faction.Layer.Land, found);
+        foreach (var land in found.Select(static shape => shape.Object).Distinct().Where(static land => land.Name is "Land" or "Woods").ToList()) land.SetActive(false);
     }
 
     public void Dispose()

@@ -30,6 +30,22 @@ public sealed class StageMapTests
     }
 
     [Fact]
+    public void Nobody_is_led_into_a_wood_where_he_would_be_lost()
+    {
+        using var battle = Battle.Start(101003, land: true);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        var crowns = new List<Collider>();
+        foreach (var way in (Vector2[])[new(1, -.4f), new(-1, -.4f), new(-1, 1), new(1, .2f)])
+        {
+            hero.Position = new(0, -4);
+            Joystick.Stick = way;
+            battle.Run(6);
+            Assert.False(Physics.OverlapPoint(hero.Position, Land, crowns) > 0 && crowns.Exists(static shape => shape.isTrigger));
+            Assert.InRange(MathF.Abs(hero.Position.X), 3, 18);
+        }
+    }
+
+    [Fact]
     public void The_hero_rides_around_ponds_and_trees()
     {
         using var battle = Battle.Start(land: true);

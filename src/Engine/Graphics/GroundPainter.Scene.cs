@@ -27,14 +27,13 @@ public sealed partial class GroundPainter
 
         var land = new SceneObject("Land", root, active: false);
         var plants = Plants();
-        var trees = plants.FindAll(static plant => IsTree(plant));
         foreach (var plant in plants)
         {
             var thing = new SceneObject(plant.Picture, root) { LocalPosition = plant.At, LocalScale = new Vector2(plant.Size, MathF.Abs(plant.Size)) };
             var view = thing.Add<PictureView>();
             var stands = !look.onPool.Contains(plant.Picture) && Pictures.Get(plant.Picture) is { Box.Height: > 40 };
             (view.picture, view.shade, view.shadow) = (plant.Picture, Shade.Nature, stands);
-            if (stands && InReach(plant.At)) Close(land, plant, trees);
+            if (stands && InReach(plant.At)) Close(land, plant);
         }
         if (Solid is { } layer)
         {
@@ -42,28 +41,37 @@ public sealed partial class GroundPainter
             foreach (var pool in pools) land.Add<PolygonCollider>().points = [.. pool.Line.Where((_, i) => i % 3 == 0)];
             land.Add<PathObstacle>().toughness = 1000;
             land.SetActive(true);
+            if (ClosesWoods) Woods(new("Woods", root) { Layer = layer }, plants.FindAll(static plant => Pictures.Get(plant.Picture) is { Box.Height: > 40 }));
         }
         return root;
+    }
+
+    /// <summary>Where trees stand close all around, the player's rider does not go in between them. It is no wall: whoever comes out of a wood does so.</summary>
+    void Woods(SceneObject woods, List<Plant> trees)
+    {
+        const float Thick = .95f, Near = 1.9f;
+        const int Wood = 5;
+        foreach (var tree in trees)
+        {
+            if (!InReach(tree.At) || !Free(tree.At, Thick) || trees.Count(other => Vector2.DistanceSquared(other.At, tree.At) < Near * Near) < Wood) continue;
+            var shape = woods.Add<CircleCollider>();
+            (shape.radius, shape.offset, shape.isTrigger) = (Thick, tree.At, true);
+        }
     }
 
     bool InReach(Vector2 at) => Vector2.Clamp(at, min + Border, max - Border) == at;
 
     static bool IsTree(Plant plant) => Pictures.Get(plant.Picture)?.Box is { Height: > 40 } box && box.Width < 1.1f * box.Height && box.Width < 130;
 
-    /// <summary>
-    /// Of a tree the trunk is in the way, of what is broad its whole foot. Where trees stand close all around, nobody gets in between them: under their crowns he would be lost.
-    /// One object has them all: a single obstacle for all paths.
-    /// </summary>
-    static void Close(SceneObject land, Plant plant, List<Plant> trees)
+    /// <summary>Of a tree the trunk is in the way, of what is broad its whole foot. One object has them all: a single obstacle for all paths.</summary>
+    static void Close(SceneObject land, Plant plant)
     {
-        const float Trunk = .16f, Thick = .75f, Near = 1.9f;
-        const int Wood = 6;
+        const float Trunk = .16f;
         var (box, size) = (Pictures.Get(plant.Picture)!.Box, MathF.Abs(plant.Size));
         if (IsTree(plant))
         {
-            var isWood = trees.Count(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near) > Wood;
             var trunk = land.Add<CircleCollider>();
-            (trunk.radius, trunk.offset) = (isWood ? Thick : Trunk * size, plant.At);
+            (trunk.radius, trunk.offset) = (Trunk * size, plant.At);
             return;
         }
         var foot = land.Add<BoxCollider>();

@@ -46,6 +46,9 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     /// <summary>The collision layer of pools, trunks and rocks: nobody walks through them. Without one they are only seen.</summary>
     public int? Solid { get; init; }
 
+    /// <summary>Nobody is led into the woods, where he would be lost below the crowns.</summary>
+    public bool ClosesWoods { get; init; }
+
     /// <summary>A road; its usual width is 0.95, a path to a house takes 0.45.</summary>
     public void Road(float width, params Vector2[] points) => roads.Add(Made(points, width, false));
 

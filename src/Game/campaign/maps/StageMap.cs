@@ -50,7 +50,7 @@ public static class StageMap
     static GroundPainter Paint(StageMapData data, StageLayout layout)
     {
         World.Look = MapLook.Load(data.ground).With(data.trees, data.props, data.weather, data.nightWeather);
-        var ground = new GroundPainter(World.Look, -MapEdge.Half - MapEdge.Beyond, MapEdge.Half + MapEdge.Beyond, data.seed) { Border = MapEdge.Beyond + new Vector2(MapEdge.Wood), Solid = GameConstant.Faction.Layer.Land };
+        var ground = new GroundPainter(World.Look, -MapEdge.Half - MapEdge.Beyond, MapEdge.Half + MapEdge.Beyond, data.seed) { Border = MapEdge.Beyond + new Vector2(MapEdge.Wood), Solid = GameConstant.Faction.Layer.Land, ClosesWoods = true };
         var castle = layout.Castle;
         ground.Square([.. yard.Select(corner => castle + corner)]);
         foreach (var square in data.squares) ground.Square(square);

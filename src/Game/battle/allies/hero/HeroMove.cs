@@ -86,6 +86,8 @@ public sealed class HeroMove : ICharacterMove
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();
 
+    bool IsWood(Vector2 place) => Physics.OverlapPoint(place, Land, found) > 0 && found.Exists(static shape => shape.isTrigger);
+
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
@@ -93,6 +95,8 @@ public sealed class HeroMove : ICharacterMove
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);
+        // under the crowns he would be lost
+        if (!isInWood && IsWood(to) && !IsWood(from)) to = !IsWood(new(to.X, from.Y)) ? new(to.X, from.Y) : !IsWood(new(from.X, to.Y)) ? new(from.X, to.Y) : from;
         Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
     }
 

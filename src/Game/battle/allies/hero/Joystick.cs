@@ -21,6 +21,9 @@ public static class Joystick
     /// <summary>So near to a corner of his way he turns to the next one; his horse is too broad to stand on it.</summary>
     const float Turn = 0.7f;
 
+    /// <summary>What is free around a place that is in no wood.</summary>
+    const float Room = .8f;
+
     static WorldPress? press;
     static double since;
 
@@ -197,7 +200,7 @@ public static class Joystick
 
     /// <summary>Neither in a wood or a pond, nor behind one that has no way in.</summary>
     static bool IsOpen(Vector2 place) =>
-        Physics.OverlapPoint(place, 1 << GameConstant.Faction.Layer.Land, found) == 0 && PathGrid.Current?.IsEnclosed(place) == false;
+        Physics.OverlapCircle(place, Room, 1 << GameConstant.Faction.Layer.Land, found) == 0 && PathGrid.Current?.IsEnclosed(place) == false;
 
     static void Press(WorldPress begun) { if (press == null) (press, since) = (begun, Time.UnscaledNow); }
 
