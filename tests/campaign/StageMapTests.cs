@@ -59,7 +59,8 @@ public sealed class StageMapTests
         for (var step = 0; step < 150; step++)
         {
             Host.Step();
-            Assert.Equal(0, Physics.OverlapCircle(hero.Position, .1f, Land, pondOrTree));
+            Physics.OverlapCircle(hero.Position, .1f, Land, pondOrTree);
+            Assert.DoesNotContain(pondOrTree, static shape => !shape.isTrigger);
         }
         // he rode around it
         Assert.True(hero.Position.Y < pond.Min(point => point.Y));

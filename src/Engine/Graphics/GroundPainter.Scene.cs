@@ -46,16 +46,20 @@ public sealed partial class GroundPainter
         return root;
     }
 
-    /// <summary>Where trees stand close all around, the player's rider does not go in between them. It is no wall: whoever comes out of a wood does so.</summary>
-    void Woods(SceneObject woods, List<Plant> trees)
+    /// <summary>Where trees stand close all around, or masses of them, the player's rider does not go in between them. It is no wall: whoever comes out of a wood does so.</summary>
+    void Woods(SceneObject woods, List<Plant> plants)
     {
-        const float Thick = .95f, Near = 1.9f;
+        const float Thick = .95f, Most = 1.35f, Near = 1.9f, Broad = 130;
         const int Wood = 5;
-        foreach (var tree in trees)
+        foreach (var plant in plants)
         {
-            if (!InReach(tree.At) || !Free(tree.At, Thick) || trees.Count(other => Vector2.DistanceSquared(other.At, tree.At) < Near * Near) < Wood) continue;
+            var width = Pictures.Get(plant.Picture)!.Box.Width;
+            var isMass = width > Broad;
+            var radius = isMass ? Math.Min(Most, width * MathF.Abs(plant.Size) / 200) : Thick;
+            if (!Free(plant.At, radius) || kept.Exists(place => place.Half == Plot && Vector2.Distance(place.At, plant.At) < radius + Plot.X)
+                || !isMass && plants.Count(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near) < Wood) continue;
             var shape = woods.Add<CircleCollider>();
-            (shape.radius, shape.offset, shape.isTrigger) = (Thick, tree.At, true);
+            (shape.radius, shape.offset, shape.isTrigger) = (radius, plant.At, true);
         }
     }
 

@@ -49,6 +49,9 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     /// <summary>Nobody is led into the woods, where he would be lost below the crowns.</summary>
     public bool ClosesWoods { get; init; }
 
+    /// <summary>Half of what is kept free for a building, where the rider has to come.</summary>
+    public static readonly Vector2 Plot = new(1.2f, 1);
+
     /// <summary>A road; its usual width is 0.95, a path to a house takes 0.45.</summary>
     public void Road(float width, params Vector2[] points) => roads.Add(Made(points, width, false));
 

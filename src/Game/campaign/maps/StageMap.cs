@@ -72,7 +72,7 @@ public static class StageMap
         foreach (var pool in data.pools) ground.Pool(pool);
         foreach (var thing in data.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
         ground.Keep(castle, new Vector2(5.2f, 7));
-        foreach (var building in layout.buildings) ground.Keep(building.pos, new Vector2(1.2f, 1));
+        foreach (var building in layout.buildings) ground.Keep(building.pos, GroundPainter.Plot);
         return ground;
     }
 
