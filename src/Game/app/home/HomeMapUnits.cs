@@ -43,7 +43,8 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
 }
 
 /// <summary>
-/// What a feature has standing in the country around the keep, such as finds, quests or fishing holes. It is found because it is there.
+/// What a feature has standing in the country around the keep, such as finds, quests or fishing holes. It is found because it is there, and made
+/// anew for each visit.
 /// Who changes what stands there emits <see cref="EventName.HomeMap.UpdateUnits"/>; what has not changed stays where it is.
 /// </summary>
 public abstract class HomeMapUnits

@@ -8,12 +8,6 @@ sealed class HomeDecorUnits : HomeMapUnits
     /// <summary>Places that were taken since he came: nothing grows there in a moment.</summary>
     readonly HashSet<Vector2> bare = [];
 
-    public override void OnHome()
-    {
-        chosen.Clear();
-        bare.Clear();
-    }
-
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
         var map = Assets.Load<HomeMapData>()!;

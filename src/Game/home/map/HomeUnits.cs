@@ -44,8 +44,8 @@ public sealed class HomeMapBaseUnit : Component
 /// </summary>
 public sealed class HomeUnits : Component
 {
-    static List<HomeMapUnits>? families;
-
+    /// <summary>One that fails is left out until the player comes home again.</summary>
+    readonly List<HomeMapUnits> families = Family.Members<HomeMapUnits>();
     readonly List<HomeMapBaseUnit> standing = [];
     Listeners? heard;
     long second;
@@ -54,15 +54,13 @@ public sealed class HomeUnits : Component
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
-    static HomeUnits() => Host.AtEnd(static () => families = null);
-
     /// <summary>Where the hero can get to.</summary>
     public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
 
     public override void OnCreate()
     {
         (heard = new() { { EventName.HomeMap.UpdateUnits, () => isStale = true }, { EventName.Ui.PopModalHomeCheck, () => isStale = true } }).Begin(EventManager);
-        foreach (var family in families ??= Family.Members<HomeMapUnits>()) family.OnHome();
+        Each(static family => family.OnHome());
     }
 
     public override void OnStart() => Check();
@@ -73,10 +71,21 @@ public sealed class HomeUnits : Component
         if (second != TimeService.GetCurrentTime())
         {
             second = TimeService.GetCurrentTime();
-            foreach (var family in families!) family.OnSecond();
+            Each(static family => family.OnSecond());
         }
         if (isStale) Check();
         if (Rider.Position is { } hero) Meet(hero);
+    }
+
+    void Each(Action<HomeMapUnits> ask)
+    {
+        foreach (var family in families.ToArray())
+            try { ask(family); }
+            catch (Exception cause)
+            {
+                Log.Error($"{family.GetType().Name} is left out of the country", cause);
+                families.Remove(family);
+            }
     }
 
     /// <summary>Who still stands there stays; others come and go.</summary>
@@ -86,7 +95,9 @@ public sealed class HomeUnits : Component
         var points = Assets.Load<HomeMapData>()!.Points;
         var before = standing.ToList();
         standing.Clear();
-        foreach (var unit in families!.SelectMany(family => family.GetUnits(points)))
+        List<HomeMapUnit> all = [];
+        Each(family => all.AddRange([.. family.GetUnits(points)]));
+        foreach (var unit in all)
         {
             if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
             var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
