@@ -92,11 +92,13 @@ public sealed class LuckySpinChestRewardViewItem : Button
         claimedContainer.Object.SetActive(isClaimed);
         drawing.opacity = isClaimed ? .6f : 1;
         textRequire.text = $"{chest.rewardRequired}";
-        rewards.Fill<IconView, Reward>("Prefabs/icon_view", chest.rewards, (icon, reward) =>
+        // what is in it can be seen, but only the chest is pressed
+        for (var i = 0; i < rewards.Object.Children.Count; i++)
         {
-            icon.SetData(reward.GetResource());
-            icon.Object.LocalScale = new(rewards.Inside.Height / icon.Inside.Height);
-        });
+            var thing = rewards.Object.Children[i].Get<Image>()!;
+            thing.Object.SetActive(i < chest.rewards.Length);
+            if (i < chest.rewards.Length) thing.picture = chest.rewards[i].GetResource().ResourceKey;
+        }
         Clicked = () =>
         {
             if (isOpen) LuckySpinEventPetService.ClaimAll();
