@@ -97,6 +97,17 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_after_the_start_does_not_change_the_game_below_the_players_hands()
+    {
+        Begin();
+        Play("table");
+        BackendManager.Account = Players.Read<Account>(Get(BackendManager.Call("recover", new { recovery_code = code })));
+        Do(CloudServicesUtility.Init());
+        Do(CloudStorageManager.GetDatas(isStart: true));
+        Assert.Equal((0, true), (Gold, CloudStorageManager.Other != null));
+    }
+
+    [Fact]
     public void A_device_that_was_signed_out_keeps_what_it_owes_until_the_player_is_back()
     {
         Begin();

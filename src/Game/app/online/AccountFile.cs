@@ -4,7 +4,9 @@ namespace Lanternhold;
 sealed class AccountFile(string? folder)
 {
     readonly string? file = folder == null ? null : Path.Combine(folder, "account.json");
-    Dictionary<string, Account>? accounts;
+
+    /// <summary>Never changed, only replaced: calls on other threads read it.</summary>
+    volatile Dictionary<string, Account>? accounts;
 
     Dictionary<string, Account> All => accounts ??= ReadAll();
 
@@ -14,8 +16,10 @@ sealed class AccountFile(string? folder)
         get => All.GetValueOrDefault(address);
         set
         {
-            if (value == null) All.Remove(address);
-            else All[address] = value;
+            var changed = new Dictionary<string, Account>(All);
+            if (value == null) changed.Remove(address);
+            else changed[address] = value;
+            accounts = changed;
             if (file != null) WriteAll(file);
         }
     }

@@ -41,7 +41,7 @@ public static class BackendManager
             await Init();
             if (!HasServer) return;
             if (await CloudServicesUtility.DocumentGetData<GameRemoteConfigData>("game_config", "game_config") is { AppVersion: var oldest }) CloudServicesUtility.RequiredVersion = oldest;
-            await CloudStorageManager.GetDatas();
+            await CloudStorageManager.GetDatas(isStart: true);
         };
         var machine = TimeService.Source;
         TimeService.Source = async () => await machine() + line.Ahead;
@@ -58,7 +58,7 @@ public static class BackendManager
     }
 
     /// <summary>Opens the line anew. Without a window it is opened by the first call.</summary>
-    public static Task Init() => line.Open();
+    public static Task Init() => HasServer ? Call("get_player_info") : line.Open();
 
     /// <summary>A game without a window that wants company, too.</summary>
     public static void InviteNeighbours() => line.HasNeighbours = true;
@@ -79,9 +79,6 @@ public static class BackendManager
     /// <param name="parameters">Their names and values: <c>new { input_point = 120 }</c>. Who asks is known and need not be said.</param>
     /// <param name="id">Only for what is asked again in a later run.</param>
     public static Task<Reply> Call(string procedure, object? parameters = null, string? id = null) => line.Ask(procedure, parameters, id);
-
-    /// <summary>For what somebody asks who has not said who he is.</summary>
-    internal static Task<Reply> CallAsNobody(string procedure, object parameters) => line.AskAsNobody(procedure, parameters);
 
     /// <summary>Asks once more while the game ends, and lets it wait for that; null when there is no answer in time.</summary>
     internal static Reply? AskAtTheEnd(string procedure, object parameters) => line.AskAtTheEnd(procedure, parameters);
@@ -113,9 +110,9 @@ public static class BackendManager
     }
 
     /// <summary>Tells the player when nobody answers.</summary>
-    static async Task<Reply> Insist(string procedure, object? parameters)
+    internal static async Task<Reply> Insist(string procedure, object? parameters, bool asNobody = false)
     {
-        try { return await Call(procedure, parameters); }
+        try { return await (asNobody ? line.AskAsNobody(procedure, parameters!) : Call(procedure, parameters)); }
         catch (NoAnswerException)
         {
             UILoader.ShowNotification(Texts.Get("common", "internet_require"));

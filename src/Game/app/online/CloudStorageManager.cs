@@ -41,12 +41,14 @@ public static class CloudStorageManager
     // ---- from the server
 
     /// <summary>Fetches the newest copy and goes on from it, unless this game has gone on as well; true when everything is another now.</summary>
-    public static async Task<bool> GetDatas()
+    /// <param name="isStart">The start of the game waits for it, but not for long: what comes later is not put below a player's hands.</param>
+    public static async Task<bool> GetDatas(bool isStart = false)
     {
         if (!BackendManager.HasServer) return false;
         var server = await BackendManager.GetDataFromFunction<SaveData>("pull_save", new { known_version = Known.Version });
         if (server.Version <= Known.Version) return false;
-        if (Known.Text == Hash(AllData()) || Player.Get<PlayerTime>() is { timeStampOnlineADay: < barelyBegun } time && time.GetDayLogin() <= 1) return Take(server);
+        var isInTime = !isStart || !CloudServicesUtility.IsCloudReady;
+        if (isInTime && (Known.Text == Hash(AllData()) || Player.Get<PlayerTime>() is { timeStampOnlineADay: < barelyBegun } time && time.GetDayLogin() <= 1)) return Take(server);
         Other = server;
         return false;
     }

@@ -13,7 +13,7 @@ public static class LoginActionWrapper
     {
         name = name.Trim();
         using var waiting = UILoader.ShowWaitingScreenLogin(10);
-        var reply = await BackendManager.Call("update_account_name", new { input_account_name = name });
+        var reply = await BackendManager.Insist("update_account_name", new { input_account_name = name });
         if (reply.Status == 400) UILoader.ShowNotification(Texts.Get("guild", name == "" ? "empty_name" : "contain_banned_words"));
         if (!BackendManager.IsYes(reply)) return false;
         BackendManager.Account = BackendManager.Account! with { Name = name };
@@ -29,7 +29,7 @@ public static class LoginActionWrapper
         {
             // what this game still owes goes to whom it belongs
             await CloudStorageManager.PushData(isForce: true);
-            if (BackendManager.Read<Account>(await BackendManager.CallAsNobody("recover", new { recovery_code = code })) is not { } account)
+            if (BackendManager.Read<Account>(await BackendManager.Insist("recover", new { recovery_code = code }, asNobody: true)) is not { } account)
             {
                 UILoader.ShowNotification(Texts.Get("setting", "account_unknown_code"));
                 return false;

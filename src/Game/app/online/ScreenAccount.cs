@@ -17,7 +17,7 @@ public sealed class ScreenAccount : ModalCommon
         serverPart.Object.SetActive(BackendManager.HasServer);
         if (!BackendManager.HasServer) panel!.height -= serverPartHeight;
         // a battle belongs to the game that began it
-        (signOut.interactable, haveCode.interactable) = (!SceneConstant.IsInAnyBattle, !SceneConstant.IsInAnyBattle);
+        (signOut.interactable, haveCode.interactable) = (!SceneConstant.IsInAnyBattle && BackendManager.Account != null, !SceneConstant.IsInAnyBattle);
         rename.Clicked += () => Write("account_name", "account_name_des", longestName, LoginActionWrapper.GetUserName(), LoginActionWrapper.Rename);
         haveCode.Clicked += () => Write("account_have_code", "account_have_code_des", 0, "", LoginActionWrapper.Recover);
         signOut.Clicked += () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("setting", "account_sign_out"), Texts.Get("setting", "account_sign_out_des"),
@@ -30,7 +30,7 @@ public sealed class ScreenAccount : ModalCommon
     {
         playerName.text = U.Plain(LoginActionWrapper.GetUserName());
         // in fives it is read aloud and written down without a mistake
-        code.text = string.Join('\n', (BackendManager.Account?.RecoveryCode ?? "").Chunk(10).Select(line => $"{new(line, 0, 5)} {new(line, 5, line.Length - 5)}"));
+        code.text = BackendManager.Account?.RecoveryCode is not { } letters ? Texts.Get("common", "internet_require") : string.Join('\n', letters.Chunk(10).Select(line => $"{new(line, 0, 5)} {new(line, 5, line.Length - 5)}"));
     }
 
     static void Write(string title, string about, int limit, string now, Func<string, Task<bool>> accept) => UILoader.ShowModal(ModalKey.EditText, new ScreenEditTextProperty(
