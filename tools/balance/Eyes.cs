@@ -69,7 +69,7 @@ sealed class Eyes
         if (ground[at] == 0)
         {
             Physics.OverlapCircle(Middle(at), body, 1 << GameConstant.Faction.Layer.Building | 1 << GameConstant.Faction.Layer.Land, found);
-            ground[at] = (sbyte)(found.Exists(static thing => !thing.isTrigger) ? -1 : 1);
+            ground[at] = (sbyte)(found.Exists(static thing => !thing.isTrigger || thing.Object.Layer == GameConstant.Faction.Layer.Land) ? -1 : 1);
         }
         return ground[at] > 0;
     }
