@@ -142,21 +142,21 @@ public sealed class HudTests
         using var battle = Battle.Start();
         var plate = TutorialLayer.Current.words;
         battle.Build(34001);
-        // below the gaze of who stands north of the mill
+        // below the gaze of who looks north of the mill
         var mill = BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).UnitTransform.Position;
         var north = Camera.ToWorld(Screen.Size / 2) - Camera.ToWorld(plate.OnWindow.Centre);
-        BattleManager.mainHero!.UnitTransform.Position = mill + north;
+        (CameraFollow.Instance!.stop, Camera.Position) = (true, mill + north);
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
         battle.Run(3);
         Assert.Equal(0, plate.opacity);
-        BattleManager.mainHero.UnitTransform.Position = Vector2.Zero;
+        CameraFollow.Instance.stop = false;
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
 
         battle.GoNight();
         Assert.True(plate.IsActive);
-        battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position);
+        battle.Enemy(at: BattleManager.mainHero!.UnitTransform.Position);
         Click("button_action");
         Assert.False(plate.IsActive);
     }

@@ -15,6 +15,9 @@ sealed class StillView(List<Element> buttons)
     /// <summary>The middle of the picture: shares of half of it to the sides, up and down. Who was in it has left it a little farther out.</summary>
     const float aside = .5f, up = .5f, down = .62f, farther = 1.12f;
 
+    /// <summary>An upright window is as narrow as the hold.</summary>
+    const float asideUpright = .82f;
+
     /// <summary>Units that it looks ahead of a rider, how quickly it turns there, and seconds until somebody counts as standing.</summary>
     const float toRide = 3, turn = 1.6f, rest = .4f;
 
@@ -64,7 +67,7 @@ sealed class StillView(List<Element> buttons)
     static bool IsInMiddle(Vector2 hero, Vector2 middle, float part)
     {
         var from = (hero - middle) / (Camera.Half * part);
-        return MathF.Abs(from.X) < aside && from.Y is > -down and < up;
+        return MathF.Abs(from.X) < (Camera.Aspect > 1 ? aside : asideUpright) && from.Y is > -down and < up;
     }
 
     /// <summary>Of all that stands or can be built around the keep, as seen from there.</summary>
