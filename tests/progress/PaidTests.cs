@@ -22,7 +22,7 @@ public sealed class PaidTests
         return [.. records.Where(record => Json.Write(record) != Preferences.GetText(record.Key)).Select(record => record.Key)];
     }
 
-    [Theory, InlineData("2026-01-01 12:00"), InlineData("2026-10-20 12:00")]
+    [Theory, InlineData("2026-01-01 12:00"), InlineData("2026-11-01 12:00")]
     public void All_that_a_purchase_changes_is_saved_with_it(string day)
     {
         Home.Begin();

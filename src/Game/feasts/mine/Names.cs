@@ -4,7 +4,10 @@ public static partial class ModalKey
 {
     public const string
         Halloween = "screen_halloween", HalloweenMining = "screen_halloween_mining", HalloweenStatueUpgrade = "screen_halloween_mining_statue_upgrade",
-        HalloweenStatueGold = "screen_halloween_mining_statue_gold", HalloweenMysteryPot = "screen_halloween_mining_mystery_pot", HalloweenPickaxePack = "screen_halloween_pickaxe_pack";
+        HalloweenStatueGold = "screen_halloween_mining_statue_gold", HalloweenMysteryPot = "screen_halloween_mining_mystery_pot", HalloweenPickaxePack = "screen_halloween_pickaxe_pack",
+        HalloweenSelectItem = "screen_halloween_select_item", HalloweenCartChances = "screen_halloween_cart_chances", HalloweenLimitedPack = "screen_halloween_limited_pack",
+        HalloweenLuckyMiner = "screen_halloween_lucky_miner", HalloweenCartTickets = "screen_halloween_lucky_miner_pack",
+        HalloweenCheckin = "screen_halloween_checkin_daily";
 }
 
 public static partial class EnumBase

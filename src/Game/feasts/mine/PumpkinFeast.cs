@@ -8,26 +8,46 @@ sealed class PumpkinFeast : FeastFeature
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>
-sealed class MineFeature : Feature
+sealed class MineFeature : PumpkinWay
 {
-    public MineFeature()
+    public MineFeature() : base(ModalKey.HalloweenMining, HalloweenService.CountNews)
     {
-        (Window, News) = (ModalKey.HalloweenMining, HalloweenService.CountNews);
         Preview(() => new ScreenHalloweenMiningStatueUpgradeProperty(new() { startRarity = Rarity.Rare, listUpgradeStatus = [true, false, true, false] }));
+        Preview(() => new HalloweenSelectItemProperties([new(ResourceType.Item, 1017, 1, 3), new(ResourceType.Item, 1018, 1, 3), new(ResourceType.Item, 1019, 1, 3)], null, _ => { }));
     }
+}
+
+/// <summary>A way of the feast that has news of its own.</summary>
+abstract class PumpkinWay : Feature
+{
+    protected PumpkinWay(string window, Func<int> news) => (Window, News) = (window, news);
 
     public override FeatureType? Needs => FeatureType.Halloween;
     public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.Halloween);
 }
 
+sealed class MorningsFeature() : PumpkinWay(ModalKey.HalloweenCheckin, PackFamilies.HalloweenMornings.CountNews);
+sealed class CartsFeature() : PumpkinWay(ModalKey.HalloweenLuckyMiner, HalloweenLuckyMinerService.CountNews);
+sealed class ToolsFeature() : PumpkinWay(ModalKey.HalloweenPickaxePack, PackFamilies.HalloweenPickaxes.CountNews);
+sealed class FindsFeature() : PumpkinWay(ModalKey.HalloweenLimitedPack, PackFamilies.HalloweenFinds.CountNews);
+
 /// <summary>The window of the pumpkin nights, from which all its parts are reached.</summary>
 public sealed class ScreenHalloween : ModalCommon
 {
+    /// <summary>The way to a crate that stands open only for some hours.</summary>
+    [Field(Required = true)] public Element find = null!;
+
     protected override void OnPrepareSet()
     {
         HalloweenService.GrowPickaxes();
         SoundManager.PlayMusic("event_halloween_bgm", true);
+        UpdateOn(EventName.Ui.PopModalHomeCheck);
+        UpdateView();
     }
+
+    protected override void UpdateView() => find.Object.SetActive(PackFamilies.HalloweenFinds.IsOffered);
+
+    protected override void OnSecond() => UpdateView();
 
     public override void OnDestroy()
     {

@@ -156,7 +156,11 @@ public static partial class HalloweenMiningService
             HalloweenMiningCellType.X2RewardGround => "fx_break_ground_Pumpkin",
             _ => "fx_break_ground",
         }, cell));
-        if (type is HalloweenMiningCellType.Ground or HalloweenMiningCellType.X2RewardGround) AddConditionGoldRush(step, cell.positionId);
+        if (type is HalloweenMiningCellType.Ground or HalloweenMiningCellType.X2RewardGround)
+        {
+            AddConditionGoldRush(step, cell.positionId);
+            TryAddDailyIAACell(cell.positionId);
+        }
         AddConditionX2Reward(step, cell.positionId, isOneOfMany);
     }
 
@@ -165,6 +169,22 @@ public static partial class HalloweenMiningService
     static int GetRankingPoint(IEnumerable<HalloweenMiningCellData> cells) => cells.Sum(cell => GetCellConfig(cell.cellType).rankingPoint);
 
     // ---- what is found
+
+    /// <summary>Where nothing was, somebody may have left a film: once a floor, and only so often a day.</summary>
+    static void TryAddDailyIAACell(int position)
+    {
+        if (Mine.isShowDailyIAACurrentLevel || !MineFinds.HasFilm || Mine.listCellData.Exists(cell => Places(cell).Contains(position)) || !Rng.Game.Chance(HalloweenService.Config.rateDailyIaaHalloween)) return;
+        Mine.isShowDailyIAACurrentLevel = true;
+        Mine.listCellData.Add(new() { positionId = position, cellType = HalloweenMiningCellType.DailyIAA });
+    }
+
+    /// <summary>The player has watched a film that he had found. Nothing when it has gone meanwhile.</summary>
+    public static MiningStep? TakeFilm(HalloweenMiningCellData film) => !Mine.listCellData.Contains(film) ? null : Step(film.positionId, step =>
+    {
+        Mine.listCellData.Remove(film);
+        step.Blows.Add(new(film.positionId, 0, "", film));
+        Grant(step, MineFinds.Watch());
+    });
 
     /// <summary>Takes along all that lies open.</summary>
     static void ClaimAllReward(MiningStep step)

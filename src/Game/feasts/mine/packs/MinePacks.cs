@@ -6,8 +6,31 @@ public static partial class PackFamilies
 
     public static readonly PackFamily
         HalloweenExchange = Stall<PlayerHalloweenExchangeEquipment>(halloween, "HalloweenShopExchangeEquipmentCollection", "halloween_exchange", OfferType.HalloweenExchange),
-        HalloweenPickaxes = new ToolShed().During(halloween);
+        HalloweenPickaxes = new ToolShed().During(halloween).On("shelf_tools"),
+        HalloweenMornings = new MorningGifts().During(halloween),
+        HalloweenCarts = Feast<PlayerHalloweenLuckyMinerPack, PackConfig>(halloween, "HalloweenLuckyMinerPackCollection", "halloween_lucky_miner_pack", OfferType.HalloweenLuckyMinerPack).On("shelf_carts"),
+        HalloweenFinds = new MineFinds().During(halloween).On("shelf_finds");
+
+    // ---- the diggers' shop
+
+    public static readonly PackFamily
+        HalloweenToday = new DiggersShelf().During(halloween).On("today"),
+        HalloweenBreakfast = Feast<PlayerHalloweenShopDailyIap, PackGroupConfig>(halloween, "HalloweenShopDailyIapCollection", "halloween_shop_daily_iap", OfferType.HalloweenShopDailyIap).On("shelf_daily"),
+        HalloweenWishes = new Wishes().During(halloween).On("shelf_limited"),
+        HalloweenGear = Feast<PlayerHalloweenShopEquipment, PackGroupConfig>(halloween, "HalloweenShopEquipmentCollection", "halloween_shop_equipment", OfferType.HalloweenShopEquipment).On("shelf_hero");
 }
 
 [Kept(DataPlayerType.PlayerHalloweenExchangeEquipment)] public sealed class PlayerHalloweenExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.Halloween);
 [Kept(DataPlayerType.PlayerHalloweenPickaxePack)] public sealed class PlayerHalloweenPickaxePack() : PlayerFeastPack(GameEvent.EventType.Halloween);
+[Kept(DataPlayerType.PlayerHalloweenCheckinDaily)] public sealed class PlayerHalloweenCheckinDaily() : PlayerFeastPack(GameEvent.EventType.Halloween);
+[Kept(DataPlayerType.PlayerHalloweenLuckyMinerPack)] public sealed class PlayerHalloweenLuckyMinerPack() : PlayerFeastPack(GameEvent.EventType.Halloween);
+[Kept(DataPlayerType.PlayerHalloweenShopDaily)] public sealed class PlayerHalloweenShopDaily() : PlayerFeastPack(GameEvent.EventType.Halloween, Renews.Daily);
+[Kept(DataPlayerType.PlayerHalloweenShopDailyIap)] public sealed class PlayerHalloweenShopDailyIap() : PlayerFeastPack(GameEvent.EventType.Halloween, Renews.Daily);
+[Kept(DataPlayerType.PlayerHalloweenShopEquipment)] public sealed class PlayerHalloweenShopEquipment() : PlayerFeastPack(GameEvent.EventType.Halloween);
+
+/// <summary>Other things each day, in turn.</summary>
+sealed class DiggersShelf() : PackFamily("halloween_shop_daily", OfferType.HalloweenShopDaily, () => null, Player.Get<PlayerHalloweenShopDaily>)
+{
+    public override IReadOnlyList<PackTemplateConfig> Packs =>
+        PackFamilies.Load<PackGroupConfig>("HalloweenShopDailyCollection")?.dataGroups is { Length: > 0 } rows ? rows[(HalloweenService.GetDay() - 1) % rows.Length].pack : [];
+}

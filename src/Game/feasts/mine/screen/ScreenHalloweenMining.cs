@@ -54,8 +54,20 @@ public sealed class ScreenHalloweenMining : ModalCommon
         {
             case HalloweenMiningCellType.MysteryPot: UILoader.ShowModal(ModalKey.HalloweenMysteryPot).Forget("The odd pot"); break;
             case HalloweenMiningCellType.GoldRushStatue when HalloweenMiningService.IsCellActive(cell): UILoader.ShowModal(ModalKey.HalloweenStatueGold).Forget("The golden sleeper"); break;
+            case HalloweenMiningCellType.DailyIAA: AdsService.ShowRewardedVideo("daily_iaa_halloween", () => Watched(cell).Forget("A film in the mine")); break;
             default: Do(HalloweenMiningService.TryMineCell(cell)); break;
         }
+    }
+
+    /// <summary>The first film of a day opens a crate.</summary>
+    async Task Watched(HalloweenMiningCellData film)
+    {
+        var wasOpen = PackFamilies.HalloweenFinds.IsOffered;
+        Do(HalloweenMiningService.TakeFilm(film));
+        if (wasOpen || !PackFamilies.HalloweenFinds.IsOffered) return;
+        await Wait.Frames(2, WhileAlive);
+        await Wait.Until(() => IsOnTop, WhileAlive);
+        await UILoader.ShowModal(ModalKey.HalloweenLimitedPack);
     }
 
     void Use(MoneyType tool, int position)

@@ -1,0 +1,86 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What there is around the pumpkin mine.</summary>
+public sealed class MineSideTests
+{
+    static float Of(MoneyType money) => MoneyService.GetMoney(money).number;
+
+    static void Begin(string time = "2026-10-21 12:00")
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo(time);
+        HalloweenMiningService.Enter();
+        MoneyService.SetOne(MoneyType.Gem, 1000);
+    }
+
+    /// <summary>Todays gift is free, a missed one has its price, and none can be had twice or early.</summary>
+    [Fact]
+    public void Each_morning_has_one_gift()
+    {
+        Begin();
+        var (days, packs) = (PackFamilies.HalloweenMornings, PackFamilies.HalloweenMornings.Packs);
+        Assert.Equal(1, days.CountNews());
+        days.Purchase(packs[2]);
+        Assert.Equal((1000, 0), (Of(MoneyType.Gem), days.CountNews()));
+        days.Purchase(packs[2]);
+        days.Purchase(packs[3]);
+        Assert.Single(days.Bought.buyDict);
+        days.Purchase(packs[0]);
+        Assert.Equal(1000 - packs[0].currencyNumber, Of(MoneyType.Gem));
+        Home.GoTo("2026-10-22 12:00");
+        Assert.Null(days.GetWay(packs[2]));
+        Assert.Equal(PurchaseType.Free, days.GetWay(packs[3])!.purchaseType);
+    }
+
+    [Fact]
+    public void A_good_ride_makes_the_next_one_free_and_pays_in_the_same_step()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.HalloweenMinerTicket, 1000);
+        var (good, rides) = (0, 0);
+        while (good < 3 || rides < 30)
+        {
+            rides++;
+            var (isFree, goal, tickets, before) = (HalloweenLuckyMinerService.IsFree, HalloweenLuckyMinerService.CountToFree, Of(MoneyType.HalloweenMinerTicket), Of(MoneyType.HalloweenPumpkin));
+            var (ride, _) = HalloweenLuckyMinerService.Transport()!.Value;
+            var arrived = ride.Count(cart => cart.IsSuccess);
+            Assert.Equal(tickets - (isFree ? 0 : 1), Of(MoneyType.HalloweenMinerTicket));
+            Assert.Equal(before + ride.Where(cart => cart.IsSuccess && cart.Reward.resId == (int)MoneyType.HalloweenPumpkin).Sum(cart => cart.Reward.resNumber), Of(MoneyType.HalloweenPumpkin));
+            Assert.Equal(arrived >= goal, HalloweenLuckyMinerService.IsFree);
+            Assert.Equal(arrived >= goal ? Math.Min(goal + 1, 10) : 5, HalloweenLuckyMinerService.CountToFree);
+            if (arrived >= goal) good++;
+        }
+        MoneyService.SetOne(MoneyType.HalloweenMinerTicket, 0);
+        while (HalloweenLuckyMinerService.IsFree) HalloweenLuckyMinerService.Transport();
+        Assert.Null(HalloweenLuckyMinerService.Transport());
+    }
+
+    [Fact]
+    public void Tools_cost_more_with_each_one_of_a_day_and_the_card_brings_the_days_before()
+    {
+        Begin();
+        HalloweenPickaxePackService.OpenScreenPurchase(MoneyType.HalloweenBoosterRadar);
+        Host.Run(1);
+        var window = (ScreenPurchaseCostIncrease)UILoader.TopModal!;
+        window.maxButton.Click();
+        window.buyButton.Click();
+        // five for 14, then 16, 18, 20, 22 and 24
+        Assert.Equal((10, 1000 - 5 * 14 - 100), (Of(MoneyType.HalloweenBoosterRadar), Of(MoneyType.Gem)));
+        var card = PackFamilies.HalloweenPickaxes.Packs[0];
+        Assert.Equal(20 + 2 * 10, PackFamilies.HalloweenPickaxes.GetRewards(card)[0].resNumber);
+    }
+
+    /// <summary>When the feast is over, nothing of it is left, and what the player had found waits at home.</summary>
+    [Fact]
+    public void What_was_found_and_not_taken_waits_at_home()
+    {
+        Begin();
+        var mine = Player.Change<PlayerHalloweenMining2>();
+        mine.halloweenStatueDataCache = new() { startRarity = Rarity.Epic, listUpgradeStatus = [true, true, true, false] };
+        MoneyService.SetOne(MoneyType.HalloweenBenefitAutoMining, 1);
+        EventManager.Emit(EventName.Feasts.Reset(GameEvent.EventType.Halloween));
+        Assert.Equal((0, 0), (mine.level, Of(MoneyType.HalloweenBenefitAutoMining)));
+        Assert.Contains(Player.Get<PlayerDailyReward>().dailyRewards, reward => reward is { resId: (int)MoneyType.Gem, resNumber: 150 });
+    }
+}
