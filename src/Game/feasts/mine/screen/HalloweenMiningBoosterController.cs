@@ -40,7 +40,7 @@ public sealed class HalloweenMiningBoosterController : Group
         var place = pixel is { } at ? wall.GetPositionId(at) : null;
         if (place == aimed && pixel != null) return;
         aimed = place;
-        this.Fill<Panel, int>("Halloween/mining_target", place is { } position ? HalloweenMiningService.GetListTarget(Tool!.Value, position) : [], wall.Lay);
+        this.Fill<Image, int>("Halloween/mining_target", place is { } position ? HalloweenMiningService.GetListTarget(Tool!.Value, position) : [], wall.Lay);
     }
 
     void Fire(Vector2 pixel)
