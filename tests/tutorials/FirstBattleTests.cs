@@ -128,6 +128,30 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal([33001], Signs);
     }
 
+    /// <summary>He presses anything, rides anywhere and closes the game: his first day comes all the same.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Nobody_gets_stuck_who_presses_whatever_there_is(int seed)
+    {
+        var mood = new Random(seed);
+        Fight();
+        for (var moment = 0; moment < 150 && SceneConstant.IsInAnyBattle; moment++)
+        {
+            var at = new Vector2(mood.NextSingle(), mood.NextSingle()) * Screen.Size;
+            if (mood.Next(8) == 0 && UILoader.TopModal?.Object.GetAll<Button>() is { Count: > 0 } buttons) buttons[mood.Next(buttons.Count)].Press();
+            else if (mood.Next(6) == 0) Hold((Key)mood.Next((int)Key.Up, (int)Key.Space + 1), .5f);
+            else if (mood.Next(60) == 0) { Start(); Fight(); }
+            Input.Push(new(InputKind.PointerDown, at));
+            Host.Run(mood.NextSingle());
+            Input.Push(new(InputKind.PointerUp, at));
+            Host.Run(mood.NextSingle());
+        }
+        while (UILoader.TopModal is { } window) { window.OnPressPop().Forget(); Host.Run(2); }
+        if (!SceneConstant.IsInAnyBattle) return;
+        TutorialContainer.SkipAll();
+        Host.Run(60);
+        Assert.True(ModeService.IsShowBattleResult || Passed(TutorialStep.tut_1_try_move) && !FirstBattle.IsEvening && FirstBattle.Lesson == null);
+    }
+
     [Fact]
     public void Whoever_has_played_before_is_asked_nothing()
     {

@@ -23,6 +23,7 @@ public sealed class TutorialContainer : Component
         var place = new SceneObject("tutorials");
         Scenes.Keep(place);
         instance = place.Add<TutorialContainer>();
+        place.Add<TouchHighlight>();
     }
 
     /// <summary>The player learns by doing: hints keep to what no step tells.</summary>
@@ -38,7 +39,17 @@ public sealed class TutorialContainer : Component
     {
         if (lesson != null || Time.UnscaledNow < next) return;
         next = Time.UnscaledNow + pause;
-        if (IsTeaching && steps.Value.Find(static step => step.IsOpen && step.IsTime) is { } step) Run(step).Forget($"The lesson {step.Type}");
+        if (!IsTeaching) return;
+        foreach (var step in steps.Value)
+        {
+            if (!step.IsOpen) continue;
+            if (step.IsKnown) Pass(step.Type);
+            else if (step.IsTime)
+            {
+                Run(step).Forget($"The lesson {step.Type}");
+                return;
+            }
+        }
     }
 
     async Task Run(TutorialData step)

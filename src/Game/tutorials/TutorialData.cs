@@ -14,6 +14,9 @@ public abstract class TutorialData(TutorialStep type, TutorialStep? after = null
     /// <summary>The player is where it belongs, and nothing else wants him.</summary>
     public abstract bool IsTime { get; }
 
+    /// <summary>He has found out by himself, so nobody tells him.</summary>
+    public virtual bool IsKnown => false;
+
     /// <summary>Shows it. It is passed when it ends; what was not over when its scene ended begins anew another time.</summary>
     public abstract Task Execute(CancellationToken end);
 

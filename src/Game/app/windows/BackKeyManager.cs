@@ -8,16 +8,13 @@ public static class BackKeyManager
 {
     static bool isPop;
 
-    static BackKeyManager() => Host.AtEnd(() => (isPop, HaveTutorial) = (false, null));
-
-    /// <summary>A tutorial wants the screen for itself.</summary>
-    public static Func<bool>? HaveTutorial { get; set; }
+    static BackKeyManager() => Host.AtEnd(() => isPop = false);
 
     public static void Start() => Ui.Back = () => Press().Forget("The back key");
 
     public static async Task Press()
     {
-        if (isPop || UILoader.IsWaiting || UILoader.IsInTransition || HaveTutorial?.Invoke() == true) return;
+        if (isPop || UILoader.IsWaiting || UILoader.IsInTransition) return;
         isPop = true;
         try
         {

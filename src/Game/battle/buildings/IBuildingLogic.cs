@@ -41,7 +41,6 @@ public class IBuildingLogic
             return;
         }
         BattleManager.isPickingTrait = true;
-        EventManager.Emit(EventName.Tutorial.TutBuildBuildingStartShowStrait);
         PickStraitManager.ShowStrait(container).Forget($"Asking about {container}");
     }
 

@@ -2,13 +2,6 @@ namespace Lanternhold;
 
 public static partial class EventName
 {
-    public static class Tutorial
-    {
-        public static readonly Event
-            CampaignTutorial = new("CampaignTutorial"), EndCampaignTutorial = new("EndCampaignTutorial"), UpdateRadius = new("UpdateRadius"),
-            TutBuildBuildingStartShowStrait = new("TutBuildBuildingStartShowStrait");
-    }
-
     /// <summary>What happens in a battle. Whoever has to come before or after others at dawn or nightfall uses the hours of <see cref="BattleDay"/> instead.</summary>
     public static partial class GamePlay
     {

@@ -18,6 +18,8 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
 
     public override bool IsTime => IsDay && ModeService.CurrentWave >= day && BattleManager.mainBuilding is { Level: > 0 } && UILoader.IsNoModalShowed() && Ui.TakesInput;
 
+    public override bool IsKnown => IsDay && BuildingService.GetBuildings(unitId).Exists(building => building.Level > level);
+
     BuildingDataContainer? Next => BuildingService.GetBuildings(unitId).Find(building => building.Level == level && BuildingService.CanBuild(building));
 
     public override async Task Execute(CancellationToken end)

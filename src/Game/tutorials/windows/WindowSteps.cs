@@ -4,6 +4,7 @@ namespace Lanternhold;
 sealed class TutorialLogic7() : TutorialWindowStep(TutorialStep.tut_7_upgrade_research, TutorialStep.tut_1_try_move, "",
     new("", ModalKey.BuildingResearch, IsPressed: true), new("_dialog_4", "words"), new("_dialog_6", "start", IsPressed: true), new("_dialog_5", "purse"))
 {
+    public override bool IsKnown => UILoader.TopModal?.Object.Name == ModalKey.BuildingResearch;
     protected override bool IsReady => FeatureService.IsUnlockFeature(FeatureType.BuildingResearch) && FeatureService.IsShowedFeature(FeatureType.BuildingResearch);
 }
 
@@ -20,6 +21,7 @@ sealed class TutorialLogic8() : TutorialWindowStep(TutorialStep.tut_8_unlock_res
 /// <summary>The country around the keep: between two battles he may ride wherever he likes.</summary>
 sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_menu, TutorialStep.tut_7_upgrade_research, "")
 {
+    public override bool IsKnown => SceneConstant.IsInHomeScene && Joystick.IsAsked;
     protected override bool IsReady => Rider.Position != null;
 
     protected override async Task Show(CancellationToken end)

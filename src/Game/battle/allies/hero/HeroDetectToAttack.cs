@@ -25,7 +25,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.Enabled = false;
         (game ??= new()
         {
-            { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.Tutorial.UpdateRadius, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
+            { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
             { EventName.GamePlay.FinishNight, LoseInNight },
         }).Begin(Buses.EventGamePlayManager);
     }

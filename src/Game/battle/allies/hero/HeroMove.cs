@@ -22,18 +22,17 @@ public sealed class HeroMove : ICharacterMove
     Vector2 way;
     int side;
     float stays;
-    bool isStart, isNight, isPaused, isTutorial, isStopFight, isInWood;
+    bool isStart, isNight, isPaused, isStopFight, isInWood;
 
     public override void OnInit()
     {
-        (isStart, isNight, isPaused, isTutorial, isStopFight) = (true, BattleManager.IsNight, false, false, false);
+        (isStart, isNight, isPaused, isStopFight) = (true, BattleManager.IsNight, false, false);
         (game ??= new()
         {
             { EventName.GamePlay.BuildingMainDie, LoseInNightListener }, { EventName.GamePlay.StopFight, LoseInNightListener },
             { EventName.GamePlay.StartNight, () => (isNight, isStopFight) = (true, false) },
             { EventName.GamePlay.FinishNight, () => (isNight, isStopFight) = (false, false) },
             { EventName.GamePlay.Paused, () => isPaused = true }, { EventName.GamePlay.UnPaused, () => isPaused = false },
-            { EventName.Tutorial.CampaignTutorial, () => isTutorial = true }, { EventName.Tutorial.EndCampaignTutorial, () => isTutorial = false },
         }).Begin(Buses.EventGamePlayManager);
         (own ??= new() { { UnitEventName.UpdateAttackRange, () => PreviewRangeManager.Instance?.UpdatePreviewRange(unit.GetStat(RPGStatType.AttackRange)) } }).Begin(unit.Observer);
         Joystick.Begin();
@@ -57,12 +56,12 @@ public sealed class HeroMove : ICharacterMove
     {
         if (!isStart || isPaused || isStopFight) return;
         var isGhost = isNight && BattleManager.IsDie(unit);
-        if (isFinishGame || !isGhost && (isNight || isTutorial) && EffectInGameService.IsCC(unit))
+        if (isFinishGame || !isGhost && isNight && EffectInGameService.IsCC(unit))
         {
             unit.Observer.Idle();
             return;
         }
-        var target = !isGhost && (isNight || isTutorial) ? unit.GetTargetToAttack() : null;
+        var target = !isGhost && isNight ? unit.GetTargetToAttack() : null;
         if (target != null) unit.Observer.Attack(target);
         // keys reach him below a window too
         way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
