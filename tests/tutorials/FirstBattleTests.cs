@@ -96,6 +96,27 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(Night.IsActive && Signs.Count() > 2);
     }
 
+    /// <summary>Also by somebody impatient, who presses again while the hero is on his way.</summary>
+    [Theory, InlineData(800, 600, .8f), InlineData(800, 600, .15f), InlineData(1080, 1920, .8f), InlineData(1080, 1920, .3f)]
+    public void Who_presses_what_the_hand_shows_has_built_soon(int width, int height, float pause)
+    {
+        Screen.Resize(new(width, height));
+        Fight();
+        WinEvening();
+        var (house, begun, sheets) = (First(33001), Time.Now, 0);
+        UILoader.Asked += (window, _) => sheets += window == PickStraitManager.Key ? 1 : 0;
+        while (house.Level == 0 && Time.Now < begun + 10)
+        {
+            Host.Run(pause);
+            if (TutorialLayer.Current.finger is not { IsActive: true } hand || UILoader.IsInTransition) continue;
+            Input.Push(new(InputKind.PointerDown, hand.Aim));
+            Host.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, hand.Aim));
+        }
+        Screen.Resize(new(1080, 1920));
+        Assert.Equal((1, 1), (house.Level, sheets));
+    }
+
     [Theory]
     [InlineData(0), InlineData(2), InlineData(7), InlineData(11), InlineData(12), InlineData(14)]
     public void Whoever_skips_all_of_it_has_a_battle_that_runs(float after)

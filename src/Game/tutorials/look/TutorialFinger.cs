@@ -24,6 +24,9 @@ public sealed class TutorialFinger : Group
     public override void OnDisable() => tween.Kill();
     public override void OnFrame() => Follow();
 
+    /// <summary>What is to be pressed, in pixels of the window.</summary>
+    public Vector2 Aim => Place.Centre;
+
     /// <summary>The place and the hand.</summary>
     public Rect Taken
     {

@@ -25,8 +25,8 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     {
         get
         {
-            var isHere = SceneConstant.IsInHomeScene && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
-                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null && visit != SceneLoadAsync.WhileScene : UILoader.TopModal?.Object.Name == window) && IsReady;
+            var isHere = SceneConstant.IsInHomeScene && visit != SceneLoadAsync.WhileScene && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
+                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null : UILoader.TopModal?.Object.Name == window) && IsReady;
             if (!isHere) since = Time.UnscaledNow;
             return isHere && Time.UnscaledNow > since + calm;
         }
@@ -39,23 +39,25 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     public sealed override Task Execute(CancellationToken end)
     {
-        if (window == "") visit = SceneLoadAsync.WhileScene;
+        visit = SceneLoadAsync.WhileScene;
         return Show(end);
     }
 
     protected virtual async Task Show(CancellationToken end)
     {
-        for (var i = 0; i < views.Length; i++)
+        var goesOn = false;
+        foreach (var view in views)
         {
-            var (view, from) = (views[i], Time.UnscaledNow);
-            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null || Time.UnscaledNow > from + search, end);
+            // what he has pressed may still be opening
+            var until = Time.UnscaledNow + (goesOn ? search : 0);
+            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null || Time.UnscaledNow >= until, end);
             if (Find(view.Target) is not { } target) continue;
             var open = Window;
             Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
-            var goesOn = true;
-            if (view.IsPressed) goesOn = await IsPressed(view, target, end); else await Say(view.Words, end, () => Window != open);
+            goesOn = view.IsPressed && await IsPressed(view, target, end);
+            if (!view.IsPressed) await Say(view.Words, end, () => Window != open);
             Layer.Hide();
-            if (!goesOn || !view.IsPressed && Window != open) return;
+            if (view.IsPressed ? !goesOn : Window != open) return;
         }
     }
 

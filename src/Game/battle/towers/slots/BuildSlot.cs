@@ -106,6 +106,8 @@ public class BuildSlot : Component
     {
         if (isHere && CanShow())
         {
+            // his last steps would take him away from the question
+            Joystick.Stay();
             if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
             return;
         }
