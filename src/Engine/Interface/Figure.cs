@@ -18,6 +18,8 @@ public class Figure : Element
     [Field] public Tint tint = Tint.White;
     /// <summary>It plays its clip from the beginning each time that it appears, and stays at its end.</summary>
     [Field] public bool once;
+    /// <summary>How fast it does what it was asked to do.</summary>
+    [Field] public float speed = 1;
 
     ClipPlayer? player;
 
@@ -32,7 +34,7 @@ public class Figure : Element
     {
         var mine = Begin(clip, marked);
         // one pass, also of a clip that would go on or lead to another
-        var end = Engine.Time.UnscaledNow + (mine.Clip?.Length ?? 0);
+        var end = Engine.Time.UnscaledNow + (mine.Clip?.Length ?? 0) / speed;
         await Wait.Until(() => player != mine || Engine.Time.UnscaledNow >= end, WhileAlive);
         if (player == mine && !once) player = null;
     }
@@ -47,7 +49,7 @@ public class Figure : Element
     public override void OnFrame()
     {
         base.OnFrame();
-        player?.Advance(Engine.Time.UnscaledDelta);
+        player?.Advance(Engine.Time.UnscaledDelta * speed);
     }
 
     /// <summary>The size of a drawing unit with which it fills its box.</summary>

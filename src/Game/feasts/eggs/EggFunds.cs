@@ -11,9 +11,9 @@ public static partial class GrowthFunds
 [Kept(DataPlayerType.PlayerEasterEggReskinGrowthFund)] public sealed class PlayerEasterEggReskinGrowthFund() : PlayerEventFund(GameEvent.EventType.EasterEggReskin);
 
 /// <summary>The fund of an egg feast has a door at home while the feast is on.</summary>
-abstract class EggFeast : Feature
+abstract class EggFund : Feature
 {
-    protected EggFeast(string window, EventFund fund)
+    protected EggFund(string window, EventFund fund)
     {
         (Window, News) = (window, fund.CountNews);
         Door = new(HomeSide.Left, $"Graphics/IconFund/{fund.Name}", "shop", $"fund_{fund.Name}")
@@ -24,7 +24,7 @@ abstract class EggFeast : Feature
     }
 }
 
-sealed class EasterEggFeast() : EggFeast(ModalKey.EasterEggGrowthFund, GrowthFunds.EasterEgg);
-sealed class EasterEggReskinFeast() : EggFeast(ModalKey.EasterEggReskinGrowthFund, GrowthFunds.EasterEggReskin);
+sealed class EasterEggFundDoor() : EggFund(ModalKey.EasterEggGrowthFund, GrowthFunds.EasterEgg);
+sealed class EasterEggReskinFundDoor() : EggFund(ModalKey.EasterEggReskinGrowthFund, GrowthFunds.EasterEggReskin);
 
 public static partial class ModalKey { public const string EasterEggGrowthFund = "screen_easter_egg_growth_fund", EasterEggReskinGrowthFund = "screen_easter_egg_reskin_growth_fund"; }

@@ -13,6 +13,7 @@ sealed class CandyMoney : FeatureMoney
 {
     public CandyMoney() : base(FeatureType.EasterEggReskin, MoneyType.EasterEggReskinDice, MoneyType.EasterEggReskinExchangePoint, MoneyType.EasterEggReskinGrowthFundPoint)
     {
+        Owned = [MoneyType.EasterEggReskinAutoDice, MoneyType.EasterEggReskinX3Speed];
         Daily = new() { [MoneyType.EasterEggReskinDailyDice] = MoneyType.EasterEggReskinDice };
     }
 }

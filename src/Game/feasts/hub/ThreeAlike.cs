@@ -77,7 +77,7 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : M
     /// <summary>The window has gone.</summary>
     protected virtual void OnClosed() { }
 
-    async Task Close()
+    protected async Task Close()
     {
         await base.OnPressPop();
         OnClosed();
@@ -159,7 +159,7 @@ public sealed class RabbitRewardView : Group
     }
 }
 
-[Content("Collection/events/lucky_ball/pet_card_config")]
+[Content("Collection/events/*card_config")]
 public sealed class RabbitCardCollection { public RabbitCardConfig[] dataGroups = []; }
 
 public sealed class RabbitCardConfig
