@@ -141,7 +141,9 @@ public sealed class GuildDayTests : IDisposable
 
         UILoader.RemoveAllModals();
         Now(UILoader.ShowModal(ModalKey.GuildHall));
-        Assert.Equal(3, UILoader.TopModal!.Object.GetAll<GuildMemberItem>().Count());
+        Assert.Equal(3, Scenes.FindAll<GuildMemberItem>().Count());
+        // once its Lampbearer is told what makes it greater
+        Assert.Equal(ModalKey.GuildExtendPack, Window);
         Assert.True(Now(GuildService.SetRole(Now(GuildService.GetMembersInGuild(guild)).Find(static member => member.GuildBossDamage == 15_000)!.MemberId, GuildRole.Lead)));
         Assert.Equal(GuildRole.SubLead, GuildService.Role);
         Assert.True(Now(GuildService.LeaveGuild()));

@@ -27,11 +27,16 @@ static class GuildLevels
         if (given.Number >= settings.MaxDonationTime + (guild.IsPremium ? Extend.BonusDonateTime : 0) + await OfPack(call, me.Role)) return ErrorCode.max_donation_time_reached;
         given.Number++;
         await given.Keep(call);
-        var (level, exp) = (guild.GuildLevel, guild.Exp + settings.ExpPerDonation);
-        while (Next(level) is > 0 and var next && exp >= next) (level, exp) = (level + 1, exp - next);
-        await call.Do("UPDATE guild SET guild_level = @level, exp = @exp, max_member = @room WHERE guild_id = @GuildId", new { level, exp, room = Room(level, guild.IsPremium), guild.GuildId });
+        await Grow(call, guild, donations: 1);
         await GuildScores.Add(call, call.Player, guild.GuildId, settings.ActivityPointPerDonation);
         return ErrorCode.donation_success;
+    }
+
+    public static Task Grow(Call call, Guild guild, int donations)
+    {
+        var (level, exp) = (guild.GuildLevel, guild.Exp + donations * Content.Rows<Settings>("guild_config")[0].ExpPerDonation);
+        while (Next(level) is > 0 and var next && exp >= next) (level, exp) = (level + 1, exp - next);
+        return call.Do("UPDATE guild SET guild_level = @level, exp = @exp, max_member = @room WHERE guild_id = @GuildId", new { level, exp, room = Room(level, guild.IsPremium), guild.GuildId });
     }
 
     /// <summary>What a pack for somebody's role adds; one for another role waits until he has that.</summary>

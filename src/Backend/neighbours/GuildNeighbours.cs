@@ -46,7 +46,9 @@ static class GuildNeighbours
         }
         // guests who were let in somewhere
         foreach (var guest in ChallengeNeighbours.All)
-            if (before.TryGetValue(guest.Uid, out var row)) await Play(call, guest.Who, row, began, gained);
+            if (before.TryGetValue(guest.Uid, out var row) && await Play(call, guest.Who, row, began, gained) is > 0 and var days && await Guild.Hold(call, row.GuildId) is { } home)
+                // so the guild of somebody who plays alone grows faster than by his own coins
+                await GuildLevels.Grow(call, home, donations: days);
         var boards = GuildBoss.Plan(GuildScores.SeasonOf(call));
         foreach (var (guild, (activity, damage, last)) in gained)
         {
@@ -75,8 +77,8 @@ static class GuildNeighbours
                 new { id = IdOf(circle, place), circle.GuildId, role = (int)circle.Members[place].Role, call.Now });
     }
 
-    /// <summary>What he has done this week. His guild gets what is new of it.</summary>
-    static async Task Play(Call call, Neighbour who, Before before, long began, Gains gained)
+    /// <summary>What he has done this week. His guild gets what is new of it: that of so many days.</summary>
+    static async Task<int> Play(Call call, Neighbour who, Before before, long began, Gains gained)
     {
         var season = GuildBoss.Plan(GuildScores.SeasonOf(call));
         var points = Content.Rows<Points>("guild_config")[0];
@@ -94,9 +96,10 @@ static class GuildNeighbours
                 is_online = @isOnline, last_time_online = @last
             WHERE member_id = @Id
             """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Strength), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });
-        if (before.GuildId == Guild.None) return;
+        if (before.GuildId == Guild.None) return 0;
         if (before.Season == season.Number) (activity, damage) = (activity - (long)before.ActivityPoint, damage - before.GuildBossDamage);
         gained.TryGetValue(before.GuildId, out var sum);
         gained[before.GuildId] = (sum.Activity + activity, sum.Damage + damage, Math.Max(sum.Last, who.LastTime(call.Now)));
+        return (int)(activity / (points.ActivityPointPerBossFight + points.ActivityPointPerDonation));
     }
 }

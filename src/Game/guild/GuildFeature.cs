@@ -24,6 +24,7 @@ sealed class GuildFeature : Feature
             (PackFamilies.GuildBoss, "buy_guild_boss_pack"), (PackFamilies.GuildExtend, "buy_guild_extend_pack"), (PackFamilies.GuildMember, "buy_prestige_member_pack"), (PackFamilies.GuildLeader, "buy_trustful_leader_pack"),
         })
             EventManager.Listen(family.Taken!.Value, () => Report(procedure).Forget("A pack for the circle"));
+        EventManager.Listen(EventName.ApplicationStatus.Quit, static () => { if (BackendManager.HasServer && GuildService.currentGuild != null) BackendManager.AskAtTheEnd("update_online_status", new { input_is_online = false }); });
         // nobody waits for it
         if (FeatureService.IsUnlockFeature(FeatureType.Guild) && BackendManager.IsOnline) Begin().Forget("The player's circle");
         return Task.CompletedTask;
@@ -32,7 +33,6 @@ sealed class GuildFeature : Feature
     static async Task Begin()
     {
         await GuildService.GetCurrentUserData(isShowing: true);
-        await BackendManager.CallVoidFunction("update_online_status", new { input_is_online = true });
         await GuildService.ReadSeason();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>The round house: who belongs to the circle, and what it is like.</summary>
 public sealed class ScreenGuildHall : ModalCommon
 {
+    const float beforeOffer = .5f;
+
     [Field(Required = true)] public GuildInfoContainerEdit guildInfoContainer = null!;
     [Field(Required = true)] public Text onlineText = null!;
     [Field(Required = true)] public Button requests = null!, bannerGuildExtendPack = null!, leave = null!;
@@ -26,11 +28,15 @@ public sealed class ScreenGuildHall : ModalCommon
     }
 
     /// <summary>The Lampbearer is told once of what makes his circle greater.</summary>
-    protected override void OnFinishAnimation()
+    protected override void OnFinishAnimation() => Offer().Forget("What makes a circle greater");
+
+    async Task Offer()
     {
         if (GuildService.Role != GuildRole.Lead || GuildService.currentGuild is not { IsPremium: false } || Player.Get<PlayerGuildExtendPack>().isAutoShowed) return;
+        await Wait.Seconds(beforeOffer, Clock.Unscaled);
+        if (!this.Exists() || UILoader.TopModal != this) return;
         Player.Change<PlayerGuildExtendPack>().isAutoShowed = true;
-        UILoader.ShowModal(ModalKey.GuildExtendPack).Forget();
+        await UILoader.ShowModal(ModalKey.GuildExtendPack);
     }
 
     protected override void UpdateView()
