@@ -4,15 +4,15 @@ public class SecretsTests
 {
     static HiddenRewardUnitBase[] Hidden => [.. Scenes.FindAll<HiddenRewardUnitBase>()];
 
-    [Fact]
-    public void What_lies_on_a_map_is_found_by_day_and_once()
+    [Theory, InlineData(101003), InlineData(102001), InlineData(103001)]
+    public void What_lies_on_a_map_is_found_by_day_and_once(int stage)
     {
-        using var battle = Battle.Start(102001, land: true);
+        using var battle = Battle.Start(stage, land: true);
         var found = Assert.Single(Hidden);
-        Assert.Equal((0, 1), HiddenRewardService.Count(102001));
+        Assert.Equal((0, 1), HiddenRewardService.Count(stage));
         Joystick.RideTo(found.Object.Position);
         battle.Run(12);
-        Assert.Equal((1, 1), HiddenRewardService.Count(102001));
+        Assert.Equal((1, 1), HiddenRewardService.Count(stage));
         Assert.Empty(Hidden);
     }
 

@@ -96,14 +96,20 @@ public static class HiddenRewardService
     {
         var things = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{MapId}")?.things.SelectMany(static thing => thing.at) ?? [];
         var beside = things.SelectMany(static thing => (Vector2[])[thing + new Vector2(1.1f, -.5f), thing + new Vector2(-1.1f, -.5f)]);
-        return [.. beside.Where(static place => Vector2.Distance(place, ModeService.CenterPoint) is > nearest and < farthest && PathGrid.Current?.IsFree(place) == true && Physics.OverlapPoint(place, 1 << GameConstant.Faction.Layer.Land, inTheWay) == 0 && HasWay(place)
+        return [.. beside.Where(static place => Vector2.Distance(place, ModeService.CenterPoint) is > nearest and < farthest && PathGrid.Current?.IsFree(place) == true && HasWay(place)
             && BuildingService.buildingDict.Values.All(building => Vector2.Distance(building.UnitTransform.Position, place) > 2))];
     }
 
     static bool HasWay(Vector2 place)
     {
-        var corners = new List<Vector2>();
-        PathGrid.Current!.Route(ModeService.CenterPoint - new Vector2(0, 4), place, corners);
-        return corners.Count > 0 && Vector2.Distance(corners[^1], place) < .6f;
+        const float step = .5f;
+        var (corners, at) = (new List<Vector2>(), ModeService.CenterPoint - new Vector2(0, 4));
+        PathGrid.Current!.Route(at, place, corners);
+        if (corners.Count == 0 || Vector2.Distance(corners[^1], place) >= .6f) return false;
+        // others find a way through the woods, the hero does not
+        foreach (var corner in corners)
+            for (; Vector2.Distance(at, corner) > step; at += (corner - at).Direction() * step)
+                if (Physics.OverlapPoint(at, 1 << GameConstant.Faction.Layer.Land, inTheWay) > 0) return false;
+        return Physics.OverlapPoint(place, 1 << GameConstant.Faction.Layer.Land, inTheWay) == 0;
     }
 }
