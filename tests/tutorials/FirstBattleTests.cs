@@ -117,6 +117,22 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((1, 1), (house.Level, sheets));
     }
 
+    [Fact]
+    public void It_can_all_be_done_by_keys()
+    {
+        Fight();
+        WinEvening();
+        var house = First(33001);
+        BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position - new Vector2(3, 0);
+        Input.Push(new(InputKind.KeyDown, Key: Key.D));
+        while (BattleManager.buildSlotSeek == null) Host.Step();
+        Input.Push(new(InputKind.KeyUp, Key: Key.D));
+        Host.Run(1);
+        Hold(Key.Enter, .1f);
+        Host.Run(1);
+        Assert.Equal((1, true), (house.Level, Night.IsActive));
+    }
+
     [Theory]
     [InlineData(0), InlineData(2), InlineData(7), InlineData(11), InlineData(12), InlineData(14)]
     public void Whoever_skips_all_of_it_has_a_battle_that_runs(float after)

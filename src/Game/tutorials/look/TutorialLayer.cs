@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class TutorialLayer : Component
 {
     /// <summary>World units before the hero.</summary>
-    const float ahead = 4;
+    const float ahead = 6;
 
     const float gap = 8;
 
