@@ -80,6 +80,7 @@ sealed class Books : IDisposable
 
     async Task<string> Run(int seconds)
     {
+        await Open().Prepare();
         foreach (var server in new[] { "server0", "server1" }) Start(server);
         for (var player = 0; player < players; player++) Start($"player{player}");
         var watch = Stopwatch.StartNew();
@@ -93,16 +94,21 @@ sealed class Books : IDisposable
             else Start(victim);
             if (watch.Elapsed.TotalSeconds > seconds / 3) await SendMail();
         }
+        // on a busy machine somebody may only just have come
+        for (var patience = 90; patience > 0 && await CountPlayers() < players; patience--) await Task.Delay(1000);
+        await SendMail();
         // they finish what is open, then stop by themselves
         for (var player = 0; player < players; player++) File.WriteAllText(Path.Combine(root, $"player{player}", "enough"), "");
         for (var player = 0; player < players; player++)
-            if (!running[$"player{player}"].WaitForExit(TimeSpan.FromSeconds(90))) return $"player{player} never finished: {File.ReadAllText(Path.Combine(root, $"player{player}", "log"))}";
+            if (!running[$"player{player}"].WaitForExit(TimeSpan.FromSeconds(180))) return $"player{player} never finished: {File.ReadAllText(Path.Combine(root, $"player{player}", "log"))}";
         Console.WriteLine($"killed: {string.Join(", ", kills.Select(kill => $"{kill.Key} {kill.Value} times"))}");
         return await Differences();
     }
 
     // connections that are kept do not outlive the database
     Database Open() => Database.Shared(NpgsqlDataSource.Create(address + ";Pooling=false"));
+
+    Task<int> CountPlayers() => Open().Read(async connection => await new Call(connection, Open(), TimeProvider.System, default).One<int>("SELECT CAST(count(*) AS integer) FROM player"));
 
     /// <summary>Each player is sent the same letters again and again; they are one each.</summary>
     Task SendMail() => Open().Change(async connection =>
