@@ -103,6 +103,13 @@ public sealed partial class Rig
         }
     }
 
+    /// <summary>Where a point of a slot is in a pose; the feet, when there is no such slot. <paramref name="place"/> is that of <see cref="Draw"/>.</summary>
+    public Vector2 Find(string slot, Vector2 point, in Matrix3x2 place, in Pose pose)
+    {
+        Put(place, pose);
+        return Array.IndexOf(names, slot) is >= 0 and var i ? Vector2.Transform(point, places[i]) : place.Translation;
+    }
+
     /// <summary>Shrunk to nothing.</summary>
     static bool IsNothing(in Matrix3x2 m) => MathF.Abs(m.M11 * m.M22 - m.M12 * m.M21) < 1e-4f;
 

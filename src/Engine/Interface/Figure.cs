@@ -57,15 +57,26 @@ public class Figure : Element
 
     static float Fit(Rect box, Vector2 size) => Math.Min(size.X / Math.Max(box.Width, 1), size.Y / Math.Max(box.Height, 1));
 
-    protected internal override void Draw(Brush brush, Vector2 size)
+    /// <summary>Where a point of one of its slots is now, in pixels of the window: the tip of a rod, a hand.</summary>
+    public Vector2 Find(string slot, Vector2 point) => Rigs.Get(rig) is { } shown ? shown.Find(slot, point, Stand(shown, Inside.Size) * ToWindow, Posed(shown)) : WindowPosition;
+
+    Matrix3x2 Stand(Rig shown, Vector2 size)
     {
-        if (rig == "" || Rigs.Get(rig) is not { } shown) return;
         var box = shown.Box(level);
         var zoom = scale > 0 ? scale : Fit(box, size);
         var side = left ? -zoom : zoom;
         var feet = scale > 0 ? new Vector2(size.X / 2, size.Y) : new(size.X / 2 - box.Centre.X * side, size.Y - box.Bottom * zoom);
+        return new(side, 0, 0, zoom, feet.X, feet.Y);
+    }
+
+    Pose Posed(Rig shown)
+    {
         var move = player != null ? player.Clip : clip == "" ? null : shown.Clip(clip);
-        var time = player?.Time ?? (move == null ? 0 : (float)(Time.UnscaledNow % move.Length));
-        shown.Draw(brush.List, new Matrix3x2(side, 0, 0, zoom, feet.X, feet.Y) * brush.Place, new Pose(move, time, level, Night: night), brush.Fade(tint));
+        return new(move, player?.Time ?? (move == null ? 0 : (float)(Time.UnscaledNow % move.Length)), level, Night: night);
+    }
+
+    protected internal override void Draw(Brush brush, Vector2 size)
+    {
+        if (rig != "" && Rigs.Get(rig) is { } shown) shown.Draw(brush.List, Stand(shown, size) * brush.Place, Posed(shown), brush.Fade(tint));
     }
 }

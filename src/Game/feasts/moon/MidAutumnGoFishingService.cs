@@ -1,0 +1,147 @@
+namespace Lanternhold;
+
+/// <summary>A cast: its lures are paid, and what hangs on the hook is settled before anybody pulls.</summary>
+public sealed class GoFishingResultData(int lures, int lake)
+{
+    public int Lures => lures;
+    public int Lake => lake;
+
+    /// <summary>What the fish have with them.</summary>
+    public List<Reward> rewards = [];
+    public List<InfoFishSuccess> listInfoFishSuccess = [];
+
+    /// <summary>The best one, which pulls for all of them.</summary>
+    public InfoFishSuccess? infoFishRarityMax => listInfoFishSuccess.MaxBy(static fish => (fish.rarity, fish.kgMax));
+    public FishRarity fishRarityMax => infoFishRarityMax?.rarity ?? FishRarity.Common;
+    public float totalKgFish => listInfoFishSuccess.Sum(static fish => fish.kgMax);
+}
+
+/// <summary>
+/// The rules of the lakes: which are open, what bites there, and what a cast costs and brings. Each step of a cast is saved with all that it changes,
+/// so that whoever is interrupted has either his lures or his fish.
+/// </summary>
+public static partial class MidAutumnGoFishingService
+{
+    const string source = "mid_autumn_go_fishing", configs = "Collection/events/mid_autumn/go_fishing/go_fishing_config_";
+
+    /// <summary>What another try with a fish that got away costs, for each lure.</summary>
+    const float again = 50;
+
+    /// <summary>From here on a fish that got away waits for another try.</summary>
+    const FishRarity waits = FishRarity.Epic;
+
+    static PlayerGoFishing Record => Player.Get<PlayerGoFishing>();
+
+    public static MidAutumnCommonConfig Common => Assets.Load<MidAutumnCommonCollection>()?.dataGroups ?? new();
+
+    public static int Lures => EventService.IsRunning(GameEvent.EventType.MidAutumn) ? (int)MoneyService.GetMoney(MoneyType.MidAutumnFishingLure).number : 0;
+
+    // ---- a cast
+
+    /// <summary>Pays for a cast; nothing when the player can't, or when the feast is over.</summary>
+    public static GoFishingResultData? Begin(int lures)
+    {
+        if (Lures < lures || !MoneyService.SubOne(MoneyType.MidAutumnFishingLure, lures, source, $"{source}_fishing_chip")) return null;
+        Player.Change<PlayerGoFishing>().numberFishingBreak = lures;
+        RewardsService.RecievedAReward(GetPoints(lures), PurchaseType.Free, source, source, isEmitEvent: false);
+        PublisherService.NotifyListener(SubjectType.MidAutumnFishing, lures);
+        return new(lures, Record.idLakeCurrent);
+    }
+
+    /// <summary>What the feast's fund gets for so many lures.</summary>
+    public static Reward GetPoints(int lures) => new(MoneyType.MidAutumnGrowthFundPoint, lures * Common.growthFundPoint);
+
+    /// <summary>Draws a fish for each lure. The better the cast, the likelier rare ones are.</summary>
+    public static void Draw(GoFishingResultData cast, int grade)
+    {
+        if (GetLakes(grade).FirstOrDefault(lake => lake.idLake == cast.Lake) is not { } lake) return;
+        for (var i = 0; i < cast.Lures; i++)
+        {
+            if (GetRandomFishRarity(lake, cast.fishRarityMax == FishRarity.King) is not { } row || row.infoFishs.Length == 0) continue;
+            var fish = row.infoFishs[Math.Max(0, U.PickIndex(row.infoFishs.Select(static one => (float)one.fishVisualWeight)))];
+            cast.listInfoFishSuccess.Add(new() { id = fish.idFish, kgMax = Rng.Game.Range(fish.minKg, fish.maxKg), rarity = row.fishRarity });
+            // a king brings everything that he has
+            if (row.fishRarity == FishRarity.King) cast.rewards.AddRange(row.fishRewardConfigs.Select(static one => one.reward.GetCopy()));
+            else if (U.PickIndex(row.fishRewardConfigs.Select(static one => (float)one.rewardFishRate)) is >= 0 and var index) cast.rewards.Add(row.fishRewardConfigs[index].reward.GetCopy());
+        }
+    }
+
+    /// <summary>Special ones and kings come first, by their chance; then the weights decide.</summary>
+    static FishRarityConfig? GetRandomFishRarity(GoFishingConfig lake, bool hadKingFish)
+    {
+        var (special, king) = (lake.Of(FishRarity.Special), IsKingUp(lake) && !hadKingFish ? lake.Of(FishRarity.King) : null);
+        var chance = (special?.rarityFishRate ?? 0) + (king?.rarityFishRate ?? 0);
+        if (Rng.Game.Chance(chance)) return king != null && Rng.Game.Chance(king.rarityFishRate / chance) ? king : special;
+        var weighed = Array.FindAll(lake.fishRarityConfigs, static row => row.IsWeighed);
+        return U.PickIndex(weighed.Select(row => GetWeigh(row, lake.idLake))) is >= 0 and var index ? weighed[index] : null;
+    }
+
+    /// <summary>The fish are out of the water, and the player's with all that they have with them. What he got is returned.</summary>
+    public static List<Reward> Land(GoFishingResultData cast)
+    {
+        var record = Player.Change<PlayerGoFishing>();
+        foreach (var fish in cast.listInfoFishSuccess) record.CheckAddIdFishNew(cast.Lake, fish);
+        if (cast.fishRarityMax == FishRarity.King) record.dictCatchFishingKingSuccessLake[cast.Lake] = true;
+        var won = End(cast, cast.totalKgFish);
+        foreach (var kind in cast.listInfoFishSuccess.GroupBy(static fish => fish.rarity))
+            PublisherService.NotifyListener(SubjectType.MidAutumnCatchFish, kind.Count(), QuestLocation.All, (float)kind.Key);
+        if (MidAutumnFishCollectionService.CheckDoingQuestState(cast.Lake)) PublisherService.NotifyListener(SubjectType.MidAutumnFinishCollection);
+        return won;
+    }
+
+    /// <summary>They are gone. What hangs on the hooks instead is of no use to anybody, but weighs something.</summary>
+    public static List<Reward> Lose(GoFishingResultData cast, IReadOnlyList<int> things)
+    {
+        cast.rewards = [new(MoneyType.MidAutumnFishingBreak, cast.Lures)];
+        cast.listInfoFishSuccess = [.. Enumerable.Range(0, cast.Lures).Select(i => new InfoFishSuccess { id = Rng.Game.Pick(things), kgMax = i == 0 ? Rng.Game.Range(.2f, .3f) : Rng.Game.Range(.1f, .2f) })];
+        return End(cast, cast.totalKgFish);
+    }
+
+    static List<Reward> End(GoFishingResultData cast, float kg)
+    {
+        var record = Player.Change<PlayerGoFishing>();
+        record.totalKgFish += kg;
+        record.numberFishingBreak = 0;
+        // the purse must not tell before the fish are seen
+        return [.. RewardsService.FixDuplicateRewards(cast.rewards).SelectMany(static reward => RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false))];
+    }
+
+    public static bool Waits(GoFishingResultData cast) => cast.fishRarityMax >= waits;
+
+    /// <summary>What another try costs.</summary>
+    public static Resource GetPriceAgain(GoFishingResultData cast) => new(MoneyType.Gem, again * cast.Lures);
+
+    /// <summary>Pays for another try with the same fish.</summary>
+    public static bool TryAgain(GoFishingResultData cast)
+    {
+        if (!MoneyService.IsEnoughMoney(GetPriceAgain(cast)) || !MoneyService.SubOne(GetPriceAgain(cast), source, $"{source}_fishing_again")) return false;
+        PublisherService.NotifyListener(SubjectType.MidAutumnFishing);
+        return true;
+    }
+
+    /// <summary>Somebody closed the game in the middle of a cast: his lures come back. Says whether there were any.</summary>
+    public static bool GiveBack(bool isShown = true)
+    {
+        if (Record.numberFishingBreak <= 0) return false;
+        var lures = new Reward(MoneyType.MidAutumnFishingLure, Record.numberFishingBreak);
+        Player.Change<PlayerGoFishing>().numberFishingBreak = 0;
+        RewardsService.RecieveManyRewards([lures], PurchaseType.Free, source, "fishing_break", isShowPopup: isShown);
+        return true;
+    }
+
+    // ---- how a fish pulls
+
+    /// <summary>Seconds of one dart, and how far away it is when it bites.</summary>
+    public static (float Seconds, float Distance) GetPull(FishRarity rarity) =>
+        Array.Find(Assets.Load<FishStartCollection>()?.dataGroups ?? [], row => row.fishRarity == rarity) is { } row ? (row.speedFish, Rng.Game.Range(row.minDistance, row.maxDistance)) : (1, 50);
+
+    public static DistanceRarity GetDistanceRarity(float distance) =>
+        Array.Find(Assets.Load<FishMoveDistanceCollection>()?.dataGroups ?? [], row => distance >= row.minDistance && distance < row.maxDistance)?.distanceRarity ?? DistanceRarity.Near;
+
+    internal static ToastFishingRewardProperties Sample()
+    {
+        var cast = new GoFishingResultData(5, 2);
+        cast.listInfoFishSuccess = [new() { id = 206, kgMax = 21.36f, rarity = FishRarity.Legendary }, new() { id = 201, kgMax = .64f }, new() { id = 201, kgMax = 1 }, new() { id = 202, kgMax = .48f }, new() { id = 203, kgMax = 1.12f, rarity = FishRarity.Uncommon }];
+        return new(cast, [new(MoneyType.MidAutumnLantern, 4), new(MoneyType.MidAutumnMoonCake, 14)], true);
+    }
+}

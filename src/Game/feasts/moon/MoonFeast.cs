@@ -1,0 +1,51 @@
+namespace Lanternhold;
+
+/// <summary>The moon feast: a lake, a rod, and the fish that got away.</summary>
+sealed class MoonFeast : FeastFeature
+{
+    public MoonFeast() : base(GameEvent.EventType.MidAutumn, "moon", FeatureType.MidAutumn)
+    {
+        (Window, News) = (ModalKey.MidAutumn, static () => (MidAutumnGoFishingService.Lures > 0 ? 1 : 0) + MidAutumnFishCollectionService.CountNews()
+            + Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + PackFamilies.FishingLures.CountNews());
+        Reports = [SubjectType.MidAutumnFishing, SubjectType.MidAutumnCatchFish, SubjectType.MidAutumnFinishCollection];
+        Preview(MidAutumnGoFishingService.Sample);
+        Preview(static () => new UnlockLakeNewProperty(2));
+        Preview(static () => new FishInfoProperty(105));
+        Preview(static () => new FishingAgainProperty(new(MoneyType.Gem, 50), static () => { }, static () => { }));
+    }
+}
+
+/// <summary>A way from the lake to a part of the feast, with a badge of its own.</summary>
+abstract class MoonWay : Feature
+{
+    protected MoonWay(string window, Func<int> news) => (Window, News) = (window, news);
+
+    public override FeatureType? Needs => FeatureType.MidAutumn;
+    public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.MidAutumn);
+}
+
+sealed class LakeErrands() : MoonWay("screen_quest_mid_autumn", static () => Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + Player.Get<PlayerMidAutumnAchievement>().CountWaiting());
+sealed class FishBook() : MoonWay("screen_mid_autumn_fish_collection", MidAutumnFishCollectionService.CountNews);
+sealed class LureShelf() : MoonWay("screen_fishing_lure_pack", static () => PackFamilies.FishingLures.CountNews());
+
+public static partial class ModalKey
+{
+    public const string
+        MidAutumn = "screen_mid_autumn", FishingResult = "screen_go_fishing_show_reward", FishingInfo = "screen_mid_autumn_go_fishing_info", FishingAgain = "screen_confirm_fishing_try_again",
+        UnlockLake = "screen_unlock_lake_new", FishInfo = "screen_mid_autumn_fish_info", LimitedLures = "screen_fishing_lure_limited_pack";
+}
+
+public static partial class EventName
+{
+    public static class MidAutumn
+    {
+        /// <summary>A small game that was on a hook is over.</summary>
+        public static readonly Event SpecialFishMiniGamePopSuccess = new("MidAutumn.SpecialFishMiniGamePopSuccess");
+
+        /// <summary>The player holds another rod.</summary>
+        public static readonly Event EquipFishRod = new("MidAutumn.EquipFishRod");
+
+        /// <summary>Another lake is the one that he fishes in.</summary>
+        public static readonly Event OnChangeLake = new("OnChangeLake");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Lanternhold;
+
+public static partial class PackFamilies
+{
+    const GameEvent.EventType moon = GameEvent.EventType.MidAutumn;
+
+    public static readonly PackFamily
+        MoonExchange = Stall<PlayerMidAutumnExchangeEquipment>(moon, "MidAutumnShopExchangeEquipmentCollection", "mid_autumn_exchange", OfferType.MidAutumnExchange),
+        MoonPremium = Stall<PlayerMidAutumnExchangePremiumEquipment>(moon, "MidAutumnShopExchangePremiumEquipmentCollection", "mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium),
+        MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack),
+        FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack),
+        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure),
+        LimitedLures = new LimitedLures().During(moon),
+        FishingRods = new FishingRods().During(moon);
+}
+
+[Kept(DataPlayerType.PlayerMidAutumnExchangeEquipment)] public sealed class PlayerMidAutumnExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+[Kept(DataPlayerType.PlayerMidAutumnExchangePremiumEquipment)] public sealed class PlayerMidAutumnExchangePremiumEquipment() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+[Kept(DataPlayerType.PlayerMidAutumnExchangePack)] public sealed class PlayerMidAutumnExchangePack() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+[Kept(DataPlayerType.PlayerFishingLurePack)] public sealed class PlayerFishingLurePack() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+[Kept(DataPlayerType.PlayerMidAutumnBuyFishingLure)] public sealed class PlayerMidAutumnBuyFishingLure() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+[Kept(DataPlayerType.PlayerMidAutumnFishingRodPack)] public sealed class PlayerMidAutumnFishingRodPack() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
+
+[Kept(DataPlayerType.PlayerFishingLureLimitedPack)]
+public sealed class PlayerFishingLureLimitedPack() : PlayerFeastPack(GameEvent.EventType.MidAutumn)
+{
+    /// <summary>Until when the captain keeps one ready.</summary>
+    public long endTime;
+}
+
+/// <summary>What the captain left: one jar after the other, each for some hours after his film.</summary>
+public sealed class LimitedLures() : PackFamily("fishing_lure_limited_pack", OfferType.FishingLureLimitedPack, () => null, Player.Get<PlayerFishingLureLimitedPack>)
+{
+    static IReadOnlyList<PackTemplateConfig> All => PackFamilies.Load<PackConfig>("FishingLureLimitedPackCollection")?.GetTemplateConfig() ?? [];
+
+    /// <summary>The first one is what he gives for his film.</summary>
+    public static Reward GetBoatReward() => All[0].Rewards[0];
+
+    public override long GetEndTime() => Player.Get<PlayerFishingLureLimitedPack>().endTime;
+
+    public override IReadOnlyList<PackTemplateConfig> Packs => GetEndTime() > TimeService.GetCurrentTime() ? [.. All.Skip(1).Where(pack => GetWay(pack) != null).Take(1)] : [];
+
+    protected override void OnPurchased(PackTemplateConfig pack) => Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
+}
+
+/// <summary>Who gets a better rod holds it at once.</summary>
+public sealed class FishingRods() : PackFamily("mid_autumn_fishing_rod_pack", OfferType.MidAutumnFishingRodPack, static () => PackFamilies.Load<PackConfig>("MidAutumnFishingRodPackCollection"), Player.Get<PlayerMidAutumnFishingRodPack>)
+{
+    protected override void OnPurchased(PackTemplateConfig pack) => MidAutumnGoFishingService.TryEquipNewRod(pack.Rewards);
+}

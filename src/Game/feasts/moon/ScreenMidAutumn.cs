@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace Lanternhold;
+
+/// <summary>
+/// The moon feast is a lake, and who comes is at the water at once. What waits for him comes by itself, one after the other, whenever nothing else is open:
+/// lures of a cast that was cut short, small games from a hook, a new rod, a new lake.
+/// </summary>
+public sealed class ScreenMidAutumn : ModalCommon
+{
+    [Field(Required = true)] public AutumnLake currentLake = null!;
+    [Field(Required = true)] public DailyIAABoat boat = null!;
+    [Field(Required = true)] public VisualFishingController visuals = null!;
+    [Field(Required = true)] public MidAutumnGoFishingController fishing = null!;
+    [Field(Required = true)] public Element kingFishApearContainer = null!;
+    [Field(Required = true)] public Image iconKingFish = null!;
+    [Field(Required = true)] public Badge iconNotiKingFish = null!;
+    [Field(Required = true)] public FeatureDoor limited = null!;
+
+    static PlayerGoFishing Record => Player.Get<PlayerGoFishing>();
+
+    protected override void OnPrepareSet()
+    {
+        SoundManager.PlayMusic("event_mid_autumn_bgm", true);
+        if (!Record.isFirstTimeOpenEvent && EventService.IsRunning(GameEvent.EventType.MidAutumn))
+        {
+            Player.Change<PlayerGoFishing>().isFirstTimeOpenEvent = true;
+            MoneyService.AddOne(MoneyType.MidAutumnFishingLure, 1);
+        }
+        PublisherService.NotifyListener(SubjectType.Login, 1, QuestLocation.MidAutumnDailyQuest);
+        Hear(EventName.MidAutumn.EquipFishRod, () => visuals.ShowRod());
+        Hear(EventName.MidAutumn.OnChangeLake, ShowLake);
+        Hear(EventName.Ui.PopModalHomeCheck, () => ShowNext().Forget("What waits by the lake"));
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck, EventName.Shop.PackPurchased);
+        ShowLake();
+        UpdateView();
+    }
+
+    protected override void OnFinishAnimation() => ShowNext().Forget("What waits by the lake");
+
+    public override void OnDestroy()
+    {
+        SoundManager.Play(MusicType.main, true);
+        base.OnDestroy();
+    }
+
+    void ShowLake()
+    {
+        currentLake.Show(MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake()));
+        Refresh();
+    }
+
+    protected override void UpdateView()
+    {
+        fishing.UpdateView();
+        var lake = MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake());
+        kingFishApearContainer.Object.SetActive(MidAutumnGoFishingService.IsKingUp(lake));
+        iconKingFish.picture = $"Graphics/IconFishMidAutumn/icon_king_fish_show_{lake.idLake}";
+        iconNotiKingFish.Count = Record.listLakeShowToDay.Contains(lake.idLake) ? 0 : 1;
+        limited.Object.SetActive(PackFamilies.LimitedLures.Packs.Count > 0);
+        boat.UpdateView();
+    }
+
+    /// <summary>Shows the next thing that waits. When that is closed, this is called again.</summary>
+    async Task ShowNext()
+    {
+        await Wait.Until(static () => !UILoader.IsInTransition, WhileAlive);
+        if (fishing.IsFishing || UILoader.TopModal != this || Leaves) return;
+        currentLake.Show(MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake()));
+        if (MidAutumnGoFishingService.GiveBack()) return;
+        if (MoonGames.Waiting is { } game) await UILoader.ShowModal(game);
+        else if (MidAutumnGoFishingService.GetNewLake() is > 0 and var lake) await UILoader.ShowModal(ModalKey.UnlockLake, new UnlockLakeNewProperty(lake));
+        else if (!MidAutumnGoFishingService.ClaimNewFishingRod() && boat.TakesOffer()) await UILoader.ShowModal(ModalKey.LimitedLures);
+    }
+
+    /// <summary>Who wants to go back while something is on the hook has to settle that first.</summary>
+    public override Task OnPressPop()
+    {
+        if (!fishing.IsFishing) return base.OnPressPop();
+        fishing.aim.Stop();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The lake behind the fishing, in its light of day or evening. Who was landed before swims there as he looks, the others are shadows.</summary>
+public sealed class AutumnLake : Group
+{
+    const int evening = 18, morning = 6;
+    static readonly Tint stranger = Tint.Parse("#583A2140"), dim = Tint.Parse("#A8FFFFFF");
+
+    [Field(Required = true)] public Figure view = null!, king = null!;
+    [Field(Required = true)] public List<Figure> fish = [];
+    /// <summary>How far they swim to both sides.</summary>
+    [Field] public float roam = 110;
+
+    readonly Dictionary<Figure, float> home = [];
+
+    public void Show(GoFishingConfig lake)
+    {
+        var hour = TimeService.GetCurrentTime() / TimeUtils.Hour % 24;
+        var rig = $"lake-{lake.idLake}" + (hour is >= evening or < morning ? "-dusk" : "");
+        if (view.rig != rig)
+        {
+            view.rig = rig;
+            opacity = 0;
+            Tween.To(this, static lake => lake.opacity, static (lake, shown) => lake.opacity = shown, 1f, .5f).On(Clock.Unscaled);
+        }
+        var here = MidAutumnFishCollectionService.GetListNormalFishId(lake.idLake);
+        for (var i = 0; i < fish.Count; i++) Put(fish[i], i < here.Count ? here[i] : 0);
+        Put(king, MidAutumnGoFishingService.IsKingUp(lake) ? MidAutumnFishCollectionService.GetListKingFishId(lake.idLake).FirstOrDefault() : 0);
+
+        void Put(Figure who, int id)
+        {
+            who.Object.SetActive(id > 0);
+            home.TryAdd(who, who.x);
+            (who.rig, who.tint) = (id > 0 ? $"fish-{id}" : "", Player.Get<PlayerGoFishing>().HasLanded(lake.idLake, id) ? dim : stranger);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        foreach (var (who, place) in home)
+        {
+            // everybody in his own time
+            var time = (float)(Time.UnscaledNow * (.25 + Math.Abs(place) % 7 * .03) % Math.Tau);
+            who.Object.LocalPosition = new Vector2(MathF.Sin(time) * roam, MathF.Sin(time * 2) * 9);
+            who.left = MathF.Cos(time) < 0;
+        }
+    }
+}
+
+/// <summary>Captain Honk and his tub: once a day he has lures for who watches his film, and then something to sell.</summary>
+public sealed class DailyIAABoat : Group
+{
+    const string source = "daily_iaa_boat";
+    /// <summary>How long he keeps his lures ready for a handshake.</summary>
+    const long open = 8 * TimeUtils.Hour;
+
+    [Field(Required = true)] public Figure animator = null!;
+    [Field(Required = true)] public Button button = null!;
+    [Field(Required = true)] public IconView iconView = null!;
+    /// <summary>Seconds of one crossing.</summary>
+    [Field] public float duration = 16;
+
+    bool isLeaving, hasOffer;
+
+    static bool IsThere => !Player.Get<PlayerGoFishing>().isWatchedDailyIAABoat && EventService.IsRunning(GameEvent.EventType.MidAutumn) && WaysToPay.Open.Contains(PurchaseType.Ads);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        iconView.SetData(LimitedLures.GetBoatReward().GetResource());
+        iconView.SetCallBack(Ask);
+        button.Clicked = Ask;
+    }
+
+    public void UpdateView() => Object.SetActive(isLeaving || IsThere);
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        var time = (float)(Time.UnscaledNow % (2 * duration)) / duration;
+        // there and back again, a little beyond both edges
+        var edge = (Parent!.Inside.Width + width) / 2;
+        x = float.Lerp(-edge, edge, time < 1 ? time : 2 - time);
+        animator.left = time >= 1;
+    }
+
+    void Ask() { if (IsThere && !isLeaving) AdsService.ShowRewardedVideo(source, Watched); }
+
+    void Watched()
+    {
+        if (!IsThere) return;
+        Player.Change<PlayerGoFishing>().isWatchedDailyIAABoat = true;
+        Player.Change<PlayerFishingLureLimitedPack>().endTime = TimeService.GetCurrentTime() + open;
+        RewardsService.RecieveManyRewards([LimitedLures.GetBoatReward()], PurchaseType.Ads, source, source, this);
+        if (this.Exists()) Leave().Forget("The tub leaves");
+    }
+
+    async Task Leave()
+    {
+        (isLeaving, hasOffer) = (true, true);
+        await animator.Play("boat_dissappear");
+        isLeaving = false;
+        UpdateView();
+    }
+
+    /// <summary>He has just been here and left something to look at: true once.</summary>
+    public bool TakesOffer()
+    {
+        var had = hasOffer && PackFamilies.LimitedLures.Packs.Count > 0;
+        hasOffer = false;
+        return had;
+    }
+}

@@ -1,0 +1,181 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The lakes of the moon feast: a cast from its lures to its fish, and what comes after.</summary>
+public sealed class MoonTests
+{
+    public MoonTests()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.Celebrate(GameEvent.EventType.MidAutumn);
+        Player.Get<PlayerFeasts>().Look();
+        MoneyService.SetOne(MoneyType.MidAutumnFishingLure, 1000);
+    }
+
+    static PlayerGoFishing Record => Player.Get<PlayerGoFishing>();
+    static float Lures => MoneyService.GetMoney(MoneyType.MidAutumnFishingLure).number;
+
+    static ScreenMidAutumn Open()
+    {
+        UILoader.ShowModal(ModalKey.MidAutumn).Forget();
+        while (UILoader.TopModal is not ScreenMidAutumn) Host.Run(1 / 60f);
+        var window = (ScreenMidAutumn)UILoader.TopModal;
+        Host.Run(2);
+        return window;
+    }
+
+    static void Close()
+    {
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(1);
+    }
+
+    /// <summary>Somebody follows the fish with his thumb until it is landed or gone; the clumsy one sees it late.</summary>
+    static bool Reel(ScreenMidAutumn window, float late = 0)
+    {
+        var (reel, seen) = (window.fishing.holdCatchFishController, new Queue<bool>());
+        for (var step = 0; !reel.IsActive && step < 600; step++) Host.Run(1 / 60f);
+        Assert.True(reel.IsActive);
+        while (reel.IsActive)
+        {
+            seen.Enqueue(reel.Off > 0);
+            if (seen.Count > late * 60) reel.Hold(seen.Dequeue());
+            Host.Run(1 / 60f);
+        }
+        return Record.numberFishingBreak == 0;
+    }
+
+    static void Stop(ScreenMidAutumn window)
+    {
+        window.fishing.btnStartFishing.Click();
+        Host.Run(.5f);
+        window.fishing.aim.btnConfirm.Click();
+    }
+
+    [Fact]
+    public void Who_holds_while_the_fish_is_to_the_right_lands_it()
+    {
+        var window = Open();
+        var before = Lures;
+        Stop(window);
+        Assert.Equal((before - 1, 1), (Lures, Record.numberFishingBreak));
+        Assert.True(Reel(window));
+        // it is his before it is seen
+        Assert.True(Record.totalKgFish > 0);
+        Assert.Single(Record.dictIdFishingSuccessLake[1]);
+        Host.Run(3);
+        Assert.IsType<ScreenGoFishingShowReward>(UILoader.TopModal);
+        Close();
+        while (UILoader.TopModal != window) Close();
+        Assert.False(window.fishing.IsFishing);
+        Assert.Equal(1, window.fishing.btnStartFishing.Object.Parent!.Get<Element>()!.opacity);
+    }
+
+    [Fact]
+    public void Late_hands_land_many_and_no_hands_none()
+    {
+        var landed = 0;
+        var window = Open();
+        for (var cast = 0; cast < 12; cast++)
+        {
+            Stop(window);
+            if (Reel(window, late: .3f)) landed++;
+            Host.Run(3);
+            while (UILoader.TopModal != window || window.fishing.IsFishing) Close();
+        }
+        Assert.InRange(landed, 6, 12);
+    }
+
+    [Fact]
+    public void A_cast_that_is_cut_short_gives_its_lures_back_once()
+    {
+        var window = Open();
+        var before = Lures;
+        Stop(window);
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        Host.Run(1);
+        Assert.Equal(before - 1, Lures);
+        Open();
+        Assert.Equal((before, 0), (Lures, Record.numberFishingBreak));
+        Assert.True(UILoader.IsShowModal(ModalKey.Toast));
+        Close();
+        Assert.Equal(before, Lures);
+    }
+
+    [Fact]
+    public void The_better_the_cast_the_likelier_are_rare_fish_and_there_is_one_king_at_most()
+    {
+        Player.Change<PlayerGoFishing>().totalKgFish = 40;
+        float Rare(int grade)
+        {
+            var rare = 0;
+            for (var i = 0; i < 400; i++)
+            {
+                var cast = new GoFishingResultData(10, 1);
+                MidAutumnGoFishingService.Draw(cast, grade);
+                Assert.Equal(10, cast.listInfoFishSuccess.Count);
+                Assert.True(cast.listInfoFishSuccess.Count(fish => fish.rarity == FishRarity.King) <= 1);
+                rare += cast.listInfoFishSuccess.Count(fish => fish.rarity is FishRarity.Epic or FishRarity.Legendary);
+            }
+            return rare / 4000f;
+        }
+        Assert.Equal(.06f, Rare(0), .02f);
+        Assert.Equal(.15f, Rare(2), .03f);
+        // he comes once a day
+        var king = new GoFishingResultData(1, 1) { listInfoFishSuccess = [new() { id = 108, kgMax = 30, rarity = FishRarity.King }] };
+        MidAutumnGoFishingService.Land(king);
+        Assert.False(MidAutumnGoFishingService.IsKingUp(MidAutumnGoFishingService.GetLake(1)));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.True(MidAutumnGoFishingService.IsKingUp(MidAutumnGoFishingService.GetLake(1)));
+    }
+
+    [Fact]
+    public void Weight_opens_lakes_and_earns_the_rod_and_each_is_told_once()
+    {
+        Player.Change<PlayerGoFishing>().totalKgFish = 79.99f;
+        Assert.Equal((1, 80), (MidAutumnGoFishingService.GetIdLakeUnlockMax(), MidAutumnGoFishingService.GetNextGoalKgFish()!.Value.Kg));
+        Player.Change<PlayerGoFishing>().totalKgFish = 140;
+        var window = Open();
+        Assert.Equal(2, ((ScreenUnlockLakeNew)UILoader.TopModal!).Property.idLakeUnlock);
+        ((ScreenUnlockLakeNew)UILoader.TopModal!).confirmButton.Click();
+        Host.Run(2);
+        Assert.Equal((2, 2, true), (MidAutumnGoFishingService.GetCurrentLake(), MidAutumnGoFishingService.GetCurrentFishRod(), UILoader.IsShowModal(ModalKey.Toast)));
+        Close();
+        Host.Run(1);
+        Assert.Equal(window, UILoader.TopModal);
+    }
+
+    [Fact]
+    public void Small_games_wait_until_they_are_played_and_pay_once()
+    {
+        foreach (var game in (MoneyType[])[MoneyType.MidAutumnMiniGameMysteryBox, MoneyType.MidAutumnMiniGameBreakPot, MoneyType.MidAutumnMiniGameSlotMachine]) MoneyService.SetOne(game, 1);
+        var window = Open();
+        var games = new HashSet<Type>();
+        for (var press = 0; press < 60 && UILoader.TopModal != window; press++)
+        {
+            games.Add(UILoader.TopModal!.GetType());
+            Close();
+        }
+        Assert.Equal(window, UILoader.TopModal);
+        Assert.Null(MoonGames.Waiting);
+        Assert.All((Type[])[typeof(ScreenSlotMachineMidAutumn), typeof(ScreenBreakPotMidAutumn), typeof(ScreenMiniGameMysteryBox)], game => Assert.Contains(game, games));
+    }
+
+    [Fact]
+    public void A_full_page_of_the_book_pays_once_a_feast()
+    {
+        var cast = new GoFishingResultData(6, 1) { listInfoFishSuccess = [.. MidAutumnFishCollectionService.GetListNormalFishId(1).Select(fish => new InfoFishSuccess { id = fish, kgMax = 1 })] };
+        MidAutumnGoFishingService.Land(cast);
+        Assert.Equal((QuestState.Done, 7), (MidAutumnFishCollectionService.GetQuestState(1), MidAutumnFishCollectionService.CountNews()));
+        foreach (var _ in (int[])[1, 2])
+        {
+            MidAutumnFishCollectionService.ClaimLakeReward(1);
+            foreach (var fish in cast.listInfoFishSuccess) MidAutumnFishCollectionService.ClaimFishReward(1, fish.id);
+        }
+        Assert.Equal((35, 10, 0), (MoneyService.GetMoney(MoneyType.MidAutumnMoonCake).number, MoneyService.GetMoney(MoneyType.MidAutumnLantern).number, MidAutumnFishCollectionService.CountNews()));
+        Home.Celebrate(GameEvent.EventType.MidAutumn, 2027);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Equal(6, MidAutumnFishCollectionService.CountNews());
+    }
+}
