@@ -18,6 +18,7 @@ sealed record Options
           --stage NUMBER    the stage of the battle, such as 101003
           --window NAME     shows that window over the home scene, with made-up content; nothing of it is saved
           --newcomer yes    somebody new plays by himself, with clicks
+          --workshop yes    a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved
           --date DAY        the game's calendar says that day, such as 2026-10-20: feasts are as they are then
           --only NUMBER     the scenes Gloam, Bosses, Troops, Weapons, Perks, Favors and Pets show this one alone, Hold this building set
         The variable LANTERNHOLD_HOME names the folder for saves, settings, cache and log.

@@ -8,7 +8,7 @@ public static class Launch
     const string First = "SplashScene";
 
     /// <summary>Each comes with a value; the help of the window tells what they do.</summary>
-    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only", "--date"];
+    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only", "--date", "--workshop"];
 
     /// <summary>Begins a run, makes the scenes known and opens the first, or the one that was asked for.</summary>
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
@@ -28,6 +28,7 @@ public static class Launch
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
         if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
         if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;
+        if (Switch("--workshop") != null) Workshop.Open();
         if (Switch("--newcomer") != null) Newcomer.Play().Forget("The newcomer");
         if (scene != null && !Scenes.Names.Contains(scene)) throw new ArgumentException($"No scene is named \"{scene}\"; there are {string.Join(", ", Scenes.Names)}.");
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");

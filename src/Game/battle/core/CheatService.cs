@@ -3,6 +3,12 @@ namespace Lanternhold;
 /// <summary>Switches for those who develop and test the game. All are off at the start of a run.</summary>
 public static class CheatService
 {
+    /// <summary>The workshop is open in this run.</summary>
+    public static bool isCheat;
+
+    /// <summary>Blows hurt nobody.</summary>
+    public static bool ignoreTakeDamage;
+
     /// <summary>Nights bring no waves.</summary>
     public static bool noSpawnEnemy;
 
@@ -15,5 +21,5 @@ public static class CheatService
     /// <summary>Nobody finds anybody in the circle around him: to look at a battle in peace.</summary>
     public static bool isStopFindTarget;
 
-    static CheatService() => Host.AtEnd(() => noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
+    static CheatService() => Host.AtEnd(() => isCheat = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
 }

@@ -246,6 +246,14 @@ public static class DataPlayer
         foreach (var record in records) BeginAfresh(record);
     }
 
+    /// <summary>One record begins anew; the others stay as they are.</summary>
+    public static void ClearData(DataPlayerType key)
+    {
+        if (Records.Find(record => record.Type == key) is not { } record) return;
+        BeginAfresh(record);
+        record.Save();
+    }
+
     static void Reset()
     {
         Player.End(records);

@@ -136,7 +136,7 @@ static class HitSteps
     static void TakeHealth(ref Hit hit, float health)
     {
         var stood = hit.Defender.CurrentHealth > 0;
-        hit.Defender.HealthChange(-health);
+        if (!CheatService.ignoreTakeDamage) hit.Defender.HealthChange(-health);
         hit.IsLast = stood && hit.Defender.CurrentHealth <= 0;
     }
 

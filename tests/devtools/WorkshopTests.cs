@@ -1,0 +1,24 @@
+namespace Lanternhold.Tests;
+
+public sealed class WorkshopTests
+{
+    static void Do(string title, params string[] words) => Workshop.Do(Workshop.All.Single(command => command.Title == title), words);
+
+    [Fact]
+    public void A_command_does_what_play_does_and_a_wrong_word_does_nothing()
+    {
+        Home.Begin();
+        Do("Have so much of one", "gem", "123");
+        Do("Have so much of one", "Gems", "5");
+        Do("Have so much of one", "Gem", "many");
+        Assert.Equal(123, MoneyService.GetMoney(MoneyType.Gem).number);
+        Do("All is won up to a stage", "2-1", "");
+        Assert.True(WorldMapService.IsPassed(102001) && !WorldMapService.IsPassed(102002));
+        Do("All research is done");
+        Assert.All(BuildingResearchTreeService.Trees, tree => Assert.Equal(tree.Nodes.Count(ResearchTree.HasStage), tree.Finished.Count(ResearchTree.HasStage)));
+        Do("All cards at their best");
+        Assert.All(CardService.GetAllItem(), card => Assert.True(CardService.IsMax(card)));
+        Do("Forget one record", "PlayerWorldMap");
+        Assert.False(WorldMapService.IsPassed(102001));
+    }
+}
