@@ -83,4 +83,29 @@ public sealed class MineSideTests
         Assert.Equal((0, 0), (mine.level, Of(MoneyType.HalloweenBenefitAutoMining)));
         Assert.Contains(Player.Get<PlayerDailyReward>().dailyRewards, reward => reward is { resId: (int)MoneyType.Gem, resNumber: 150 });
     }
+
+    /// <summary>The lists behind pot and carts say how it comes.</summary>
+    [Fact]
+    public void Pots_and_carts_hold_what_their_lists_say()
+    {
+        Begin();
+        const int draws = 6000;
+        MoneyService.SetOne(MoneyType.HalloweenPickaxe, 1e7f);
+        MoneyService.SetOne(MoneyType.HalloweenMinerTicket, draws);
+        static void Near(float expected, int count) => Assert.InRange(count, expected - 5 * MathF.Sqrt(expected) - 1, expected + 5 * MathF.Sqrt(expected) + 1);
+
+        // a scroll is another one when it is given
+        var chances = HalloweenMysteryPotService.GetChances().FindAll(thing => thing.Reward.resId != (int)MoneyType.RandomScrollItem);
+        var pots = Enumerable.Range(0, draws).Select(_ => HalloweenMysteryPotService.Open()![0]).CountBy(reward => (reward.resId, reward.resNumber)).ToDictionary();
+        foreach (var thing in chances) Near(draws * thing.Chance, pots.GetValueOrDefault((thing.Reward.resId, thing.Reward.resNumber)));
+
+        var carts = Enumerable.Range(0, draws / 10).SelectMany(_ => HalloweenLuckyMinerService.Transport()!.Value.Carts).ToList();
+        var all = (float)HalloweenLuckyMinerService.Rows.Sum(row => row.weightSpawn);
+        foreach (var row in HalloweenLuckyMinerService.Rows)
+        {
+            var loaded = carts.FindAll(cart => (cart.Reward.resId, cart.Reward.resNumber) == (row.reward.resId, row.reward.resNumber));
+            Near(draws * row.weightSpawn / all, loaded.Count);
+            Near(loaded.Count * row.rateObtain, loaded.Count(cart => cart.IsSuccess));
+        }
+    }
 }

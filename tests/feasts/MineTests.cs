@@ -191,4 +191,29 @@ public sealed class MineTests
         Host.Run(3);
         Assert.Equal((3, "Floor 3"), (HalloweenMiningService.GetMiningLevel(), window.textLevel.text));
     }
+
+    /// <summary>It goes on by itself until a sleeper lies open, and needs nobody meanwhile.</summary>
+    [Fact]
+    public void Who_has_the_card_can_watch_the_mine_dig()
+    {
+        Begin();
+        Mine.listCellData.RemoveAll(cell => cell.cellType == MysteryPot);
+        UILoader.ShowModal(ModalKey.HalloweenMining).Forget();
+        Host.Run(4);
+        var window = (ScreenHalloweenMining)UILoader.TopModal!;
+        window.toggleAutoMining.on = true;
+        Host.Run(2);
+        Assert.Equal((false, ModalKey.HalloweenPickaxePack), (window.toggleAutoMining.on, UILoader.TopModal!.Object.Name));
+        UILoader.PopModal().Forget();
+        Host.Run(1);
+        MoneyService.SetOne(MoneyType.HalloweenBenefitAutoMining, 1);
+        window.toggleAutoMining.on = true;
+        for (var i = 0; i < 120 && window.toggleAutoMining.on; i++)
+        {
+            NoGoldRush();
+            Host.Run(1);
+        }
+        Assert.True(HalloweenMiningService.IsCellActive(Statue));
+        Assert.False(window.toggleAutoMining.on);
+    }
 }

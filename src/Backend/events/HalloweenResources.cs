@@ -36,11 +36,12 @@ static class HalloweenResources
     [Procedure("update_halloween_resource")]
     static async Task<object> Update(Call call) => await Change(call, call.Whole("input_resource_id", pickaxe, dynamite), call.Whole("input_value", from: int.MinValue));
 
-    /// <summary>Upwards it counts as any other gain.</summary>
+    /// <summary>What the player says that he has: his purse is what counts. Upwards it counts as any other gain, up to what a day can bring.</summary>
     [Procedure("set_halloween_resource")]
     static async Task<object> Set(Call call)
     {
         var id = call.Whole("input_resource_id", pickaxe, dynamite);
-        return await Change(call, id, call.Whole("input_value") - await Balance(call, id)) is ErrorCode.Success ? Call.Done : ErrorCode.halloween_ended;
+        var left = mostADay - (await Allowance.Today(call, $"halloween/{id}")).Number;
+        return await Change(call, id, Math.Min(left, call.Whole("input_value") - await Balance(call, id))) is ErrorCode.Success ? Call.Done : ErrorCode.halloween_ended;
     }
 }
