@@ -216,4 +216,22 @@ public sealed class MineTests
         Assert.True(HalloweenMiningService.IsCellActive(Statue));
         Assert.False(window.toggleAutoMining.on);
     }
+
+    /// <summary>Whoever closes the sleeper's window at once gets what was settled; if he has gone meanwhile, it closes all the same.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_stays_with_a_sleeper_against_his_will(bool isThere)
+    {
+        Begin();
+        var statue = Mine.halloweenStatueDataCache = new() { startRarity = Rarity.Common, listUpgradeStatus = [true, false, false, false] };
+        UILoader.ShowModal(ModalKey.HalloweenStatueUpgrade, new ScreenHalloweenMiningStatueUpgradeProperty(statue)).Forget();
+        Host.Run(1);
+        if (!isThere) Mine.halloweenStatueDataCache = null;
+        var fund = Of(MoneyType.HalloweenGrowthFundPoint);
+        for (var i = 0; i < 4 && UILoader.TopModal is { } top; i++)
+        {
+            top.OnPressPop().Forget();
+            Host.Run(2);
+        }
+        Assert.Equal((null, fund + (isThere ? 28 : 0)), (UILoader.TopModal, Of(MoneyType.HalloweenGrowthFundPoint)));
+    }
 }

@@ -7,6 +7,8 @@ sealed class MorningGifts() : PackFamily("halloween_checkin_daily", OfferType.Ha
 
     public override PackData? GetWay(PackTemplateConfig pack) =>
         Bought.buyDict.ContainsKey(pack.id) ? null : (pack.id - HalloweenService.GetDay()) switch { 0 => free, < 0 => late, _ => null };
+
+    public override string GetName(PackTemplateConfig pack) => Texts.Get("halloween", pack.localize);
 }
 
 /// <summary>A gift for each day of the feast.</summary>
@@ -35,7 +37,7 @@ public sealed class HalloweenCheckinDailyView : Group
     {
         var (way, gift) = (days.GetWay(day), day.Rewards[0]);
         var isTaken = days.Bought.buyDict.ContainsKey(day.id);
-        textDay.text = Texts.Get("halloween", day.localize);
+        textDay.text = days.GetName(day);
         (icon.picture, valueTxt.text) = (gift.GetResource().ResourceKey, U.FormatAmount(gift.resNumber));
         icon.opacity = isTaken ? .5f : 1;
         highlight.Object.SetActive(way?.purchaseType == PurchaseType.Free);

@@ -79,8 +79,13 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
     /// <summary>What comes of the last time is the player's before he sees it.</summary>
     async Task PolishAgain()
     {
-        if (isClaimed || HalloweenMiningService.ClaimStatue(isPolishedAgain: true) is not var (isBetter, rewards)) return;
+        if (isClaimed) return;
         isClaimed = true;
+        if (HalloweenMiningService.ClaimStatue(isPolishedAgain: true) is not var (isBetter, rewards))
+        {
+            await base.OnPressPop();
+            return;
+        }
         containerOfferOpen.Object.SetActive(false);
         await Polish(isBetter);
         RewardsService.ShowToast(rewards, this);
@@ -88,15 +93,22 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 
     void Claim()
     {
-        if (isClaimed || HalloweenMiningService.ClaimStatue() is not { } won) return;
+        if (isClaimed) return;
         isClaimed = true;
+        if (HalloweenMiningService.ClaimStatue() is not { } won)
+        {
+            // the feast has ended meanwhile, and what he guarded waits at home
+            base.OnPressPop().Forget("The sleeper has gone");
+            return;
+        }
         ShowRarity(HalloweenMiningService.GetStatueEnd(Property.statue));
         RewardsService.ShowToast(won.Rewards, this);
     }
 
     public override Task OnPressPop()
     {
-        if (!isClaimed) Claim();
+        if (isClaimed && !isPolishing) return base.OnPressPop();
+        Claim();
         return Task.CompletedTask;
     }
 }
@@ -120,7 +132,7 @@ public sealed class ScreenHalloweenMiningStatueGold : ModalCommon
     [Field(Required = true)] public Figure statue = null!;
     [Field(Required = true)] public Button buttonClaim = null!;
 
-    bool isClaimed;
+    bool isClaimed, isShown;
 
     protected override void OnPrepareSet()
     {
@@ -139,8 +151,9 @@ public sealed class ScreenHalloweenMiningStatueGold : ModalCommon
         }
         SoundManager.Play("mine_polish_well");
         await statue.Play("open");
+        isShown = true;
         RewardsService.ShowToast(rewards, this);
     }
 
-    public override Task OnPressPop() => Claim();
+    public override Task OnPressPop() => isShown ? base.OnPressPop() : Claim();
 }

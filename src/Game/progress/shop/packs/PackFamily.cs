@@ -166,7 +166,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>So much more comes with the first one.</summary>
     public float GetFirstBonus(PackTemplateConfig pack) => Bought.buyDict.GetValueOrDefault(pack.id) is { Count: > 0 } ? 0 : pack.bonusForFirst;
 
-    public string GetName(PackTemplateConfig pack) =>
+    public virtual string GetName(PackTemplateConfig pack) =>
         pack.localize != "" ? Texts.Get("shop", pack.localize) : GetRewards(pack) is [var first, ..] ? first.GetResource().GetNameLocalize() : "";
 
     /// <summary>The player wants a pack: it is his at once, or after he has paid, shaken hands or watched a film.</summary>
