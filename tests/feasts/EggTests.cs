@@ -133,6 +133,8 @@ public sealed class EggTests
         board.rollButton.Click();
         Host.Run(60);
         Assert.InRange(Board.totalDice, 6, 60);
+        // also where nothing else would have stopped them
+        for (var i = 0; i < 600 && !board.IsInFront(); i++) Host.Run(.1f);
         UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("?", "?")).Forget();
         Host.Run(20);
         var walked = Board.totalDice;

@@ -12,6 +12,8 @@ public class EasterEggController : ModalCommon
     [Field(Required = true)] public List<Figure> dices = [];
     [Field(Required = true)] public Figure chess = null!, egg = null!, previewHero = null!;
     [Field(Required = true)] public Element arrow = null!, blockPanel = null!, x2DiceTag = null!;
+    /// <summary>The cards that still hold, and for how many more rolls.</summary>
+    [Field(Required = true)] public Element cards = null!;
     [Field(Required = true)] public Button rollButton = null!, speedUp = null!, slowDown = null!, btnInfo = null!;
     [Field(Required = true)] public Toggle toggleAutoRoll = null!;
     [Field(Required = true)] public Text speedText = null!;
@@ -61,10 +63,17 @@ public class EasterEggController : ModalCommon
     protected override void UpdateView()
     {
         for (var i = 0; i < allNodes.Count; i++) allNodes[i].SetData(Hunt, i, isOpen: i == target || !Hunt.IsClear(i), stone, plain);
-        x2DiceTag.Object.SetActive(Hunt.GetUses(EasterEggEventCardType.Rich) > 0);
+        ShowCards();
         speedText.text = $"×{Hunt.Speed}";
         rollButton.coin = Hunt.Price.ResourceKey;
         rollButton.colours = Hunt.IsOwed || Hunt.IsRunning && MoneyService.IsEnoughMoney(Hunt.Price) ? "main=orange" : "main=grey";
+    }
+
+    void ShowCards()
+    {
+        x2DiceTag.Object.SetActive(Hunt.GetUses(EasterEggEventCardType.Rich) > 0);
+        cards.Fill<SmallReward, EasterEggEventCardType>("Prefabs/egg_card", [.. EnumService.Values<EasterEggEventCardType>().Where(card => Hunt.GetUses(card) > 0)],
+            (view, card) => (view.drawing.picture, view.number.text) = (Hunt.GetPicture(card), $"{Hunt.GetUses(card)}"));
     }
 
     // ---- by itself, and how fast
@@ -104,7 +113,11 @@ public class EasterEggController : ModalCommon
             while (roll != null)
             {
                 await Show(roll);
-                roll = await Meet() ?? (Hunt.IsAuto ? Hunt.Roll() : null);
+                roll = await Meet();
+                if (roll != null || !Hunt.IsAuto) continue;
+                // he may look at something else meanwhile, or be on his way home
+                await Wait.Until(this.IsInFront, WhileAlive);
+                if (Hunt.IsAuto) roll = Hunt.Roll();
             }
         }
         finally
@@ -129,7 +142,7 @@ public class EasterEggController : ModalCommon
     {
         hurries = false;
         // what it costs is gone, what it brings is still to be found
-        x2DiceTag.Object.SetActive(Hunt.GetUses(EasterEggEventCardType.Rich) > 0);
+        ShowCards();
         for (var i = 0; i < dices.Count; i++)
         {
             dices[i].Object.SetActive(false);

@@ -178,6 +178,8 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
     /// <summary>For how many more rolls a card holds.</summary>
     public int GetUses(EasterEggEventCardType card) => (int)read().eventCardDatas.GetValueOrDefault(card);
 
+    public string GetPicture(EasterEggEventCardType card) => $"Graphics/Icon{feast}EventCard/easteregg_card_info_{card.ToString().ToLowerInvariant()}";
+
     /// <summary>For how many rolls it holds each time that it is drawn.</summary>
     public int GetEventCardDataConfig(EasterEggEventCardType card) => Assets.Load<EasterEggEventCardConfig>($"Collection/shop/{Name}_event_card_config")!.dataGroups.FirstOrDefault(row => row.cardType == card)?.data ?? 0;
 

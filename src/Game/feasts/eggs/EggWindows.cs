@@ -17,7 +17,7 @@ public class ScreenEasterEggEventCardInfo : ModalGeneric<EventCardProperty>
         var key = card.ToString().ToLowerInvariant();
         title.text = Texts.Get(hunt.Name, $"{key}_title");
         description.text = string.Format(Texts.Get("easter_egg", $"{key}_des"), $"<color=#43A926>{hunt.GetEventCardDataConfig(card)}</color>");
-        cardIcon.picture = $"Graphics/Icon{hunt.Feast}EventCard/easteregg_card_info_{key}";
+        cardIcon.picture = hunt.GetPicture(card);
     }
 
     protected override async void OnFinishAnimation()
