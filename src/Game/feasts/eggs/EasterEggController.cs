@@ -62,11 +62,17 @@ public class EasterEggController : ModalCommon
 
     protected override void UpdateView()
     {
-        for (var i = 0; i < allNodes.Count; i++) allNodes[i].SetData(Hunt, i, isOpen: i == target || !Hunt.IsClear(i), stone, plain);
+        // while the piece is on its way, the stones must not tell what it has found
+        if (!isBusy) ShowStones();
         ShowCards();
         speedText.text = $"×{Hunt.Speed}";
         rollButton.coin = Hunt.Price.ResourceKey;
         rollButton.colours = Hunt.IsOwed || Hunt.IsRunning && MoneyService.IsEnoughMoney(Hunt.Price) ? "main=orange" : "main=grey";
+    }
+
+    void ShowStones()
+    {
+        for (var i = 0; i < allNodes.Count; i++) allNodes[i].SetData(Hunt, i, isOpen: i == target || !Hunt.IsClear(i), stone, plain);
     }
 
     void ShowCards()
@@ -168,7 +174,7 @@ public class EasterEggController : ModalCommon
         await Walk(walk);
         if (CheckCanShowToast(walk)) await this.ShowPrize(walk.Rewards, () => Hunt.IsAuto, toastTime / Hunt.Speed);
         else Fly(walk.Rewards, Hunt.GetCurrentNode());
-        UpdateView();
+        ShowStones();
     }
 
     /// <summary>A great find has a window of its own; coins fly to the purse.</summary>
@@ -203,7 +209,7 @@ public class EasterEggController : ModalCommon
             if (walk.Passed.TryGetValue(next, out var passed)) { Fly(passed, next); allNodes[next].OnClear(); }
             if (next == 0)
             {
-                UpdateView();
+                ShowStones();
                 SoundManager.Play("egg_round");
                 Fly(walk.Round, 0);
                 await Pause(roundTime);
@@ -237,7 +243,8 @@ public class EasterEggController : ModalCommon
         await this.Visit(Hunt.Window + (Hunt.Card == EasterEggEventCardType.FatedDice ? "_fated_dice" : "_event_card_info"), choice);
         var roll = Hunt.PlayCard(choice.Face);
         if (Hunt.IsOwed && roll == null) toggleAutoRoll.on = false;
-        UpdateView();
+        // one that leads on has already found what lies there
+        if (roll == null) ShowStones();
         return roll;
     }
 

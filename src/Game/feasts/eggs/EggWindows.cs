@@ -91,6 +91,7 @@ public class ScreenWheelEasterEgg : ModalCommon
     protected override void OnPrepareSet()
     {
         wheel.Load([.. Hunt.Prizes.Select(prize => prize.GetReward())]);
+        wheel.spinTime /= Hunt.Speed;
         wheelLight.Object.SetActive(false);
         spinBtn.Clicked = Spin;
         chances.Clicked = () => UILoader.ShowModal(ModalKey.Chances, new ChancesProperty(title.text, [.. Hunt.Prizes.Select(prize => (prize.GetReward(), MathF.Floor(prize.baseRate)))])).Forget("The chances of the wheel");
