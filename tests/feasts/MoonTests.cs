@@ -162,6 +162,24 @@ public sealed class MoonTests
         Assert.All((Type[])[typeof(ScreenSlotMachineMidAutumn), typeof(ScreenBreakPotMidAutumn), typeof(ScreenMiniGameMysteryBox)], game => Assert.Contains(game, games));
     }
 
+    /// <summary>One jar after the other, each after a film.</summary>
+    [Fact]
+    public void The_captain_comes_once_a_day_and_leaves_one_jar()
+    {
+        var (window, jars) = (Open(), (LimitedLures)PackFamilies.LimitedLures);
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        Assert.False(jars.IsReady);
+        var before = Lures;
+        for (var press = 0; press < 2; press++) window.boat.button.Click();
+        Assert.Equal((before + 3, true, 1), (Lures, jars.IsReady, jars.Packs[0].id));
+        Host.Run(3);
+        Close();
+        Host.Run(1);
+        Assert.True(UILoader.IsShowModal(ModalKey.LimitedLures));
+        jars.Bought.PurchasePack(1, PurchaseType.IAP);
+        Assert.Equal(2, jars.Packs[0].id);
+    }
+
     [Fact]
     public void A_full_page_of_the_book_pays_once_a_feast()
     {

@@ -11,8 +11,8 @@ public sealed class HoldCatchFishingController : Group
     /// <summary>How long it waits for who looks on, and after how long the sound of the reel begins anew.</summary>
     const float patience = 2.5f, turn = .96f;
 
-    /// <summary>How often a fish moves in the way of its kind.</summary>
-    const float habit = .6f;
+    /// <summary>How often a fish moves in the way of its kind, and how much larger it is drawn than the room that it takes.</summary>
+    const float habit = .6f, size = 1.5f;
 
     static readonly Ease[] randomEase = [Ease.Linear, Ease.InQuad, Ease.OutQuad, Ease.InOutQuad];
     static readonly string[] colours = ["main=green", "main=gold", "main=red"];
@@ -75,7 +75,7 @@ public sealed class HoldCatchFishingController : Group
         var edge = (container.Inside.Width - iconFish.Inside.Width) / 2;
         var side = marker <= 1 - edge ? 1 : marker >= edge - 1 ? -1 : Rng.Game.Chance(.5f) ? 1 : -1;
         var to = Math.Clamp(marker + side * Rng.Game.Range(fishMoveDistanceRange.X, fishMoveDistanceRange.Y), -edge, edge);
-        iconFish.Object.LocalScale = new(side, 1);
+        iconFish.Object.LocalScale = new(side * size, size);
         // a dart without length would begin the next one in the same moment, and so on without end
         Tween.Run(this, marker, to, Math.Max(seconds, .1f), at => marker = at).With(randomEase[Rng.Game.Chance(habit) ? kind : Rng.Game.Range(0, randomEase.Length)]).On(Clock.Unscaled).Then(Dart);
     }

@@ -10,8 +10,8 @@ public static partial class PackFamilies
         MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack),
         FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack),
         SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure),
-        LimitedLures = new LimitedLures().During(moon),
-        FishingRods = new FishingRods().During(moon);
+        FishingRods = new FishingRods().During(moon),
+        LimitedLures = new LimitedLures().During(moon);
 }
 
 [Kept(DataPlayerType.PlayerMidAutumnExchangeEquipment)] public sealed class PlayerMidAutumnExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
@@ -38,7 +38,13 @@ public sealed class LimitedLures() : PackFamily("fishing_lure_limited_pack", Off
 
     public override long GetEndTime() => Player.Get<PlayerFishingLureLimitedPack>().endTime;
 
-    public override IReadOnlyList<PackTemplateConfig> Packs => GetEndTime() > TimeService.GetCurrentTime() ? [.. All.Skip(1).Where(pack => GetWay(pack) != null).Take(1)] : [];
+    /// <summary>The next one that he has not had; the last one stays.</summary>
+    public override IReadOnlyList<PackTemplateConfig> Packs => [All.Skip(1).FirstOrDefault(pack => base.GetWay(pack) != null) ?? All[^1]];
+
+    public override PackData? GetWay(PackTemplateConfig pack) => GetEndTime() > TimeService.GetCurrentTime() ? base.GetWay(pack) : null;
+
+    /// <summary>There is one to be had now.</summary>
+    public bool IsReady => IsOffered && GetWay(Packs[0]) != null;
 
     protected override void OnPurchased(PackTemplateConfig pack) => Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
 }

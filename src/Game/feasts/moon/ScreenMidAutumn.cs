@@ -57,7 +57,7 @@ public sealed class ScreenMidAutumn : ModalCommon
         kingFishApearContainer.Object.SetActive(MidAutumnGoFishingService.IsKingUp(lake));
         iconKingFish.picture = $"Graphics/IconFishMidAutumn/icon_king_fish_show_{lake.idLake}";
         iconNotiKingFish.Count = Record.listLakeShowToDay.Contains(lake.idLake) ? 0 : 1;
-        limited.Object.SetActive(PackFamilies.LimitedLures.Packs.Count > 0);
+        limited.Object.SetActive(((LimitedLures)PackFamilies.LimitedLures).IsReady);
         boat.UpdateView();
     }
 
@@ -189,7 +189,7 @@ public sealed class DailyIAABoat : Group
     /// <summary>He has just been here and left something to look at: true once.</summary>
     public bool TakesOffer()
     {
-        var had = hasOffer && PackFamilies.LimitedLures.Packs.Count > 0;
+        var had = hasOffer && ((LimitedLures)PackFamilies.LimitedLures).IsReady;
         hasOffer = false;
         return had;
     }
