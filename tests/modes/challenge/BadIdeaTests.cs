@@ -43,6 +43,36 @@ public sealed class BadIdeaTests
     }
 
     [Fact]
+    public void Nobody_begins_after_the_week_or_without_an_answer_and_is_told_why()
+    {
+        Host.Start();
+        Scenes.Register(SceneConstant.HomeScene, static () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        List<string> told = [];
+        UILoader.Asked += (_, shown) => told.Add(shown as string ?? "");
+        Assert.True(Ask(DailyChallengeModeService.MayBattle));
+
+        // a reply without a week doesn't end the one that is known
+        var week = "{}";
+        BackendManager.Answer(next => async request => request.Procedure == "get_current_season" ? new(200, week) : await next(request));
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        Assert.True(Ask(DailyChallengeModeService.MayBattle));
+
+        week = """{"season":"7","end_time":"2000-01-02T20:00:00"}""";
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        Assert.False(Ask(DailyChallengeModeService.MayBattle));
+        Assert.Equal(Texts.Get("common", "season_ended"), told[^1]);
+
+        BackendManager.Answer(static _ => static _ => throw new InvalidOperationException("The line is cut"));
+        KeptCalls.Keep("buy_weekly_pack").Forget();
+        var asked = DailyChallengeModeService.MayBattle();
+        Host.Run(60);
+        Assert.True(asked.IsCanceled);
+        Assert.Equal(Texts.Get("common", "internet_require"), told[^1]);
+        Host.End();
+    }
+
+    [Fact]
     public void What_was_bought_lasts_for_the_season_whatever_is_asked()
     {
         Host.Start();

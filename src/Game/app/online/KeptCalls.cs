@@ -59,10 +59,15 @@ public static class KeptCalls
         return Open.Where(call => call.procedure == procedure && call.parameters == same).Sum(call => call.amount);
     }
 
-    /// <summary>Ends when all were answered: then a balance can be read. It is cancelled when nobody answers.</summary>
+    /// <summary>Ends when all were answered: then a balance can be read. When nobody answers, the player is told so and it is cancelled.</summary>
     public static async Task Settled()
     {
-        while (Next() is { } call) await (awaited.TryGetValue(call.id, out var waiting) ? waiting : awaited[call.id] = new()).Task;
+        try { while (Next() is { } call) await (awaited.TryGetValue(call.id, out var waiting) ? waiting : awaited[call.id] = new()).Task; }
+        catch (OperationCanceledException)
+        {
+            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            throw;
+        }
     }
 
     static KeptCall Add(string procedure, object? parameters)

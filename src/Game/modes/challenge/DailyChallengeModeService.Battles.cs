@@ -47,10 +47,18 @@ public static partial class DailyChallengeModeService
     /// <summary>Everybody has the same troubles to choose from.</summary>
     public static List<DailyChallengeContainerConfig> GetCurrentDailyMutators() => DailyChallengeMutatorService.GetCurrentDailyMutators((ulong)(seasonConfigData?.RandomMutatorSeed ?? 0));
 
-    /// <summary>Whoever has no ticket is told so, and stays where he is.</summary>
+    /// <summary>Whoever has no ticket is told so, and stays where he is; so is who wants to go on when the week is over.</summary>
     public static async Task<bool> MayBattle()
     {
-        if ((await GetDailyChallengeTicketInfo()).TicketNumber > 0) return true;
+        using var waiting = UILoader.ShowWaitingScreenLogin();
+        var tickets = await GetDailyChallengeTicketInfo();
+        if (!IsToday || TimeLeft <= 0) await GetCurrentSeason();
+        if (TimeLeft <= 0)
+        {
+            UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+            return false;
+        }
+        if (tickets.TicketNumber > 0) return true;
         UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), 1, Texts.Get("money", $"money_{(int)MoneyType.DailyChallengeTicket}")));
         return false;
     }

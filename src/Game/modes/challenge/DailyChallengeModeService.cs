@@ -12,10 +12,18 @@ public static partial class DailyChallengeModeService
     /// <summary>The season that runs, as last heard; nothing before somebody has asked.</summary>
     public static SeasonConfigData? seasonConfigData { get; private set; }
 
+    /// <summary>The day on which that was heard: each has ideas of its own.</summary>
+    static long heardOn;
+
+    /// <summary>Whether the ideas that are known are still today's.</summary>
+    public static bool IsToday => seasonConfigData != null && heardOn == Day;
+
+    static long Day => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
+
     /// <summary>The player comes from a battle, and wants to see the neighbours.</summary>
     public static bool IsInDailyChallenge { get; set; }
 
-    static DailyChallengeModeService() => Host.AtEnd(static () => (seasonConfigData, IsInDailyChallenge, StagePlaying, place) = (null, false, 0, default));
+    static DailyChallengeModeService() => Host.AtEnd(static () => (seasonConfigData, heardOn, IsInDailyChallenge, StagePlaying, place) = (null, 0, false, 0, default));
 
     // ---- the season
 
@@ -24,7 +32,9 @@ public static partial class DailyChallengeModeService
         var season = await BackendManager.GetDataFromFunction<SeasonConfigData>("get_current_season", isShowLogicCode: false);
         // a week that was asked for too late is no new one
         if (int.TryParse(season.Season, out var number) && number > Own.id) BeginSeason(number);
-        return seasonConfigData = season;
+        // a reply that says nothing doesn't end the week that is known
+        if (season.Season != "" || seasonConfigData == null) (seasonConfigData, heardOn) = (season, Day);
+        return season;
     }
 
     /// <summary>Only looked at: it begins when it begins.</summary>

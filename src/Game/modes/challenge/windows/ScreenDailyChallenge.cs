@@ -11,7 +11,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     const string green = "#00FF15";
 
-    bool isAsking, isOver;
+    bool isAsking, isOutdated, isOver;
 
     protected override void OnPrepareSet()
     {
@@ -27,7 +27,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     async Task Begin()
     {
-        if (DailyChallengeModeService.seasonConfigData == null) await DailyChallengeModeService.GetCurrentSeason();
+        if (!DailyChallengeModeService.IsToday) await DailyChallengeModeService.GetCurrentSeason();
         cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", DailyChallengeModeService.GetCurrentDailyMutators(), (card, idea) =>
         {
             card.onChangeDifficult = ShowWorth;
@@ -43,6 +43,8 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     protected override void UpdateView()
     {
+        // what has changed while somebody is asked is asked for after that
+        isOutdated = isAsking;
         if (isAsking) return;
         isAsking = true;
         ShowTickets().Forget("The tickets for bad ideas");
@@ -66,7 +68,17 @@ public sealed class ScreenDailyChallenge : ModalCommon
             // what is left of today's
             requireView.SetData(new(MoneyType.DailyChallengeTicket, tickets.TicketNumber));
         }
-        finally { isAsking = false; }
+        catch (OperationCanceledException) when (this.Exists() && !buyTicketByAds.Object.ActiveSelf && !buyTicketByGem.Object.ActiveSelf)
+        {
+            // nobody answers: who presses it asks again
+            enterDailyChallenge.Object.SetActive(true);
+            throw;
+        }
+        finally
+        {
+            isAsking = false;
+            if (isOutdated) Refresh();
+        }
     }
 
     protected override void OnSecond()
@@ -77,16 +89,14 @@ public sealed class ScreenDailyChallenge : ModalCommon
         if (isOver || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
         isOver = true;
         UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+        EventManager.Emit(EventName.DailyChallenge.EndSeason);
         OnPressPop().Forget("The week is over");
     }
 
     async Task Battle()
     {
-        using (Ui.Block())
-        {
-            DailyChallengeMutatorService.ClearMutators();
-            foreach (var (id, tier) in Chosen.ToList()) DailyChallengeMutatorService.AddMutator(id, tier);
-        }
+        DailyChallengeMutatorService.ClearMutators();
+        foreach (var (id, tier) in Chosen) DailyChallengeMutatorService.AddMutator(id, tier);
         await DailyChallengeModeInterface.Battle();
     }
 

@@ -20,7 +20,7 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
         exchangeButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeExchange).Forget("What bad ideas buy");
         rankingRewardButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget("What places are paid");
         questButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeQuest).Forget("Errands of bad ideas");
-        UpdateOn(EventName.DailyChallenge.OnSkip);
+        UpdateOn(EventName.DailyChallenge.OnSkip, EventName.DailyChallenge.EndSeason);
         Show(null);
         UpdateView();
     }
