@@ -96,6 +96,8 @@ public sealed class EggTests
         if (UILoader.TopModal is { } question) question.Object.GetAll<Button>().FirstOrDefault(button => button.main)?.Click();
         Host.Run(3);
         Assert.Equal((dice + 3 + 3 * 2, 2, true, 3), (Of(MoneyType.EasterEggDice), Of(MoneyType.EasterEggDailyDice), hunt.HaveAutoRoll(), hunt.GetMaxSpeed()));
+        Home.GoTo("2027-04-05 12:00");
+        Assert.NotNull(PackFamilies.EasterEggDicePacks.GetLock(card));
         Home.GoTo("2027-04-10");
         Player.Get<PlayerFeasts>().Look();
         Assert.Equal((0, false, 2), (Of(MoneyType.EasterEggDailyDice), hunt.HaveAutoRoll(), hunt.GetMaxSpeed()));

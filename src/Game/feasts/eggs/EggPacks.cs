@@ -42,6 +42,9 @@ public abstract class PlayerDicePack(GameEvent.EventType feast, Func<PackFamily>
 public sealed class DicePacks(GameEvent.EventType feast, string collection, string source, OfferType offer, Func<PlayerPackBase> bought)
     : PackFamily(source, offer, () => PackFamilies.Load<PackConfig>(collection), bought)
 {
+    /// <summary>When only the stalls still trade, nobody can roll any more.</summary>
+    public override string? GetLock(PackTemplateConfig pack) => EventService.IsRunning(feast) ? base.GetLock(pack) : Texts.Get("common", "event_has_ended");
+
     /// <summary>Whole days of the feast that are over, by the player's own calendar.</summary>
     public int GetEventDayPass()
     {
