@@ -19,7 +19,8 @@ static class ChallengeNeighbours
         foreach (var row in All)
         {
             var who = row.Who;
-            await who.MoveIn(call, row.ItemCode);
+            // with their upgrades, of which these have none, guilds can show what they wear
+            await who.MoveIn(call, string.Join(',', row.ItemCode.Split(',').Select(item => $"{item}-0")));
             var points = 0L;
             var last = 0L;
             foreach (var day in who.Played(season.StartTime, Math.Min(call.Now, season.EndTime)))

@@ -8,7 +8,6 @@ public sealed class ScreenGuildBoss : ModalCommon
     [Field(Required = true)] public TabHelper difficultTab = null!;
     [Field(Required = true)] public Text difficultyName = null!, difficultyText = null!, textCurrentRequireValue = null!, endSeasonText = null!, seasonTime = null!, packTime = null!;
     [Field(Required = true)] public Element passives = null!, weeklyPackEndTimeAnchor = null!, milestones = null!;
-    [Field(Required = true)] public ScrollView scrollRect = null!;
     [Field(Required = true)] public Button btnEnterGuildBossFight = null!, buyTicketByGem = null!, buyTicketByAds = null!, btnSkip = null!;
 
     bool isBusy, isKnown;
@@ -22,7 +21,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         btnEnterGuildBossFight.Clicked = () => Do(Fight);
         buyTicketByGem.Clicked = () => Do(() => Buy(PurchaseType.Currency));
         buyTicketByAds.Clicked = () => AdsService.ShowRewardedVideo("BuyTicketBoss", () => Do(() => Buy(PurchaseType.Ads)));
-        btnSkip.Clicked = () => Skip();
+        btnSkip.Clicked = Skip;
         difficultTab.Load([.. drawings.Select(static _ => "")], _ => Refresh(), Unlocked, [.. drawings.Select(static (drawing, index) => index <= Unlocked ? drawing : "lock")]);
         UpdateOn(EventName.Guild.RefreshData);
         Look().Forget("The boss of the circle");
@@ -37,12 +36,12 @@ public sealed class ScreenGuildBoss : ModalCommon
     }
 
     /// <summary>One thing after the other, however often somebody presses.</summary>
-    async void Do(Func<Task> what)
+    void Do(Func<Task> what) { if (!isBusy) Once(what).Forget("The boss of the circle"); }
+
+    async Task Once(Func<Task> what)
     {
-        if (isBusy) return;
         isBusy = true;
         try { await what(); }
-        catch (OperationCanceledException) { }
         finally { isBusy = false; }
     }
 
