@@ -101,6 +101,12 @@ public sealed class MoonTests
         Assert.True(UILoader.IsShowModal(ModalKey.Toast));
         Close();
         Assert.Equal(before, Lures);
+        // who does not come back before the feast is over gets gold for them, as for all others
+        MidAutumnGoFishingService.Begin(10);
+        Home.Celebrate(GameEvent.EventType.MidAutumn, 2027);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Equal((0, 0), (Lures, Record.numberFishingBreak));
+        Assert.True(MoneyService.ClaimDailyReward());
     }
 
     [Fact]
