@@ -66,6 +66,15 @@ public class IconView : Button
     /// <summary>Writes the amount in letters of that size: whoever shows icons smaller keeps it readable by this.</summary>
     public void SetLetters(float size) => (value.size, value.height) = (size, size * 1.12f);
 
+    /// <summary>Drawing, crest and amount as large as they fit an icon of that width.</summary>
+    public void FitInto(float width)
+    {
+        drawing.width = drawing.height = width * 0.72f;
+        if (crest != null) (crest.width, crest.height, crest.y) = (width * 0.6f, width * 0.3f, width * -0.14f);
+        value.width = width - 12;
+        SetLetters(Math.Max(width / 4, 38));
+    }
+
     public void ShowInfo()
     {
         if (callBackOnClick != null) callBackOnClick();

@@ -6,7 +6,10 @@ public enum RewardShowType { none, claimed, bonus, first_clear }
 /// <summary>Rewards side by side; a last line that is not full stands in the middle.</summary>
 public sealed class RewardsView : Grid
 {
-    public RewardsView() => (cellWidth, cellHeight, gap, align, centreLast) = (196, 196, 34, Anchor.Centre, true);
+    /// <summary>So wide is the template.</summary>
+    const float full = 196;
+
+    public RewardsView() => (cellWidth, cellHeight, gap, align, centreLast) = (full, full, 34, Anchor.Centre, true);
 
     public void InitOrUpdateView(IReadOnlyList<Reward> rewards, bool autoGetRarity = true) =>
         InitOrUpdateViewWithType([.. rewards.Select(reward => (reward, RewardShowType.none, false))], autoGetRarity);
@@ -21,6 +24,7 @@ public sealed class RewardsView : Grid
         this.Fill<IconView, (Reward Reward, RewardShowType Type, bool IsOn)>("Prefabs/icon_view", rewards, (icon, entry) =>
         {
             icon.SetData(entry.Reward.GetResource(), autoGetRarity: autoGetRarity);
+            if (cellWidth < full) icon.FitInto(cellWidth);
             icon.SetClaimLabel(entry.Type == RewardShowType.claimed && entry.IsOn);
             icon.SetBonusLabel(entry.Type == RewardShowType.bonus && entry.IsOn);
             icon.SetFirstLabel(entry.Type == RewardShowType.first_clear && entry.IsOn);

@@ -48,6 +48,7 @@ static class FirstSteps
         said = null;
         // days are Oda's as long as she teaches, once the keep stands
         if (key == null || FirstBattle.IsEvening || TutorialContainer.IsRunning || TutorialContainer.IsTeaching && key is not ("first_build" or "first_night" or "first_archers")) return;
-        TutorialLayer.Current.words.Say(said = Texts.Get("battle", key), stays: true);
+        // who rides out has read it, and needs to see where
+        TutorialLayer.Current.words.Say(said = Texts.Get("battle", key), stays: key != "first_archers");
     }
 }
