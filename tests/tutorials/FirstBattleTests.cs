@@ -96,6 +96,30 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(Night.IsActive && Signs.Count() > 2);
     }
 
+    [Fact]
+    public void Who_builds_another_tower_than_the_one_shown_is_let_go()
+    {
+        Fight();
+        WinEvening();
+        Host.Run(1);
+        BuildingService.Build(First(33001), BuildingService.Choices(First(33001))[0]);
+        Host.Run(1);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        Host.Run(20);
+        while (BattleManager.IsNight)
+        {
+            foreach (var guest in BattleManager.enemyList.ToArray()) guest.HealthChange(-float.MaxValue);
+            Host.Run(1);
+        }
+        EconomyInGameService.SetCoin(7);
+        Host.Run(4);
+        Assert.Equal([34001], Signs);
+        var other = BuildingService.buildingDict.Values.Last(static building => building.UnitId == 34001);
+        BuildingService.Build(other, BuildingService.Choices(other)[0]);
+        Host.Run(1);
+        Assert.True(Night.IsActive && Signs.Count() > 1);
+    }
+
     /// <summary>Also by somebody impatient, who presses again while the hero is on his way.</summary>
     [Theory, InlineData(800, 600, .8f), InlineData(800, 600, .15f), InlineData(1080, 1920, .8f), InlineData(1080, 1920, .3f)]
     public void Who_presses_what_the_hand_shows_has_built_soon(int width, int height, float pause)

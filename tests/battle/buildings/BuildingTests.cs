@@ -185,6 +185,8 @@ public sealed class BuildingTests
         Assert.Equal([("silver", "+1"), ("shield", "+110")], BuildingGain.Of(First(33001)).Select(gain => (gain.Picture, gain.Text)));
         // a mill opens a field
         var (announced, silver) = (BuildingGain.Of(mill).Find(gain => gain.Picture == "silver").Amount, EconomyInGameService.NextMorning());
+        mill.Observer.Emit(UnitEventName.FinishHoldUpgrade);
+        Assert.Equal(silver, EconomyInGameService.NextMorning());
         Build(mill);
         battle.Run(1);
         Assert.Equal((2, silver + 2), (announced, EconomyInGameService.NextMorning()));

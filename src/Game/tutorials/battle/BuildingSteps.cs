@@ -20,6 +20,8 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
 
     public override bool IsKnown => IsDay && BuildingService.GetBuildings(unitId).Exists(building => building.Level > level);
 
+    int Built => BuildingService.GetBuildings(unitId).Count(building => building.Level > level);
+
     BuildingDataContainer? Next => BuildingService.GetBuildings(unitId).Find(building => building.Level == level && BuildingService.CanBuild(building));
 
     public override async Task Execute(CancellationToken end)
@@ -49,6 +51,8 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
 
     async Task<bool> IsBuilt(BuildingDataContainer building, double until, CancellationToken end)
     {
+        // who has built another one of them has understood, too: there may be no silver left for this one
+        var before = Built;
         var place = building.UnitTransform.Position;
         var (arrow, mark) = (TutorialArrowIndicator.Show(place), PoolService.Spawn<TutorialBuildingSlotIndicator>("Tutorial/tut_build_slot_indicator", place));
         try
@@ -56,7 +60,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
             PickStraitManager? shown = null;
             for (var isFirst = true; building.Level == level; isFirst = false)
             {
-                if (!IsDay || Time.UnscaledNow > until) return false;
+                if (!IsDay || Time.UnscaledNow > until || Built > before && !BuildingService.CanBuild(building)) return false;
                 var sheet = UILoader.IsInTransition ? shown : UILoader.TopModal as PickStraitManager;
                 if (isFirst || sheet != shown) Point(building, shown = sheet);
                 await Wait.Frames(1, end);

@@ -36,6 +36,7 @@ public partial class BuildingBaseUnitView
     static void Open(Unit unit, bool isOpen)
     {
         if (ViewOf(unit) is not { } view) return;
+        view.IsPreviewed = false;
         if (BuildingService.BuildingIdLockList.Contains(unit.unitId))
         {
             unit.Object.SetActive(false);
@@ -53,6 +54,9 @@ public partial class BuildingBaseUnitView
 
     // ---- before it is built
 
+    /// <summary>It only shows what would come with another one.</summary>
+    public bool IsPreviewed { get; private set; }
+
     /// <summary>The player thinks about building here: shows what there would be.</summary>
     void PreviewBuilding()
     {
@@ -61,6 +65,7 @@ public partial class BuildingBaseUnitView
         if (!PreviewsLinks) return;
         foreach (var view in NextLinks())
         {
+            view.IsPreviewed = true;
             view.Object.SetActive(true);
             view.levelView.Preview();
         }
@@ -73,6 +78,7 @@ public partial class BuildingBaseUnitView
         if (!PreviewsLinks) return;
         foreach (var view in NextLinks())
         {
+            view.IsPreviewed = false;
             if (Level == 0) view.Object.SetActive(false);
             view.levelView.UpdateView();
         }
