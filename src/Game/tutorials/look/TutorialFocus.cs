@@ -3,7 +3,9 @@ namespace Lanternhold;
 /// <summary>Darkens all but one place, which it follows. Whoever presses elsewhere sees it beat.</summary>
 public sealed class TutorialFocus : Group
 {
-    const float room = 10, fading = .15f;
+    /// <summary>Bright around what is shown, and how far the frame lies outside of that: its round corners cover the square ones.</summary>
+    const float room = 10, rim = 14;
+    const float fading = .15f;
 
     [Field(Required = true)] public Veil bgDarked = null!;
     [Field(Required = true)] public Element frame = null!;
@@ -36,7 +38,7 @@ public sealed class TutorialFocus : Group
     void Follow()
     {
         var place = Place;
-        (frame.width, frame.height) = (place.Width / Screen.Scale, place.Height / Screen.Scale);
+        (frame.width, frame.height) = (place.Width / Screen.Scale + 2 * rim, place.Height / Screen.Scale + 2 * rim);
         frame.WindowPosition += place.Centre - frame.OnWindow.Centre;
     }
 }
