@@ -521,6 +521,8 @@ public sealed class ShopTests
         Assert.False(Opens());
         Player.Change<PlayerTime>().dayPlayList = [0, 1, 2];
         Assert.Equal((true, false), (Opens(), Opens()));
+        ShopService.Due = "screen_adventure_hero_pack";
+        Assert.Equal((true, false), (Opens(), Opens()));
     }
 
     [Fact]

@@ -35,5 +35,7 @@ sealed class WalkFeature : Feature
 /// <summary>Whom the player has met on the road, he finds in the shop: for as long as the season lasts.</summary>
 sealed class WalkHeroesFeature : Feature
 {
-    public WalkHeroesFeature() : base(FeatureType.AdventureHeroPack) => (Window, News) = ("screen_adventure_hero_pack", PackFamilies.AdventureHeroes.CountNews);
+    public const string Stall = "screen_adventure_hero_pack";
+
+    public WalkHeroesFeature() : base(FeatureType.AdventureHeroPack) => (Window, News) = (Stall, PackFamilies.AdventureHeroes.CountNews);
 }

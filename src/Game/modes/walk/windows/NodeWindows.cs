@@ -99,6 +99,7 @@ public sealed class ScreenAdventureNodeHero : GiftWindow
     {
         FeatureService.AddFeatureShowed(FeatureType.AdventureHeroPack);
         FeatureService.SetUnlockFeature(FeatureType.AdventureHeroPack, 0, isUnlock: true);
+        ShopService.Due = WalkHeroesFeature.Stall;
     }
 }
 

@@ -31,10 +31,21 @@ public static class ShopService
 
     public static int CountNews() => Pages.Sum(page => page.CountNews());
 
+    /// <summary>A window of the shop that has just become worth a look: it opens when the player is home again.</summary>
+    public static string? Due;
+
+    static ShopService() => Host.AtEnd(static () => Due = null);
+
     /// <summary>Opens an offer that the player should know of: each of them once, and none in his first days.</summary>
     public static async Task<bool> ShowAutoOffer()
     {
         if (Player.Get<PlayerTime>().GetDayLogin() < daysOfPeace || !FeatureService.IsUnlockFeature(FeatureType.Shop)) return false;
+        if (Due is { } due)
+        {
+            Due = null;
+            await UILoader.ShowModal(due);
+            return true;
+        }
         foreach (var (family, window) in new[] { (PackFamilies.FirstHandshake, ModalKey.FirstPurchased), (PackFamilies.Chained, ModalKey.ChainedPack) })
         {
             // what he can't have yet would only be a nuisance
