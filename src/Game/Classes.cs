@@ -17,7 +17,7 @@ static class Classes
         Names.Register(typeof(EventName), name => Events(typeof(EventName)).Contains(name));
         Names.Register(typeof(UnitTag), name => Enum.TryParse<UnitTag>(name, out _));
         Names.Register(typeof(HillThing), look => Rigs.Exists(look) || Pictures.Files.ContainsKey(look));
-        Names.Register(typeof(StageLayout), name => Assets.File("GamePlay/Maps/layouts/" + name, ".json") != null);
+        Names.Register(typeof(StageLayout), name => Assets.File(StageLayout.Folder + name, ".json") != null);
         Names.Register(typeof(Unit), id => Texts.Find("unit", "unit_" + id) != null || Texts.Find("building", "building_name_" + id) != null,
             "its name is the text \"unit_{0}\" in unit.csv, or \"building_name_{0}\" in building.csv");
         Notice.Tell = UILoader.ShowNotification;

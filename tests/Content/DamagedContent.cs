@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Lanternhold.Tests;
 
 /// <summary>A copy of the game's content in which somebody made a mistake, and the question whether the game can still be played.</summary>
-sealed class DamagedContent : IDisposable
+sealed class DamagedContent : ContentCopy
 {
     static readonly (string Name, Func<string, Random, string> Do)[] mishaps =
     [
@@ -21,26 +21,10 @@ sealed class DamagedContent : IDisposable
         ("all is empty", (_, _) => ""),
     ];
 
-    readonly string before = Assets.Root, folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> files;
 
-    public DamagedContent()
-    {
-        foreach (var file in Directory.EnumerateFiles(before, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(folder, "assets", Path.GetRelativePath(before, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-        files = [.. Directory.EnumerateFiles(Path.Combine(folder, "assets"), "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".json" or ".xml" or ".csv").Order(StringComparer.Ordinal)];
-    }
-
-    public void Dispose()
-    {
-        Host.End();
-        Assets.Root = before;
-        Directory.Delete(folder, recursive: true);
-    }
+    public DamagedContent() =>
+        files = [.. Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".json" or ".xml" or ".csv").Order(StringComparer.Ordinal)];
 
     /// <summary>Many mishaps, one after the other; prints those after which nobody could play.</summary>
     public static void Run(int first, int count)
@@ -58,12 +42,12 @@ sealed class DamagedContent : IDisposable
         var dice = new Random(seed);
         var file = files[dice.Next(files.Count)];
         var (name, mishap) = mishaps[dice.Next(mishaps.Length)];
-        return Try(Path.GetRelativePath(Path.Combine(folder, "assets"), file), name, text => mishap(text, dice));
+        return Try(Path.GetRelativePath(Root, file), name, text => mishap(text, dice));
     }
 
     public string? Try(string path, string name, Func<string, string> mishap)
     {
-        var file = Path.Combine(folder, "assets", path);
+        var file = Path.Combine(Root, path);
         var whole = File.ReadAllText(file);
         File.WriteAllText(file, mishap(whole));
         var errors = new List<string>();
@@ -71,7 +55,7 @@ sealed class DamagedContent : IDisposable
         Log.Written += Hear;
         try
         {
-            Assets.Root = Path.Combine(folder, "assets");
+            Assets.Root = Root;
             return Play() is { } lost ? $"{path}, {name}: {lost}\n    {string.Join("\n    ", errors.Take(4)).Split("\n   at ")[0]}" : null;
         }
         catch (Exception cause) { return $"{path}, {name}: {cause.GetType().Name}: {cause.Message} {cause.StackTrace?.Split('\n')[0]}"; }

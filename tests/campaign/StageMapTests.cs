@@ -4,27 +4,15 @@ public sealed class StageMapTests
 {
     const int Land = 1 << GameConstant.Faction.Layer.Land;
 
-    /// <summary>Ponds and rocks stand where nobody builds, and leave the straight ways to the castle open: distances are part of the balance. The hero comes to each plot.</summary>
     [Fact]
     public void Nature_leaves_roads_and_plots_free()
     {
-        var (faults, inTheWay, corners) = (new List<string>(), new List<Collider>(), new List<Vector2>());
+        var faults = new List<string>();
         Host.Start();
         foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).ToList())
         {
             using var battle = Battle.Start(stage, land: true);
-            var layout = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{stage}")!.Layout();
-            foreach (var gate in layout.spawnPoints)
-                for (var part = 1f; part > .3f; part -= .02f)
-                    if (Vector2.Lerp(layout.Castle, gate, part) is var place && Physics.OverlapCircle(place, .45f, Land, inTheWay) > 0) { faults.Add($"{stage}: something stands in the way from {gate}, at {place}"); break; }
-            foreach (var plot in layout.buildings)
-            {
-                // a gate may stand on a bridge
-                if (Physics.OverlapCircle(plot.pos, plot.unitId.Is(UnitTag.Gate) ? .7f : .9f, Land, inTheWay) > 0) faults.Add($"{stage}: something stands on the plot {plot.gId}");
-                corners.Clear();
-                PathGrid.Current!.Route(BattleManager.mainHero!.UnitTransform.Position, plot.pos, corners);
-                if (!plot.unitId.Is(UnitTag.Castle) && (corners.Count == 0 || Vector2.Distance(corners[^1], plot.pos) > .6f)) faults.Add($"{stage}: nobody comes to the plot {plot.gId}");
-            }
+            faults.AddRange(MapFaults.InTheWay(Assets.Load<StageMapData>($"{StageMapData.Folder}map_{stage}")!.Layout()).Select(fault => $"{stage}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -21,8 +21,14 @@ public static class Assets
     static class Cache<T> where T : class
     {
         public static readonly Dictionary<string, T?> Known = new(StringComparer.OrdinalIgnoreCase);
-        static Cache() => AtForget(Known.Clear);
+        static Cache()
+        {
+            AtForget(Known.Clear);
+            written += static path => Known.Remove(path);
+        }
     }
+
+    static Action<string>? written;
 
     /// <summary>Whoever keeps something made from "assets" says here how to drop it.</summary>
     public static void AtForget(Action drop) => caches.Add(drop);
@@ -146,6 +152,23 @@ public static class Assets
             }
             return files;
         }
+    }
+
+    /// <summary>Writes a file of content, whole or not at all. Who loads it from now on gets the new one.</summary>
+    /// <param name="path">With its extension.</param>
+    /// <exception cref="IOException">The folder can't be written to.</exception>
+    public static void Write(string path, string text)
+    {
+        var file = Path.Combine(Root, path);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            System.IO.File.WriteAllText(file + ".new", text);
+            System.IO.File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (UnauthorizedAccessException cause) { throw new IOException($"{file} can't be written", cause); }
+        files = null;
+        written?.Invoke(PathOf(file));
     }
 
     /// <summary>Forgets all that was loaded, for tests that bring assets of their own.</summary>

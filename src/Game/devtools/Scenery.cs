@@ -30,6 +30,8 @@ public static class Scenery
         });
         // a stage as a whole, by day and then by night
         Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
+        Scenes.Register(SceneConstant.MapEditor, () => new SceneObject("editor").Add<MapEditorManager>());
+        Scenes.Register(SceneConstant.PlayEditor, () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<PlayEditorManager>());
         // the country between battles, as a whole or as it is at one stage
         Scenes.Register("Country", () => new SceneObject("Country").Add<CountryScene>());
         Scenes.Register("Island", () => new SceneObject("Island").Add<IslandScene>());

@@ -20,6 +20,7 @@ public static class BackKeyManager
         {
             if (SceneConstant.IsInHomeScene) await AtHome();
             else if (SceneConstant.IsInAnyBattle) await InBattle();
+            else if (SceneConstant.IsInMapEditor && Foremost is { } open) await open.OnPressPop();
         }
         finally { isPop = false; }
     }
@@ -40,10 +41,12 @@ public static class BackKeyManager
         yesText = Texts.Get("common", "quit_yes"), noText = Texts.Get("common", "quit_no"), isHarmful = true,
     });
 
+    /// <summary>Windows lie over what the scene itself shows.</summary>
+    static IPressPopHandler? Foremost => UILoader.TopModal ?? UILoader.TopScreen ?? Scenes.FindAll<IPressPopHandler>().LastOrDefault();
+
     static async Task InBattle()
     {
-        // windows lie over what the battle itself shows
-        if ((UILoader.TopModal ?? UILoader.TopScreen ?? Scenes.FindAll<IPressPopHandler>().LastOrDefault()) is { } open) await open.OnPressPop();
+        if (Foremost is { } open) await open.OnPressPop();
         else await Pause();
     }
 
@@ -71,7 +74,7 @@ public static class BackKeyManager
         // a save that was on its way would bring the battle back
         ResumeCampaignService.BlockUpdate = true;
         isPop = true;
-        try { await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene); }
+        try { await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Home); }
         finally { isPop = false; }
     }
 }

@@ -28,11 +28,18 @@ public sealed class BuildingContainer : BattleListener
             (unit.unitId, unit.gId) = (data.unitId, data.gId);
             placed[data.gId] = unit;
         }
+        Link(layout, placed);
+        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, 0);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Tells buildings what they open as they grow.</summary>
+    /// <param name="placed">By their numbers in the layout.</param>
+    public static void Link(IReadOnlyList<BuildingMapData> layout, IReadOnlyDictionary<int, Unit> placed)
+    {
         foreach (var data in layout)
             if (placed.GetValueOrDefault(data.gId)?.Object.Get<BuildingBaseUnitView>() is { } view)
                 foreach (var group in data.linkingBuildings)
                     view.openBuildings.Add(new() { level = group.level, buildings = [.. group.gIdList.Where(placed.ContainsKey).Select(id => placed[id])] });
-        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, 0);
-        return Task.CompletedTask;
     }
 }

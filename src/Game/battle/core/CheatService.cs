@@ -6,6 +6,9 @@ public static class CheatService
     /// <summary>The workshop is open in this run.</summary>
     public static bool isCheat;
 
+    /// <summary>A map is tried out: nights bring only those who are called.</summary>
+    public static bool isModeTest;
+
     /// <summary>Blows hurt nobody.</summary>
     public static bool ignoreTakeDamage;
 
@@ -21,5 +24,5 @@ public static class CheatService
     /// <summary>Nobody finds anybody in the circle around him: to look at a battle in peace.</summary>
     public static bool isStopFindTarget;
 
-    static CheatService() => Host.AtEnd(() => isCheat = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
+    static CheatService() => Host.AtEnd(() => isCheat = isModeTest = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
 }

@@ -10,7 +10,7 @@ public sealed class MapAlias { public int stageId, map; }
 public static class StageMap
 {
     /// <summary>From the castle to where the hero begins.</summary>
-    static readonly Vector2 door = new(0, -3.8f);
+    public static readonly Vector2 Door = new(0, -3.8f);
 
     /// <summary>So far from the castle a house belongs to a hamlet.</summary>
     const float hamlet = 9.5f;
@@ -24,27 +24,42 @@ public static class StageMap
     public static Task Load(IMapConfig stage) => Load($"map_{MapOf(stage.GetStage())}", stage.Theme);
 
     /// <summary>A map by its name; the ground is that of one whose file is missing.</summary>
-    public static async Task Load(string name, int theme)
+    public static Task Load(string name, int theme)
     {
         var data = Assets.Load<StageMapData>(StageMapData.Folder + name);
         if (data == null) Log.Error($"init map error:  {name}");
-        data ??= new() { ground = theme };
-        var layout = data.Layout();
+        data ??= new() { ground = theme, layout = "one_road" };
+        return Load(name, data, data.Layout());
+    }
+
+    public static async Task Load(string name, StageMapData data, StageLayout layout)
+    {
         ModeService.CenterPoint = layout.Castle;
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);
         PathGrid.Current = new(MapEdge.Land = MapEdge.Field);
         for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
-        var ground = Paint(data, layout);
-        ground.Lay(map);
-        map.Add<Treetops>().Grow(ground, World.Look!.border, data.seed);
+        LayLand(map, data, layout);
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
-        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + door);
-        var decor = $"GamePlay/Maps/map_decor/{name}";
-        if (Assets.File(decor, ".xml") != null) Assets.Load<Template>(decor)?.Create(map);
+        Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + Door);
+        Decorate(map, name);
+    }
+
+    /// <summary>The ground, its roads and waters, and all that grows and stands there.</summary>
+    public static void LayLand(SceneObject map, StageMapData data, StageLayout layout)
+    {
+        var ground = Paint(data, layout);
+        ground.Lay(map);
+        map.Add<Treetops>().Grow(ground, World.Look!.border, data.seed);
+    }
+
+    /// <summary>What moves there.</summary>
+    public static void Decorate(SceneObject map, string name)
+    {
+        if (Assets.File(StageMapData.DecorFolder + name, ".xml") != null) Assets.Load<Template>(StageMapData.DecorFolder + name)?.Create(map);
     }
 
     static GroundPainter Paint(StageMapData data, StageLayout layout)

@@ -125,20 +125,29 @@ public static partial class Workshop
 
     static Command[] CampaignCommands =>
     [
+        new(Campaign, "Draw a map", ["stage, such as 3-2"], static words =>
+        {
+            if (words[0] != "")
+            {
+                if (MapEditorService.mapEditor is { } map && !MapEditorService.IsSaved) throw new FormatException($"The map {map.name} was not saved yet. It opens without a stage");
+                MapEditorService.Open($"{Stage(words[0])}");
+            }
+            SceneLoadAsync.Load(SceneConstant.MapEditor).Forget("The map editor");
+        }),
         new(Campaign, "All is won", static () => WinTo(int.MaxValue, Difficulty.Nightmare)),
         new(Campaign, "All is won up to a stage", ["stage, such as 3-2", "difficulty"], static words =>
         {
-            if (words[0].Split('-') is not [var map, var stage]) throw new FormatException("A stage is like 3-2");
-            WinTo(100_000 + Whole(map) * 1000 + Whole(stage), words[1] == "" ? Difficulty.Easy : One<Difficulty>(words[1]));
+            WinTo(Stage(words[0]), words[1] == "" ? Difficulty.Easy : One<Difficulty>(words[1]));
         }),
         new(Campaign, "A stage at once", ["stage, such as 3-2", "difficulty"], static words =>
         {
-            if (words[0].Split('-') is not [var map, var stage]) throw new FormatException("A stage is like 3-2");
-            var id = WorldMapService.StageDifficultyId(100_000 + Whole(map) * 1000 + Whole(stage), words[1] == "" ? Difficulty.Easy : One<Difficulty>(words[1]));
+            var id = WorldMapService.StageDifficultyId(Stage(words[0]), words[1] == "" ? Difficulty.Easy : One<Difficulty>(words[1]));
             ModeService.SetModeGamePlay(new CampaignInterface(id));
             SceneLoadAsync.LoadAndShowLoading(SceneConstant.BattleHome).Forget("A stage from the workshop");
         }),
     ];
+
+    static int Stage(string word) => word.Split('-') is [var map, var stage] ? 100_000 + Whole(map) * 1000 + Whole(stage) : throw new FormatException("A stage is like 3-2");
 
     /// <summary>Easier ones are won as well, as in play.</summary>
     static void WinTo(int origin, Difficulty most)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-public enum ModeType { Campaign = 0, Adventure = 1, DailyChallenge = 2, BossGuild = 3, BossWorld = 4 }
+public enum ModeType { Campaign = 0, Adventure = 1, DailyChallenge = 2, BossGuild = 3, BossWorld = 4, PlayTest = 5 }
 
 /// <summary>The stage that is played, whatever the mode.</summary>
 public interface IMapConfig

@@ -17,6 +17,9 @@ public abstract class IModeGamePlay
     /// <summary>Where it is played.</summary>
     public virtual string Scene => SceneConstant.BattleHome;
 
+    /// <summary>Where the player is afterwards.</summary>
+    public virtual string Home => SceneConstant.HomeScene;
+
     /// <summary>The same mode on the stage of a battle that was saved.</summary>
     public virtual IModeGamePlay On(int stage) => this;
 

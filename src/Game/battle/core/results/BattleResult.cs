@@ -139,6 +139,6 @@ public abstract class BattleResult : ModalCommon
     public override async Task OnPressPop()
     {
         await UILoader.PopModal(Object.Name);
-        await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene);
+        await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Home);
     }
 }

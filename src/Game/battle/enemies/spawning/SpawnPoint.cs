@@ -18,6 +18,8 @@ public sealed class SpawnPoint : Unit
     /// <summary>Its part of the coming wave. Its own copy: others may change it when it is loaded.</summary>
     public EnemyData[] enemyDatas { get; private set; } = [];
 
+    static bool IsSilent => CheatService.noSpawnEnemy || CheatService.isModeTest;
+
     public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
 
     public override void OnEnable() => (battle ??= new() { { EventName.GamePlay.ReInitWaveData, ReInitWaveData } }).Begin(EventGamePlayManager);
@@ -31,14 +33,14 @@ public sealed class SpawnPoint : Unit
     /// <summary>Loads its part of the coming wave; whoever changes waves does so now.</summary>
     public void InitEnemyDataWave()
     {
-        if (CheatService.noSpawnEnemy) return;
+        if (IsSilent) return;
         enemyDatas = Array.ConvertAll(ModeService.GetSpawnDataByWave()?.GetAllEnemyByLocation(id) ?? [], static entry => entry.Copy());
         EventGamePlayManager.Emit(EventName.GamePlay.InitEnemyDataWave, enemyDatas);
     }
 
     public void Announce()
     {
-        if (!CheatService.noSpawnEnemy) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery(id, enemyDatas, GetSpawnPointPosition()));
+        if (!IsSilent) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery(id, enemyDatas, GetSpawnPointPosition()));
     }
 
     /// <summary>Somebody has come who changes the wave that was announced already.</summary>
@@ -54,7 +56,7 @@ public sealed class SpawnPoint : Unit
     {
         DisposeAllThread();
         spawnPointThreads.Clear();
-        if (CheatService.noSpawnEnemy) return;
+        if (IsSilent) return;
         InitEnemyDataWave();
         EventGamePlayManager.Emit(EventName.GamePlay.CountEnemyDataWave, enemyDatas);
         foreach (var entry in enemyDatas) spawnPointThreads.Add(new(entry, this, completed));
@@ -62,6 +64,16 @@ public sealed class SpawnPoint : Unit
     }
 
     public void DisposeAllThread() => spawnPointThreads.ForEach(thread => thread.Dispose());
+
+    /// <summary>Sends these, in place of all that were still to come.</summary>
+    public void SpawnTest(EnemyData entry, Action completed)
+    {
+        DisposeAllThread();
+        spawnPointThreads.Clear();
+        var thread = new SpawnPointThread(entry, this, completed);
+        spawnPointThreads.Add(thread);
+        thread.Start();
+    }
 
     public bool IsSpawnSuccess() => spawnPointThreads.TrueForAll(thread => thread.isSpawnSuccess);
 }

@@ -45,6 +45,14 @@ public sealed class SpawnPointManager : BattleListener
         }
     }
 
+    /// <summary>Sends these at once from their place. False when there is none of that number.</summary>
+    public bool SpawnTest(EnemyData entry)
+    {
+        if (spawnPoints.Find(p => p.id == entry.spawnLocation) is not { } point) return false;
+        point.SpawnTest(entry, UpdateSpawnCondition);
+        return true;
+    }
+
     public bool IsSpawnSuccess() => spawnPoints.TrueForAll(p => p.IsSpawnSuccess());
 
     public void UpdateSpawnCondition() => BattleManager.IsSpawnEnemySuccess = IsSpawnSuccess();

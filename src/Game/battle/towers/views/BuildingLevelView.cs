@@ -31,9 +31,14 @@ public sealed class BuildingLevelView : Component
     public void UpdateView()
     {
         if (building == null || isUnderWay) return;
+        Show(building.UnitId, building.Level, building.Strait?.strait ?? EnumBase.Trait.None);
+    }
+
+    /// <summary>The same for one that is part of no battle.</summary>
+    public void Show(int unitId, int level, EnumBase.Trait trait = EnumBase.Trait.None)
+    {
         IsRuin = animator.ruin = false;
-        var level = building.Level;
-        (animator.rig, animator.wear) = level == 0 ? (Plot, "") : LookOf(building);
+        (animator.rig, animator.wear) = level == 0 ? (Plot, "") : LookOf(unitId, trait);
         animator.level = Math.Clamp(level, 1, 5);
         Object.LocalScale = level == 0 ? ownScale * size : ownScale;
         Object.SetActive(true);
@@ -58,19 +63,18 @@ public sealed class BuildingLevelView : Component
     public void Preview()
     {
         if (building is not { Level: 0 }) return;
-        (animator.rig, animator.wear) = LookOf(building);
+        (animator.rig, animator.wear) = LookOf(building.UnitId, building.Strait?.strait ?? EnumBase.Trait.None);
         (animator.level, Object.LocalScale) = (1, ownScale);
         Object.SetActive(true);
     }
 
     /// <summary>A set has its own drawing of a building, or something to lay over it, whatever its trait.</summary>
-    static (string Rig, string Wear) LookOf(BuildingDataContainer building)
+    static (string Rig, string Wear) LookOf(int unitId, EnumBase.Trait trait)
     {
-        var plain = $"building-{building.UnitId}";
+        var plain = $"building-{unitId}";
         var set = BuildingSetService.CurrentSet();
         if (set > 0 && Rigs.Exists($"{plain}-set{set}")) return ($"{plain}-set{set}", "");
-        var trait = building.Strait?.strait ?? EnumBase.Trait.None;
-        return (trait != EnumBase.Trait.None && Rigs.Exists($"{plain}-{(int)trait}") ? $"{plain}-{(int)trait}" : plain, set > 0 && Rigs.Exists($"set{set}-{building.UnitId}") ? $"set{set}-{building.UnitId}" : "");
+        return (trait != EnumBase.Trait.None && Rigs.Exists($"{plain}-{(int)trait}") ? $"{plain}-{(int)trait}" : plain, set > 0 && Rigs.Exists($"set{set}-{unitId}") ? $"set{set}-{unitId}" : "");
     }
 
     /// <summary>An effect that happens to the building and moves it.</summary>

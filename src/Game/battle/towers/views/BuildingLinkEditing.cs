@@ -90,6 +90,7 @@ public sealed class BuildingLinkEditing : BattleListener
         if (tint == null && ring == null) return;
         ring ??= new SceneObject("link", Object).Add<RangeView>();
         words ??= ring.Object.Add<WordsView>();
+        (ring.rim, ring.filled, words.size) = (.1f, .3f, .8f);
         (ring.Enabled, ring.tint, words.text) = (tint != null, tint ?? default, tint != null && level > 0 ? level.ToString() : "");
     }
 }

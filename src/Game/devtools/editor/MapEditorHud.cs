@@ -1,0 +1,121 @@
+namespace Lanternhold;
+
+/// <summary>Its object is there while the editor is in that mode, and if it names a tool, while that is in hand.</summary>
+public sealed class ShowWithMode : Component
+{
+    [Field] public MapEditorMode mode;
+    [Field] public MapEditorStatus? status;
+
+    public override void OnCreate()
+    {
+        MapEditorService.OnModeChange += UpdateView;
+        MapEditorService.OnStatusChange += UpdateView;
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        MapEditorService.OnModeChange -= UpdateView;
+        MapEditorService.OnStatusChange -= UpdateView;
+    }
+
+    void UpdateView() => Object.SetActive(MapEditorService.Mode == mode && (status == null || status == Tool));
+
+    /// <summary>What was taken from the palette is set down beside it.</summary>
+    static MapEditorStatus Tool => MapEditorService.Status == MapEditorStatus.MoveBuildingFromUI ? MapEditorStatus.MoveUnit : MapEditorService.Status;
+}
+
+/// <summary>A value with a button for less and one for more.</summary>
+public sealed class Stepper : Panel
+{
+    [Field(Required = true)] public Text label = null!;
+    [Field(Required = true)] public Button less = null!, more = null!;
+
+    Func<string>? tell;
+
+    /// <param name="change">Takes -1 or 1.</param>
+    public void SetData(Func<string> tell, Action<int> change)
+    {
+        this.tell = tell;
+        less.Clicked = () => change(-1);
+        more.Clicked = () => change(1);
+    }
+
+    public override void OnFrame() { if (tell != null) label.text = tell(); }
+}
+
+/// <summary>The buttons around the edited map. Their words are those of the people who build the game.</summary>
+public sealed class MapEditorHud : Component
+{
+    static readonly MapEditorStatus[] tools = [MapEditorStatus.MoveUnit, MapEditorStatus.Border, MapEditorStatus.UnitLinking, MapEditorStatus.Rotate, MapEditorStatus.None];
+
+    [Field(Required = true)] public Button back = null!, undo = null!, redo = null!, play = null!;
+    [Field(Required = true)] public Text mapName = null!, chosen = null!, drawing = null!;
+    [Field(Required = true)] public TabHelper modes = null!, statuses = null!;
+    [Field(Required = true)] public Button turn = null!, smaller = null!, larger = null!, remove = null!, removePoint = null!, night = null!;
+    [Field(Required = true)] public List<Button> kinds = [];
+    [Field(Required = true)] public Stepper width = null!, linkingLevel = null!, ground = null!, seed = null!, bend = null!, level = null!;
+
+    static MapEditorManager Manager => MapEditorManager.Instance!;
+    static MoveUnitEditor Moving => Manager.Get<MoveUnitEditor>(MapEditorStatus.MoveUnit);
+    static BorderEditor Lines => Manager.Get<BorderEditor>(MapEditorStatus.Border);
+    static BuildingLinkingEditor Links => Manager.Get<BuildingLinkingEditor>(MapEditorStatus.UnitLinking);
+    static StageMapData Map => MapEditorService.mapEditor.map;
+
+    public override void OnCreate()
+    {
+        back.Clicked = static () => SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Leaving the map editor");
+        (undo.Clicked, redo.Clicked) = (MapEditorService.OnUndo, MapEditorService.OnRedo);
+        play.Clicked = static () => PlayTestInterface.Begin().Forget("The play test");
+        modes.Load(["Build", "Open", "Save", "Look"], static mode => MapEditorService.Mode = (MapEditorMode)mode);
+        statuses.Load(["", "", "", "", ""], static tool => MapEditorService.Status = tools[tool], drawings: ["hammer", "golden-road", "key", "again", "globe"]);
+
+        (turn.Clicked, remove.Clicked) = (Moving.Turn, Moving.Remove);
+        (smaller.Clicked, larger.Clicked) = (static () => Moving.Resize(-.1f), static () => Moving.Resize(.1f));
+        for (var i = 0; i < kinds.Count; i++)
+        {
+            var kind = (MapLineKind)i;
+            kinds[i].Clicked = () => Lines.Draw(kind);
+        }
+        removePoint.Clicked = Lines.Remove;
+        width.SetData(static () => Lines.Breadth is { } wide ? $"Width {wide:0.##}" : "Width", static by => Lines.Widen(by * .1f));
+        linkingLevel.SetData(static () => $"At level {Links.LinkingLevel}", static by => Links.LinkingLevel = Math.Clamp(Links.LinkingLevel + by, 1, 5));
+
+        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => Map.ground = (Map.ground + by + 5) % 6 + 1));
+        seed.SetData(static () => $"Wild trees {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
+        bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * .2f, -3, 3), 1)));
+        night.Clicked = static () => World.Night = 1 - World.Night;
+        level.SetData(static () => Manager.Level == 0 ? "Plots" : $"Built {Manager.Level}", static by => Manager.Level = Math.Clamp(Manager.Level + by, 0, MapEditorManager.MostLevels));
+    }
+
+    /// <summary>Does something with files, or tells why it can't.</summary>
+    public static bool Do(Action work, string done = "")
+    {
+        try { work(); }
+        catch (Exception cause) when (cause is FormatException or IOException)
+        {
+            UILoader.ShowNotification(cause.Message);
+            return false;
+        }
+        if (done != "") UILoader.ShowNotification(done);
+        return true;
+    }
+
+    /// <summary>Goes to one of the tabs.</summary>
+    public static void Show(MapEditorMode mode) => Scenes.Find<MapEditorHud>()?.modes.UpdateView((int)mode);
+
+    static void Change(Action change)
+    {
+        change();
+        MapEditorService.Commit();
+    }
+
+    public override void OnFrame()
+    {
+        mapName.text = MapEditorService.mapEditor.name + (MapEditorService.IsSaved ? "" : " *");
+        (undo.opacity, redo.opacity) = (MapEditorService.CanUndo ? 1 : .4f, MapEditorService.CanRedo ? 1 : .4f);
+        chosen.text = Moving.Chosen?.Title ?? "Press something on the map, or take something from below";
+        drawing.text = Lines.Drawn is { } kind ? $"Press where the {kind.ToString().ToLowerInvariant()} goes on; its button ends it" : "Pull at a point, or press a line for a new one";
+        for (var i = 0; i < kinds.Count; i++) kinds[i].IsRinged = Lines.Drawn == (MapLineKind)i;
+    }
+}

@@ -1,0 +1,207 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The scene of the map editor: <c>./play --scene MapEditor</c>. It lays the edited map with what battles lay theirs with, and hands presses to the tool in hand.
+/// </summary>
+public sealed class MapEditorManager : Component, IPressPopHandler
+{
+    /// <summary>Levels at which the buildings can be shown: 0 is their plots.</summary>
+    public const int MostLevels = 3;
+
+    readonly Dictionary<MapEditorStatus, MapTool> tools = new()
+    {
+        [MapEditorStatus.MoveUnit] = new MoveUnitEditor(), [MapEditorStatus.Rotate] = new RotateUnitEditor(), [MapEditorStatus.MoveBuildingFromUI] = new BuildUnitEditor(),
+        [MapEditorStatus.UnitLinking] = new BuildingLinkingEditor(), [MapEditorStatus.Border] = new BorderEditor(),
+    };
+
+    SceneObject? land;
+    MapEditorConfig? laid;
+    int? pressing;
+    bool isToolsOwn;
+
+    public static MapEditorManager? Instance { get; private set; }
+
+    static MapEditorManager() => Host.AtEnd(() => Instance = null);
+
+    /// <summary>By their numbers on the map.</summary>
+    public IReadOnlyDictionary<int, Unit> Buildings { get; private set; } = new Dictionary<int, Unit>();
+
+    /// <summary>The level at which the buildings are shown.</summary>
+    public int Level { get; set { field = value; Lay(); } } = 1;
+
+    MapTool? Tool => MapEditorService.Mode == MapEditorMode.BuildMap ? tools.GetValueOrDefault(MapEditorService.Status) : null;
+    public T Get<T>(MapEditorStatus status) where T : MapTool => (T)tools[status];
+
+    public override void OnCreate()
+    {
+        Instance = this;
+        Object.Add<PinchZoom>();
+        new SceneObject("marks", Object).Add<MapMarks>();
+        Assets.Load<Template>("GamePlay/Hud/map_editor")?.Create(Object);
+        WorldPointer.Pressed += Press;
+        WorldPointer.Dragged += Drag;
+        WorldPointer.Released += Release;
+        Input.Happened += OnInput;
+        (MapEditorService.Mode, MapEditorService.Status) = (MapEditorMode.BuildMap, MapEditorStatus.MoveUnit);
+        Lay();
+        MapEditorService.OnMapChange += LaySoon;
+        MapEditorService.OnModeChange += LaySoon;
+        (Camera.Position, Camera.Size) = (MapEditorService.mapEditor.layout.Castle, 14);
+    }
+
+    public override void OnDestroy()
+    {
+        MapEditorService.OnMapChange -= LaySoon;
+        MapEditorService.OnModeChange -= LaySoon;
+        WorldPointer.Pressed -= Press;
+        WorldPointer.Dragged -= Drag;
+        WorldPointer.Released -= Release;
+        Input.Happened -= OnInput;
+        if (Instance == this) Instance = null;
+        World.Look = null;
+    }
+
+    // ---- what is seen
+
+    bool isStale;
+
+    /// <summary>With the next step, however often it is asked for.</summary>
+    public void LaySoon() => isStale = true;
+
+    public override void OnFrame()
+    {
+        // a map takes some time, and many changes can come at once
+        if (isStale) Lay();
+    }
+
+    /// <summary>Lays the whole map anew.</summary>
+    public void Lay()
+    {
+        var map = MapEditorService.mapEditor;
+        isStale = false;
+        if (map != laid) foreach (var tool in tools.Values) tool.Forget();
+        laid = map;
+        land?.Destroy();
+        land = new("map", Object);
+        PathGrid.Current = new(MapEdge.Land = MapEdge.Field);
+        StageMap.LayLand(land, map.map, map.layout);
+        StageMap.Decorate(land, "map_" + map.name);
+        var buildings = new Dictionary<int, Unit>();
+        foreach (var data in map.layout.buildings)
+        {
+            if (Assets.Load<Template>(BuildingSetService.GetCurrentBuildingPath(data.unitId))?.Create(land).Get<Unit>() is not { } unit) continue;
+            unit.Object.Position = data.pos;
+            (unit.unitId, unit.gId) = (data.unitId, data.gId);
+            var view = unit.Object.Get<BuildingBaseUnitView>()!;
+            view.levelView.Show(data.unitId, Level);
+            // what is not built is in nobody's way
+            view.HideCollision();
+            buildings[data.gId] = unit;
+        }
+        BuildingContainer.Link(map.layout.buildings, buildings);
+        if (MapEditorService.Mode == MapEditorMode.BuildMap) for (var i = 0; i < map.layout.spawnPoints.Length; i++) Sign(i + 1, map.layout.spawnPoints[i]);
+        Buildings = buildings;
+        Get<BuildingLinkingEditor>(MapEditorStatus.UnitLinking).Show();
+    }
+
+    /// <summary>Where a road begins: nothing is to be seen there in a battle.</summary>
+    void Sign(int road, Vector2 at)
+    {
+        var sign = new SceneObject("road", land) { Position = at };
+        sign.Add<RangeView>().tint = Tint.Parse("#FF8A7A");
+        (sign.Add<WordsView>().text, sign.Get<WordsView>()!.size) = ($"{road}", .9f);
+    }
+
+    /// <summary>What stands at a place goes to another one.</summary>
+    public void Carry(Vector2 from, Vector2 to)
+    {
+        foreach (var thing in Things()) if (Vector2.Distance(thing.Position, from) < .001f) thing.Position = to;
+    }
+
+    IEnumerable<SceneObject> Things() => [.. land?.Children ?? [], .. land?.Find("Ground")?.Children ?? []];
+
+    /// <summary>The tool's marks, over all that stands.</summary>
+    sealed class MapMarks : View
+    {
+        public MapMarks() => layer = Over;
+        protected override float Reach => float.PositiveInfinity;
+        protected override void Draw(DrawList list, in Matrix3x2 place) => Instance?.Tool?.Draw(list);
+    }
+
+    // ---- what is pressed
+
+    void Press(WorldPress press)
+    {
+        // a second finger zooms
+        if (pressing != null) return;
+        pressing = press.Pointer;
+        isToolsOwn = Tool?.Press(Camera.ToWorld(press.Position)) == true;
+    }
+
+    void Drag(WorldPress press)
+    {
+        if (pressing != press.Pointer || press.IsTap) return;
+        if (isToolsOwn) Tool?.Drag(Camera.ToWorld(press.Position));
+        else Camera.Position = MapEdge.Inside(Camera.Position - press.Delta / new Vector2(Camera.PixelsPerUnit, -Camera.PixelsPerUnit), 0);
+    }
+
+    void Release(WorldPress press)
+    {
+        if (pressing != press.Pointer) return;
+        pressing = null;
+        if (isToolsOwn || press.IsTap) Tool?.Release(Camera.ToWorld(press.Position), press.IsTap);
+    }
+
+    /// <summary>Escape puts back what is in hand.</summary>
+    public Task OnPressPop()
+    {
+        Tool?.OnKey(Key.Escape);
+        return Task.CompletedTask;
+    }
+
+    void OnInput(InputEvent e)
+    {
+        if (e.Kind != InputKind.KeyDown) return;
+        if (e.Key == Key.Escape) OnPressPop().Forget("The back key");
+        else if (!Input.IsHeld(Key.Control)) Tool?.OnKey(e.Key);
+        else if (e.Key == Key.Z && Input.IsHeld(Key.Shift)) MapEditorService.OnRedo();
+        else if (e.Key is Key.Q or Key.Z) MapEditorService.OnUndo();
+    }
+}
+
+/// <summary>Two fingers, or the wheel of a mouse, bring the map nearer.</summary>
+public sealed class PinchZoom : Component
+{
+    /// <summary>Half the height that is seen, in world units.</summary>
+    [Field] public float minZoom = 5.5f, maxZoom = 30;
+
+    /// <summary>World units for a pixel between the fingers, and pixels for a notch of the wheel.</summary>
+    [Field] public float orthoZoomSpeed = .1f;
+    const float notch = 15;
+
+    readonly Dictionary<int, Vector2> fingers = [];
+
+    public override void OnCreate() => Input.Happened += OnInput;
+    public override void OnDestroy() => Input.Happened -= OnInput;
+
+    void OnInput(InputEvent e)
+    {
+        if (e.Kind == InputKind.Scroll) Zoom(-e.Amount * notch);
+        else if (e.Kind == InputKind.PointerDown) fingers[e.Pointer] = e.Position;
+        else if (e.Kind == InputKind.PointerUp) fingers.Remove(e.Pointer);
+        else if (e.Kind == InputKind.PointerMove && fingers.ContainsKey(e.Pointer))
+        {
+            var before = Between();
+            fingers[e.Pointer] = e.Position;
+            if (fingers.Count == 2) Zoom(before - Between());
+        }
+    }
+
+    float Between() => fingers.Count == 2 ? Vector2.Distance(fingers.Values.First(), fingers.Values.Last()) : 0;
+
+    public void Zoom(float by)
+    {
+        var size = Camera.Size + orthoZoomSpeed * by;
+        if (size < maxZoom) Camera.Size = Math.Max(size, minZoom);
+    }
+}

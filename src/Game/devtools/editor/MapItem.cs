@@ -1,0 +1,170 @@
+namespace Lanternhold;
+
+/// <summary>Something on the edited map that can be taken hold of. It writes into the map itself; <see cref="MapEditorService.Commit"/> makes a step of what it did.</summary>
+public abstract class MapItem
+{
+    /// <summary>What stands on a plot, and the keep: as far as they may come to each other.</summary>
+    static readonly Vector2 plot = new(1.7f, .7f), keep = new(5, 2.8f);
+    const float touch = .02f;
+
+    public abstract string Title { get; }
+    public abstract Vector2 Place { get; set; }
+
+    public void MoveTo(Vector2 place) => Place = Snap(place, Steps);
+
+    /// <summary>Where it is seen, in the world.</summary>
+    public abstract Rect Box { get; }
+
+    /// <summary>Takes it off the map. False for what has to be there.</summary>
+    public abstract bool Remove();
+
+    /// <summary>Lets it look the other way.</summary>
+    public virtual bool Turn() => false;
+    public virtual bool Resize(float by) => false;
+
+    /// <summary>How fine its place is: buildings and roads stand in tenths, so that they stand in line.</summary>
+    protected virtual float Steps => 10;
+
+    /// <summary>What is built there, if it is a building.</summary>
+    public virtual BuildingMapData? Building => null;
+
+    /// <summary>Nothing else has been built there.</summary>
+    public virtual bool Fits => true;
+
+    /// <summary>The one that lies on top at a place of the world; what is nearer to us comes first.</summary>
+    public static MapItem? At(Vector2 place, MapEditorConfig map) => All(map).Where(item => item.Box.Contains(place)).MinBy(static item => item is SpawnItem ? float.MinValue : item.Place.Y);
+
+    public static IEnumerable<MapItem> All(MapEditorConfig map) =>
+    [
+        .. map.layout.buildings.Select(building => new BuildingItem(map.layout, building)),
+        .. map.layout.spawnPoints.Select((_, i) => new SpawnItem(map.layout, i)),
+        .. map.map.things.SelectMany(thing => thing.at.Select((_, i) => new ThingItem(map.map, thing, i))),
+    ];
+
+    /// <summary>A rectangle of the world around a foot: so far to the sides, below and above it.</summary>
+    static Rect Around(Vector2 foot, float aside, float below, float above) => Rect.Between(foot - new Vector2(aside, below), foot + new Vector2(aside, above));
+
+    sealed class BuildingItem(StageLayout layout, BuildingMapData building) : MapItem
+    {
+        bool IsKeep => building.unitId.Is(UnitTag.Castle);
+
+        public override string Title => $"{Texts.Get("building", $"building_name_{building.unitId}")} {building.gId}";
+        public override Vector2 Place { get => building.pos; set => building.pos = value; }
+        public override Rect Box => IsKeep ? Around(Place, 2.3f, .5f, 4.4f) : Around(Place, .9f, .4f, 1.5f);
+        public override BuildingMapData Building => building;
+        public override bool Fits => Array.TrueForAll(layout.buildings, other => other == building || IsApart(other));
+
+        bool IsApart(BuildingMapData other)
+        {
+            var (room, away) = ((SizeOf(building) + SizeOf(other)) / 2, Vector2.Abs(MiddleOf(building) - MiddleOf(other)));
+            return away.X > room.X - touch || away.Y > room.Y - touch;
+        }
+
+        static Vector2 SizeOf(BuildingMapData building) => building.unitId.Is(UnitTag.Castle) ? keep : plot;
+        static Vector2 MiddleOf(BuildingMapData building) => building.pos + (building.unitId.Is(UnitTag.Castle) ? new Vector2(0, 1.3f) : default);
+
+        public override bool Remove()
+        {
+            if (IsKeep) return false;
+            layout.buildings = [.. layout.buildings.Where(other => other != building)];
+            foreach (var other in layout.buildings)
+            {
+                foreach (var link in other.linkingBuildings) link.gIdList = [.. link.gIdList.Where(id => id != building.gId)];
+                other.linkingBuildings = [.. other.linkingBuildings.Where(static link => link.gIdList.Length > 0)];
+            }
+            return true;
+        }
+    }
+
+    sealed class SpawnItem(StageLayout layout, int index) : MapItem
+    {
+        public override string Title => $"Road {index + 1}";
+        public override Vector2 Place { get => layout.spawnPoints[index]; set => layout.spawnPoints[index] = value; }
+        public override Rect Box => Around(Place, 1, 1, 1);
+
+        public override bool Remove()
+        {
+            if (layout.spawnPoints.Length == 1) return false;
+            layout.spawnPoints = [.. layout.spawnPoints.Where((_, i) => i != index)];
+            return true;
+        }
+    }
+
+    sealed class ThingItem(StageMapData map, StageThing thing, int index) : MapItem
+    {
+        const float smallest = .3f, largest = 3;
+
+        StageThing thing = thing;
+        int index = index;
+
+        public override string Title => thing.look;
+        protected override float Steps => 100;
+        public override Vector2 Place { get => thing.at[index]; set => thing.at[index] = value; }
+
+        public override Rect Box
+        {
+            get
+            {
+                var box = Pictures.Get(thing.look)?.Box ?? default;
+                var (left, right) = thing.size < 0 ? (-box.Right, -box.Left) : (box.Left, box.Right);
+                var size = MathF.Abs(thing.size) / 100;
+                return Rect.Between(Place + new Vector2(left, -box.Bottom) * size, Place + new Vector2(right, -box.Top) * size);
+            }
+        }
+
+        public override bool Remove()
+        {
+            thing.at = [.. thing.at.Where((_, i) => i != index)];
+            // of a kind that is gone there is no line
+            if (thing.at.Length == 0) map.things = [.. map.things.Where(other => other != thing)];
+            return true;
+        }
+
+        public override bool Turn() => Become(-thing.size);
+        public override bool Resize(float by) => Become(MathF.Round(Math.Clamp(MathF.Abs(thing.size) + by, smallest, largest), 2) * MathF.Sign(thing.size));
+
+        /// <summary>Those of one size share a line. One that is alone keeps its own: the first is the landmark.</summary>
+        bool Become(float size)
+        {
+            if (thing.at.Length == 1) thing.size = size;
+            else
+            {
+                var place = Place;
+                Remove();
+                (thing, index) = Add(map, thing.look, place, size);
+            }
+            return true;
+        }
+    }
+
+    // ---- new ones
+
+    static Vector2 Snap(Vector2 place, float steps) => new(MathF.Round(place.X * steps) / steps, MathF.Round(place.Y * steps) / steps);
+
+    public static MapItem AddBuilding(StageLayout layout, int unitId, Vector2 place)
+    {
+        var building = new BuildingMapData { unitId = unitId, gId = layout.buildings.Max(static other => other.gId) + 1, pos = Snap(place, 10) };
+        layout.buildings = [.. layout.buildings, building];
+        return new BuildingItem(layout, building);
+    }
+
+    public static MapItem AddSpawnPoint(StageLayout layout, Vector2 place)
+    {
+        layout.spawnPoints = [.. layout.spawnPoints, Snap(place, 10)];
+        return new SpawnItem(layout, layout.spawnPoints.Length - 1);
+    }
+
+    public static MapItem AddThing(StageMapData map, string look, Vector2 place, float size)
+    {
+        var (thing, index) = Add(map, look, Snap(place, 100), size);
+        return new ThingItem(map, thing, index);
+    }
+
+    static (StageThing Thing, int Index) Add(StageMapData map, string look, Vector2 place, float size)
+    {
+        var thing = Array.Find(map.things, other => other.look == look && other.size == size);
+        if (thing == null) map.things = [.. map.things, thing = new() { look = look, size = size }];
+        thing.at = [.. thing.at, place];
+        return (thing, thing.at.Length - 1);
+    }
+}

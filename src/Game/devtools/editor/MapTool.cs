@@ -1,0 +1,190 @@
+namespace Lanternhold;
+
+/// <summary>What a press on the edited map does while a tool is in hand. Places are those of the world.</summary>
+public abstract class MapTool
+{
+    protected static readonly Tint mark = Tint.Parse("#FFE680"), wrong = Tint.Parse("#FF6A5A"), dim = Tint.Parse("#90FFFFFF");
+
+    protected static MapEditorConfig Map => MapEditorService.mapEditor;
+
+    /// <summary>True when it takes hold of something: the camera stays where it is until the press ends.</summary>
+    public virtual bool Press(Vector2 at) => false;
+    public virtual void Drag(Vector2 at) { }
+
+    /// <param name="isTap">It ends where it began.</param>
+    public virtual void Release(Vector2 at, bool isTap) { }
+    public virtual void OnKey(Key key) { }
+
+    /// <summary>Another map, or another step of it: what was in hand is gone.</summary>
+    public virtual void Forget() { }
+
+    /// <summary>What it shows over the map, in pixels of the window.</summary>
+    public virtual void Draw(DrawList list) { }
+
+    /// <summary>Lines have a dark rim, so that they are seen on any ground.</summary>
+    static readonly Tint rim = Tint.Parse("#B03A2140");
+    const float thick = 5, rimmed = 11;
+
+    protected static void Line(DrawList list, Vector2 from, Vector2 to, Tint tint)
+    {
+        list.Line(Camera.ToWindow(from), Camera.ToWindow(to), rimmed * Screen.Scale, rim);
+        list.Line(Camera.ToWindow(from), Camera.ToWindow(to), thick * Screen.Scale, tint);
+    }
+
+    /// <param name="radius">In reference units.</param>
+    protected static void Ring(DrawList list, Vector2 at, float radius, Tint tint)
+    {
+        list.Ring(Camera.ToWindow(at), radius * Screen.Scale, rimmed * Screen.Scale, rim);
+        list.Ring(Camera.ToWindow(at), radius * Screen.Scale, thick * Screen.Scale, tint);
+    }
+
+    protected static void Frame(DrawList list, Rect box, Tint tint)
+    {
+        Vector2[] corners = [box.Min, new(box.Right, box.Top), box.Max, new(box.Left, box.Bottom)];
+        for (var i = 0; i < 4; i++) Line(list, corners[i], corners[(i + 1) % 4], tint);
+    }
+}
+
+/// <summary>Takes hold of what stands there, moves it, and takes it away.</summary>
+public sealed class MoveUnitEditor : MapTool
+{
+    MapItem? held;
+    Vector2 oldPosition, grip;
+
+    /// <summary>What was pressed last: the buttons below the map are about this.</summary>
+    public MapItem? Chosen { get; private set; }
+
+    public void Choose(MapItem? item)
+    {
+        Chosen = item;
+        MapEditorService.OnStatusChange?.Invoke();
+    }
+
+    public override bool Press(Vector2 at)
+    {
+        held = MapItem.At(at, Map);
+        if (held == null) return false;
+        (oldPosition, grip) = (held.Place, held.Place - at);
+        Choose(held);
+        return true;
+    }
+
+    public override void Drag(Vector2 at)
+    {
+        if (held == null) return;
+        var from = held.Place;
+        held.MoveTo(at + grip);
+        MapEditorManager.Instance?.Carry(from, held.Place);
+    }
+
+    public override void Release(Vector2 at, bool isTap)
+    {
+        if (held == null) return;
+        if (isTap || !held.Fits)
+        {
+            if (!isTap) UILoader.ShowNotification("Build Fail!");
+            held.Place = oldPosition;
+            MapEditorManager.Instance?.LaySoon();
+        }
+        else MapEditorService.Commit();
+        held = null;
+    }
+
+    public override void OnKey(Key key)
+    {
+        if (key is Key.D or Key.Delete or Key.Backspace) Remove();
+        if (key == Key.Escape) Choose(null);
+    }
+
+    public void Remove() => Do(static item => item.Remove(), staysThere: false);
+    public void Turn() => Do(static item => item.Turn());
+    public void Resize(float by) => Do(item => item.Resize(by));
+
+    void Do(Func<MapItem, bool> change, bool staysThere = true)
+    {
+        if (Chosen is not { } item || held != null) return;
+        if (!change(item)) { UILoader.ShowNotification($"{item.Title} stays as it is"); return; }
+        if (!staysThere) Chosen = null;
+        MapEditorService.Commit();
+        Choose(Chosen);
+    }
+
+    public override void Forget() => (held, Chosen) = (null, null);
+
+    public override void Draw(DrawList list)
+    {
+        if (Chosen is { } item) Frame(list, item.Box, item.Fits ? mark : wrong);
+    }
+}
+
+/// <summary>A press lets things look the other way.</summary>
+public sealed class RotateUnitEditor : MapTool
+{
+    public override void Release(Vector2 at, bool isTap)
+    {
+        if (!isTap || MapItem.At(at, Map) is not { } item) return;
+        if (item.Turn()) MapEditorService.Commit();
+        else UILoader.ShowNotification($"{item.Title} looks the same from both sides");
+    }
+}
+
+/// <summary>Something from the palette, to be set down.</summary>
+public sealed record BuildingEditorDelivery(MapEditorType editorType, int id = 0, string look = "");
+
+/// <summary>Sets down what was taken from the palette. Who holds on to the press and goes on sows a wood.</summary>
+public sealed class BuildUnitEditor : MapTool
+{
+    /// <summary>From one tree to the next, as a part of its width.</summary>
+    const float gap = .8f;
+
+    /// <summary>Half the width of what is built, in world units.</summary>
+    const float plot = .85f;
+
+    readonly List<Vector2> sown = [];
+
+    /// <summary>What is in hand.</summary>
+    public BuildingEditorDelivery? Delivery { get; set; }
+    public float Size { get; set; } = 1;
+
+    public override bool Press(Vector2 at)
+    {
+        sown.Clear();
+        if (Delivery is { editorType: MapEditorType.Decor }) Sow(at);
+        return true;
+    }
+
+    public override void Drag(Vector2 at) { if (Delivery is { editorType: MapEditorType.Decor }) Sow(at); }
+
+    void Sow(Vector2 at)
+    {
+        var room = gap * (Pictures.Get(Delivery!.look)?.Box.Width ?? 100) * MathF.Abs(Size) / 100;
+        if (sown.Exists(other => Vector2.Distance(other, at) < room)) return;
+        sown.Add(at);
+        MapItem.AddThing(Map.map, Delivery.look, at, Size);
+        MapEditorManager.Instance?.LaySoon();
+    }
+
+    public override void Release(Vector2 at, bool isTap)
+    {
+        if (Delivery is not { } delivery) return;
+        if (delivery.editorType == MapEditorType.Decor) { MapEditorService.Commit(); return; }
+        var item = delivery.editorType == MapEditorType.SpawnPoint ? MapItem.AddSpawnPoint(Map.layout, at) : MapItem.AddBuilding(Map.layout, delivery.id, at);
+        if (!item.Fits)
+        {
+            item.Remove();
+            UILoader.ShowNotification("Build Fail!");
+            return;
+        }
+        MapEditorService.Commit();
+    }
+
+    public override void OnKey(Key key) { if (key == Key.Escape) MapEditorService.Status = MapEditorStatus.MoveUnit; }
+
+    public override void Draw(DrawList list)
+    {
+        if (Delivery is not { } delivery || Input.Pointer is not { } pointer || !Input.IsMouse || Ui.At(pointer) != null) return;
+        var look = delivery.editorType == MapEditorType.Decor ? delivery.look : "";
+        if (look != "" && Pictures.Get(look) is { } picture) list.Add(picture, World.Place(Camera.ToWorld(pointer), new(Size, MathF.Abs(Size)), 0), dim);
+        else Ring(list, Camera.ToWorld(pointer), Camera.PixelsPerUnit * plot / Screen.Scale, mark);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A battle on the edited map as it is now, saved or not, with the nights of its stage. It costs and brings nothing, and leads back to the editor.
+/// </summary>
+public sealed class PlayTestInterface : IModeGamePlay
+{
+    /// <summary>Enough for all that can be built.</summary>
+    const float silver = 10_000;
+
+    static MapEditorConfig Map => MapEditorService.mapEditor;
+
+    public PlayTestInterface() => (Rules, Names) = (new TestRules(), new TestNames());
+
+    public override ModeType ModeType => ModeType.PlayTest;
+    public override string Scene => SceneConstant.PlayEditor;
+    public override string Home => SceneConstant.MapEditor;
+    public override IMapConfig GetCurrentWorldMapConfig() => WorldMapService.GetWorldMapConfigWithStageId(Map.stage);
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(silver);
+
+    public override async Task InitMap()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
+        await StageMap.Load("map_" + Map.name, Map.map, Map.layout);
+    }
+
+    /// <summary>There at once, without a loading screen.</summary>
+    public static Task Begin()
+    {
+        ModeService.SetModeGamePlay(ModeType.PlayTest);
+        return SceneLoadAsync.Load(SceneConstant.PlayEditor);
+    }
+
+    public override void Replay(Resource? require) => Begin().Forget("The play test once more");
+
+    sealed class TestRules : ModeRules
+    {
+        public override ModeCondition[] Without => [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
+        public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
+        public override bool CanShowStory() => false;
+    }
+
+    sealed class TestNames : ModeNames
+    {
+        public override string GetFullLocalize(int stage) => Map.name;
+        public override string GetStageBattleResult(int stageId) => Map.name;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Lanternhold.Tests;
+
+public sealed class MapEditorTests
+{
+    static MapEditorConfig Map => MapEditorService.mapEditor;
+
+    static void Open(string name)
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        Scenery.Register();
+        MapEditorService.Open(name);
+        Scenes.Load(SceneConstant.MapEditor).Forget();
+        Host.Run(.1f);
+    }
+
+    static void Pull(Vector2 from, Vector2 to)
+    {
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(from)));
+        for (var part = 1; part <= 4; part++) Input.Push(new(InputKind.PointerMove, Camera.ToWindow(Vector2.Lerp(from, to, part / 4f))));
+        Input.Push(new(InputKind.PointerUp, Camera.ToWindow(to)));
+        Host.Run(.1f);
+    }
+
+    static string Text(string path) => File.ReadAllText(Assets.File(path, ".json")!);
+
+    /// <summary>Whoever opens a map and saves it changes nothing, in any of them.</summary>
+    [Fact]
+    public void Maps_are_saved_as_they_were_read()
+    {
+        Host.Start();
+        foreach (var path in Assets.Below(StageMapData.Folder)) Assert.Equal(Text(path), MapText.Write(Assets.Load<StageMapData>(path)!));
+        foreach (var path in Assets.Below(StageLayout.Folder)) Assert.Equal(Text(path), MapText.Write(Assets.Load<StageLayout>(path)!));
+    }
+
+    [Fact]
+    public void A_house_is_moved_played_with_and_saved()
+    {
+        using var content = new ContentCopy();
+        Open("101001");
+        var before = Text(StageLayout.Folder + Map.map.layout);
+        var house = Map.layout.buildings.First(static building => building.unitId == 33001);
+        var (old, place) = (house.pos, house.pos + new Vector2(0, -2));
+
+        // not into another house
+        Pull(old, Map.layout.buildings.First(static building => building.unitId == 34001).pos);
+        Assert.Equal(old, house.pos);
+        Pull(old, place);
+        Assert.Equal(place, house.pos);
+        MapEditorService.OnUndo();
+        Assert.True(MapEditorService.IsSaved);
+        MapEditorService.OnRedo();
+
+        PlayTestInterface.Begin().Forget();
+        Host.Run(1);
+        Assert.Contains(BuildingService.buildingDict.Values, building => building.Unit.Object.Position == place);
+        Assert.True(CheatService.isModeTest);
+        Scenes.Load(ModeService.ModeGamePlay.Home).Forget();
+        Host.Run(.1f);
+        Assert.False(CheatService.isModeTest);
+
+        Assert.False(MapEditorService.IsSaved);
+        MapEditorService.Save();
+        var (lines, now) = (before.Split('\n'), Text(StageLayout.Folder + Map.map.layout).Split('\n'));
+        Assert.Single(lines.Zip(now), static line => line.First != line.Second);
+        Assert.Equal(lines.Length, now.Length);
+    }
+}
