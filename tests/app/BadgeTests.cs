@@ -42,6 +42,28 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void One_press_takes_all_that_waits_and_shows_it_together()
+    {
+        Begin();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        Player.Get<PlayerDailyQuest>().Fill();
+        PublisherService.NotifyListener(SubjectType.PlayCampaign, 50);
+        Player.Change<PlayerTime>().timeStampOnlineADay = TimeUtils.Hour;
+        var paying = Features.All.FindAll(feature => feature.Pays?.Invoke() == true);
+        Assert.True(paying.Count >= 3);
+        var all = Assets.Load<Template>("Screen/screen_main_menu")!.Create<ScreenMainMenu>(new SceneObject("home")).Object.GetAll<CollectButton>().Single();
+        Assert.True(all.Object.ActiveSelf);
+        all.Click();
+        Host.Run(1);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal);
+        Assert.DoesNotContain(paying, feature => feature.Pays!());
+        Assert.False(all.Object.ActiveSelf);
+        UILoader.TopModal.OnPressPop().Forget();
+        Host.Run(1);
+        Assert.Null(UILoader.TopModal);
+    }
+
+    [Fact]
     public void Behind_each_badge_something_waits()
     {
         Begin();

@@ -57,6 +57,8 @@ public sealed class StartTests : IDisposable
         Agree();
         // his first evening comes before everything else
         Assert.Equal((SceneConstant.BattleHome, WorldMapService.firstStage, 1), (Scenes.Active, ModeService.CurrentStage, Preferences.GetInt("accepted_policy")));
+        // and counts for the errands that he hears of later
+        Assert.Contains(Player.Get<PlayerDailyQuest>().baseQuest.Values, errand => (errand.type, errand.progress) == (SubjectType.PlayCampaign, 1));
     }
 
     [Fact]

@@ -29,8 +29,8 @@ public sealed class DrawTests
     public void One_draw_a_day_is_free_then_one_for_a_film_and_keys_pay_before_glowstones()
     {
         Begin(plain: 10, gems: 300);
-        // two free ones, a film and the keys
-        Assert.Equal(4, Items.CountWaiting());
+        // two free ones and the keys: nobody is called for a film
+        Assert.Equal(3, Items.CountWaiting());
         var first = Assert.Single(Items.OnGachaFree(GachaType.Normal)!.drawn).reward;
         Assert.Equal((1001, (int)Rarity.Rare), (first.resId, first.resRarity));
         Assert.Null(Items.OnGachaFree(GachaType.Normal));
@@ -49,7 +49,7 @@ public sealed class DrawTests
         // all of it is the player's: two for nothing, ten, one, ten and one, beside what he began with
         Assert.Equal(1 + 24, ItemService.GetItemWithType(ItemType.Weapon).Count);
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.Equal(3, Items.CountWaiting());
+        Assert.Equal(2, Items.CountWaiting());
         Assert.NotNull(Items.OnGachaFree(GachaType.Normal));
     }
 

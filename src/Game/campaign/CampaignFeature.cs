@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>The stages of the island.</summary>
 sealed class CampaignFeature : Feature
 {
+    /// <summary>From this win on there are films. Before, the player has other things to find out.</summary>
+    const int films = 102003;
+
     public CampaignFeature()
     {
         Window = ModalKey.Island;
@@ -10,5 +13,11 @@ sealed class CampaignFeature : Feature
         Preview(() => new EnemyNewInfoProperty(11009, 9));
         Preview(() => new BossInfoProperty(100002, 10));
         Preview(() => new HiddenRewardProperty(7, static () => { }));
+    }
+
+    public override Task AtStart()
+    {
+        WaysToPay.IsTooEarly = static way => way == PurchaseType.Ads && !WorldMapService.IsPassed(films);
+        return Task.CompletedTask;
     }
 }

@@ -6,6 +6,7 @@ sealed class HomeFeature : Feature
     public HomeFeature()
     {
         (Window, News) = (ModalKey.QuickTravel, () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count);
+        (Pays, Collect) = (static () => HomeGatheringSpotService.IsAnyReady, HomeGatheringSpotService.ClaimProgressAuto);
         Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
         Preview(() => new ScreenGatheringSpotRewardProperty(Sample()));

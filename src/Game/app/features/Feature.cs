@@ -19,6 +19,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>It is there today; feasts come and go, and with them the packs, currencies, errands and ways that belong to them.</summary>
     public virtual bool IsOn => true;
 
+    /// <summary>It is open, and the player has been told.</summary>
+    public bool IsMet => Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed);
+
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];
 
@@ -33,6 +36,9 @@ public abstract class Feature(FeatureType? type = null)
 
     /// <summary>Something is the player's already, and only has to be taken: the badge stays until he has, and comes before those of others.</summary>
     public Func<bool>? Pays { get; protected init; }
+
+    /// <summary>Takes all that <see cref="Pays"/> tells of. At home one press does so for every feature that has it.</summary>
+    public Action? Collect { get; protected init; }
 
     /// <summary>Errands and buttons that lead to it.</summary>
     public Way[] Ways { get; protected init; } = [];

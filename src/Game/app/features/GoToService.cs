@@ -22,7 +22,7 @@ public static class GoToService
     public static bool CanGo(QuestGoToType goTo) => goTo switch
     {
         QuestGoToType.None or QuestGoToType.MainMenu => true,
-        QuestGoToType.ShowAdsQuest => WaysToPay.Open.Contains(PurchaseType.Ads),
+        QuestGoToType.ShowAdsQuest => WaysToPay.Has(PurchaseType.Ads),
         _ => Find(goTo) is var (feature, way) && IsOpen(feature) && UILoader.CanOpen(WindowOf(feature, way)),
     };
 

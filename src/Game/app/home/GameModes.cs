@@ -10,12 +10,9 @@ sealed class GameModes : Feature
 {
     public GameModes()
     {
-        (Window, News) = (ModalKey.GameMode, static () => Inside.Where(IsOpen).Sum(static mode => Features.CountNews(mode.Window)));
+        (Window, News) = (ModalKey.GameMode, static () => Inside.Where(static mode => mode.IsMet).Sum(static mode => Features.CountNews(mode.Window)));
         Door = new(HomeSide.Right, "walk-camp", "home", "modes");
     }
-
-    /// <summary>Its door opens with the notice about it.</summary>
-    static bool IsOpen(Feature mode) => mode.Needs is not { } type || FeatureService.IsUnlockFeature(type) && FeatureService.IsShowedFeature(type);
 
     static IEnumerable<Feature> Inside => Features.All.Where(static feature => feature.Door?.Side == HomeSide.Modes && UILoader.CanOpen(feature.Window));
 

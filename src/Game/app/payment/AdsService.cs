@@ -16,7 +16,7 @@ public static class AdsService
     /// <summary>Shows a film; <paramref name="onSuccess"/> hands over what it was watched for. Who leaves before the end gets <paramref name="onFailure"/>.</summary>
     public static void ShowRewardedVideo(string sourceId, Action onSuccess, Action? onFailure = null)
     {
-        if (!WaysToPay.Open.Contains(PurchaseType.Ads)) return;
+        if (!WaysToPay.Has(PurchaseType.Ads)) return;
         if (HasNoAds) Watched();
         else UILoader.ShowModal(ModalKey.Advert, new AdvertProperty(Player.Get<PlayerCountItemAds>().GetNumber(film) % films + 1, Watched, onFailure)).Forget($"A film for {sourceId}");
 

@@ -10,7 +10,7 @@ public static class ShopPurchase
     /// <summary>Asks the player. When he agrees, <paramref name="onSuccess"/> hands the product over in the same step that counts the purchase.</summary>
     public static void Buy(string productId, Action onSuccess)
     {
-        if (!WaysToPay.Open.Contains(PurchaseType.IAP)) return;
+        if (!WaysToPay.Has(PurchaseType.IAP)) return;
         if (HasToday(productId))
         {
             UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");

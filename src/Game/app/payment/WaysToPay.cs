@@ -8,7 +8,13 @@ public static class WaysToPay
 {
     static readonly PurchaseType[] all = [PurchaseType.Free, PurchaseType.Ads, PurchaseType.Currency, PurchaseType.IAP];
 
-    static WaysToPay() => Host.AtEnd(() => Open = [.. all]);
+    static WaysToPay() => Host.AtEnd(() => (Open, IsTooEarly) = ([.. all], null));
 
     public static HashSet<PurchaseType> Open { get; private set; } = [.. all];
+
+    /// <summary>What the player has to wait for: who is new has enough to look at.</summary>
+    public static Func<PurchaseType, bool>? IsTooEarly { get; set; }
+
+    /// <summary>Something may be offered for it now.</summary>
+    public static bool Has(PurchaseType way) => Open.Contains(way) && IsTooEarly?.Invoke(way) != true;
 }

@@ -12,10 +12,18 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     protected void Show(Resource thing, int rarity)
     {
-        if (Assets.Load<Template>("Prefabs/icon_view")?.Create<IconView>(rewardAnchor.Object) is not { } icon) return;
-        icon.SetData(thing, rarity: rarity);
-        icon.SetCallBack(btnBack!.Click);
+        if (Assets.Load<Template>("Prefabs/named_icon")?.Create<NamedIcon>(rewardAnchor.Object) is not { } named) return;
+        named.title.text = thing.GetNameLocalize();
+        named.icon.SetData(thing, rarity: rarity);
+        named.icon.SetCallBack(btnBack!.Click);
         // upright there is room for more rows
         if (!Wide.IsNow) panel!.height = Math.Clamp(panel.height + rewardAnchor.Box.Size.Y - scroll.Box.Size.Y, panel.height, highest);
     }
+}
+
+/// <summary>A thing with its name below. The template is "Prefabs/named_icon".</summary>
+public sealed class NamedIcon : Group
+{
+    [Field(Required = true)] public IconView icon = null!;
+    [Field(Required = true)] public Text title = null!;
 }

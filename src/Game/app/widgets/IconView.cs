@@ -35,6 +35,7 @@ public class IconView : Button
     {
         base.OnCreate();
         Clicked += ShowInfo;
+        Object.Add<Tooltip>().Tell = () => Resource is { } shown ? (shown.GetNameLocalize(), shown.GetDescriptionLocalize()) : ("", "");
     }
 
     /// <summary>A press calls this instead of telling more.</summary>

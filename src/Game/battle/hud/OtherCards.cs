@@ -8,8 +8,12 @@ public sealed class OtherCards(string name, Action deal)
     int films, paid;
     Resource price = new(MoneyType.Gem, 0);
 
-    public void Begin(int films, int paid, float price) =>
-        (this.films, this.paid, this.price) = (WaysToPay.Open.Contains(PurchaseType.Ads) ? films : 0, paid, new(MoneyType.Gem, price));
+    public void Begin(int films, int paid, float price)
+    {
+        (this.films, this.paid, this.price) = (WaysToPay.Has(PurchaseType.Ads) ? films : 0, paid, new(MoneyType.Gem, price));
+        // nobody pays for what others begin with for nothing
+        if (WaysToPay.IsTooEarly?.Invoke(PurchaseType.Ads) == true) this.paid = 0;
+    }
 
     /// <summary>The button says what it costs.</summary>
     public void Show(Button other)

@@ -115,7 +115,7 @@ public static class StoryService
             free.Remove(next);
         }
         var floor = offered.Select(static option => option.Rarity).DefaultIfEmpty().Max();
-        var films = WaysToPay.Open.Contains(PurchaseType.Ads) ? told.Options(PickStoryType.Ads).FindAll(option => option.Rarity >= floor) : [];
+        var films = WaysToPay.Has(PurchaseType.Ads) ? told.Options(PickStoryType.Ads).FindAll(option => option.Rarity >= floor) : [];
         if (films.Count > 0) offered.Add(Draw(films, static option => option.Weight));
         return offered.Count == 0 ? null : new(theme, group.group, told.classId, offered);
     }

@@ -23,7 +23,7 @@ public static class FeatureService
     public static bool IsUnlockFeature(FeatureType featureType, int id = 0) => playerFeature.IsUnlockFeature(featureType);
 
     /// <summary>Pim shakes hands with those who have met him in his shop.</summary>
-    public static bool HasHandshakes => IsUnlockFeature(FeatureType.Shop) && WaysToPay.Open.Contains(PurchaseType.IAP);
+    public static bool HasHandshakes => IsUnlockFeature(FeatureType.Shop) && WaysToPay.Has(PurchaseType.IAP);
 
     /// <summary>The player has seen the notice that it is open.</summary>
     public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);

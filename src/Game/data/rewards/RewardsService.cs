@@ -13,7 +13,10 @@ public static partial class RewardsService
 
     static readonly Dictionary<ResourceType, Owner> owners = [];
 
-    static RewardsService() => Host.AtEnd(owners.Clear);
+    /// <summary>What is kept back while several are handed over, to be shown together.</summary>
+    static List<Reward>? heap;
+
+    static RewardsService() => Host.AtEnd(() => { owners.Clear(); heap = null; });
 
     /// <summary>
     /// Says who grants rewards of a kind, best in <c>StartListening</c> of the module that keeps them:
@@ -82,8 +85,20 @@ public static partial class RewardsService
     }
 
     /// <summary>Shows rewards that the player got.</summary>
-    public static void ShowToast(IEnumerable<Reward> rewards, object? source = null) =>
-        Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source));
+    public static void ShowToast(IEnumerable<Reward> rewards, object? source = null)
+    {
+        if (heap != null) heap.AddRange(rewards);
+        else Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source));
+    }
+
+    /// <summary>Shows all that is handed over meanwhile in one window.</summary>
+    public static void ShowTogether(Action handOver)
+    {
+        var all = heap = [];
+        try { handOver(); }
+        finally { heap = null; }
+        if (all.Count > 0) ShowToast(FixDuplicateRewards(all));
+    }
 
     static List<Reward> Grant(Reward reward, PurchaseType purchaseType, bool isEmitEvent)
     {

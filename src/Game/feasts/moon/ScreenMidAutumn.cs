@@ -145,7 +145,7 @@ public sealed class DailyIAABoat : Group
 
     bool isLeaving, hasOffer;
 
-    static bool IsThere => !Player.Get<PlayerGoFishing>().isWatchedDailyIAABoat && EventService.IsRunning(GameEvent.EventType.MidAutumn) && WaysToPay.Open.Contains(PurchaseType.Ads);
+    static bool IsThere => !Player.Get<PlayerGoFishing>().isWatchedDailyIAABoat && EventService.IsRunning(GameEvent.EventType.MidAutumn) && WaysToPay.Has(PurchaseType.Ads);
 
     public override void OnCreate()
     {

@@ -91,7 +91,7 @@ public sealed class ScreenGuildBoss : ModalCommon
     {
         var (tickets, most) = (GuildService.Tickets, GuildService.GuildBossConfigData);
         var hasNone = isKnown && tickets is { TicketNumber: < 1 };
-        var isFilm = hasNone && tickets!.BuyByAds < most.MaxBuyTicketByAds;
+        var isFilm = hasNone && tickets!.BuyByAds < most.MaxBuyTicketByAds && WaysToPay.Has(PurchaseType.Ads);
         var isGem = hasNone && !isFilm && tickets!.BuyByGem < most.MaxBuyTicketByGem + tickets.BonusBuyTicket;
         buyTicketByAds.Object.SetActive(isFilm);
         buyTicketByGem.Object.SetActive(isGem);

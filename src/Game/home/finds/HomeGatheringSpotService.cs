@@ -152,6 +152,8 @@ public static class HomeGatheringSpotService
     /// <summary>Fetches all that is ready. Whoever lets the teams come home by themselves gets as much as can be found by now.</summary>
     public static void ClaimProgressAuto() => Claim(Ready, HomeArrivals.Reached);
 
+    public static bool IsAnyReady => Ready.Count > 0;
+
     static List<HomeGatheringSpotProgress> Ready => Data.currentProgressList.FindAll(static spot => spot.IsReady);
 
     static Reward[] RewardsOf(IEnumerable<HomeGatheringSpotProgress> spots, int stage) =>

@@ -41,7 +41,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
-        var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 };
+        var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 } && WaysToPay.Has(PurchaseType.Ads);
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         buttonWatchAds.Object.SetActive(hasFilm);

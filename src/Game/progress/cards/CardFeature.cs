@@ -5,6 +5,7 @@ sealed class CardFeature : Feature
     public CardFeature() : base(FeatureType.CardEquipment)
     {
         (Window, News) = (ModalKey.Card, () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
+        (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
         Ways = [new(QuestGoToType.CardInventory), new(QuestGoToType.GachaCard, Tab: 2), new(GoToType.GachaCard, Tab: 2)];
         Preview(static () => new CardUpgradeProperties(50012));
         Preview(static () => new CardInfoProperty(50012));

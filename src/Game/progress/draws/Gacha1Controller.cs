@@ -79,8 +79,8 @@ public sealed class Gacha1Controller : Panel
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
-        badge.Count = isFree ? 1 : film.Left;
-        (today.icon, today.price, today.colours) = ("", "", isFree || film.Left > 0 ? "main=orange" : "main=grey");
+        badge.Count = isFree ? 1 : 0;
+        (today.icon, today.price, today.colours) = ("", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
         else (today.text, today.price) = (Texts.Get("gacha", "tomorrow"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));

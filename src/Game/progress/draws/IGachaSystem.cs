@@ -46,7 +46,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
 
     /// <summary>How many draws there are each day for a film, and how many of them are left.</summary>
     public (int Left, int All) GetAds(GachaType type) =>
-        WaysToPay.Open.Contains(PurchaseType.Ads) && Price(type).adsCount is var all ? (Math.Max(0, all - Counts.GetWatchAdsCount(type)), all) : default;
+        WaysToPay.Has(PurchaseType.Ads) && Price(type).adsCount is var all ? (Math.Max(0, all - Counts.GetWatchAdsCount(type)), all) : default;
 
     /// <summary>What so many draws cost in Glowstones: one, or tens.</summary>
     public Resource GetGachaGem(GachaType type, int draws) => GetPrice(type, draws, 0);
@@ -69,7 +69,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
 
     /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), GetAds(type).Left > 0, CountKeys(type) > 0 }.Count(static way => way));
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), CountKeys(type) > 0 }.Count(static way => way));
 
     // ---- how likely it is
 

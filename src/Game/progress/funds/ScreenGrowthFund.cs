@@ -50,7 +50,7 @@ public sealed class ScreenGrowthFund : ModalCommon
         if (!isThere) return;
 
         iconViews.Fill<IconView, Reward>("Prefabs/pack_reward", shown.GetTotalRewardList(), (view, reward) => view.SetData(reward.GetResource()));
-        premium.Object.SetActive(!shown.GetIsPurchasePack() && WaysToPay.Open.Contains(PurchaseType.IAP));
+        premium.Object.SetActive(!shown.GetIsPurchasePack() && WaysToPay.Has(PurchaseType.IAP));
         claim.colours = shown.CountNews() > 0 ? "main=orange" : "main=grey";
         list.Load(growths.Length, row, (view, i) => view.Get<GrowthView>()!.SetData(shown, growths[i], i == 0 ? 0 : shown.GetStartPoint(growths[i - 1]), ClaimAll));
         OnSecond();

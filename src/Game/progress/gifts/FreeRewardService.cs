@@ -32,7 +32,7 @@ public static class FreeRewardService
     /// <summary>The number of the next gift; that of all when the day has no more.</summary>
     public static int Next => Player.Get<PlayerFreeRewards>().adsIndex;
 
-    public static bool IsNotification() => Next < Gifts.Length && WaysToPay.Open.Contains(PurchaseType.Ads);
+    public static bool IsNotification() => Next < Gifts.Length && WaysToPay.Has(PurchaseType.Ads);
 
     /// <summary>Shows the film for the next gift, and then hands that over.</summary>
     public static void Watch()

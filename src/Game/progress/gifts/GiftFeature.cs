@@ -4,7 +4,8 @@ sealed class GiftFeature : Feature
 {
     public GiftFeature() : base(FeatureType.FreeReward)
     {
-        (Window, News, Pays) = (ModalKey.FreeReward, () => PlayRewardService.CountNews() + (FreeRewardService.IsNotification() ? 1 : 0), static () => PlayRewardService.CountNews() > 0);
+        (Window, News) = (ModalKey.FreeReward, PlayRewardService.CountNews);
+        (Pays, Collect) = (static () => PlayRewardService.CountNews() > 0, static () => PlayRewardService.ClaimAll());
         Ways = [new(QuestGoToType.FreeReward)];
         Door = new(HomeSide.Left, "gift", "home", "gifts", "main=red");
     }

@@ -38,7 +38,7 @@ public static class PlayRewardService
     /// <summary>Whole minutes of play today.</summary>
     public static int Minutes => (int)(Player.Get<PlayerTime>().GetTimeOnlineADay() / TimeUtils.Minute);
 
-    static bool IsOffered(RowBaseRewardConfig row) => WaysToPay.Open.Contains(row.packData.purchaseType);
+    static bool IsOffered(RowBaseRewardConfig row) => WaysToPay.Has(row.packData.purchaseType);
 
     public static bool IsFilm(RowBaseRewardConfig row) => row.packData.purchaseType == PurchaseType.Ads;
 
@@ -48,7 +48,8 @@ public static class PlayRewardService
     /// <summary>It can be had now, perhaps for a film.</summary>
     public static bool IsReady(RowBaseRewardConfig row) => !IsDone(row) && (IsFilm(row) || Minutes >= row.mileStone);
 
-    public static int CountNews() => Rows.Count(IsReady);
+    /// <summary>Gifts that only have to be taken.</summary>
+    public static int CountNews() => Rows.Count(static row => !IsFilm(row) && IsReady(row));
 
     public static Reward[] GetRewards(RowBaseRewardConfig row) => Array.ConvertAll(row.rewards, reward =>
     {

@@ -3,10 +3,15 @@ namespace Lanternhold;
 /// <summary>The gifts of today: those for the time played, and those for films.</summary>
 public sealed class ScreenFreeRewards : ModalCommon
 {
-    [Field(Required = true)] public Element played = null!, gifts = null!;
+    [Field(Required = true)] public Element played = null!, gifts = null!, door = null!;
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Bar today = null!;
     [Field(Required = true)] public Button take = null!, watch = null!, atOnce = null!;
+
+    /// <summary>How high the window is without what lies at the door.</summary>
+    const float low = 546;
+    /// <summary>How wide a button is that has another one beside it.</summary>
+    const float beside = 550;
 
     int minutes;
 
@@ -28,14 +33,15 @@ public sealed class ScreenFreeRewards : ModalCommon
         (today.value, today.text) = ((float)minutes / longest, $"{Math.Min(minutes, longest)} / {longest} {Texts.Get("common", "minute")}");
         take.colours = rows.Any(row => !PlayRewardService.IsFilm(row) && PlayRewardService.IsReady(row)) ? "main=orange" : "main=grey";
         atOnce.Object.SetActive(PlayRewardService.HasRest() && FeatureService.HasHandshakes);
+        take.width = atOnce.Object.ActiveSelf ? beside : played.Parent!.width;
 
         var number = 0;
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
         var isThere = FreeRewardService.IsNotification();
-        (watch.text, watch.icon, watch.colours) = isThere ? (Texts.Get("shop", "film"), "advert", "main=orange") : (Texts.Get("gifts", "over"), "", "main=grey");
-        // the one that brings something
-        (take.main, watch.main) = (take.colours == "main=orange", isThere && take.colours != "main=orange");
+        watch.Object.SetActive(isThere);
         words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
+        door.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
+        if (!door.Object.ActiveSelf) panel!.height = low;
 
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

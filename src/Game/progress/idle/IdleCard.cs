@@ -49,7 +49,7 @@ public static class IdleCard
     public static long TimeLeft => TimeService.IsKnown ? Math.Max(0, Saved.bonusIdleCardEndTime - TimeService.GetCurrentTime()) : 0;
 
     /// <summary>Nobody knows how long a card is good while nobody knows the time.</summary>
-    public static bool IsOffered => TimeService.IsKnown && Pack != null && WaysToPay.Open.Contains(PurchaseType.IAP);
+    public static bool IsOffered => TimeService.IsKnown && Pack != null && WaysToPay.Has(PurchaseType.IAP);
 
     public static void Purchase()
     {

@@ -96,7 +96,7 @@ public static class IdleRewardService
 
     /// <summary>How they can be had without a ticket: once a day for nothing, once more for a film, then not before tomorrow.</summary>
     public static PurchaseType GetQuickWay() => Saved.quickClaimFreeCount < 1 ? PurchaseType.Free
-        : Saved.quickClaimAdsCount < 1 && WaysToPay.Open.Contains(PurchaseType.Ads) ? PurchaseType.Ads : PurchaseType.None;
+        : Saved.quickClaimAdsCount < 1 && WaysToPay.Has(PurchaseType.Ads) ? PurchaseType.Ads : PurchaseType.None;
 
     public static void QuickClaim()
     {
@@ -151,5 +151,5 @@ public static class IdleRewardService
     public static bool CanUpgrade() => GetUpgradeCostRequire() is { } price && MoneyService.IsEnoughMoney(price);
 
     /// <summary>Something is to be done about the rent: an hour of it waits, it can be raised, or some hours can be had in advance.</summary>
-    public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (GetQuickWay() != PurchaseType.None ? 1 : 0);
+    public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (GetQuickWay() == PurchaseType.Free ? 1 : 0);
 }

@@ -2,7 +2,11 @@ namespace Lanternhold;
 
 sealed class RentFeature : Feature
 {
-    public RentFeature() : base(FeatureType.IdleReward) => (Window, News, Pays, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, static () => IdleRewardService.GetMinutePass() >= 60, [new(QuestGoToType.IdleReward)]);
+    public RentFeature() : base(FeatureType.IdleReward)
+    {
+        (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
+        (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60, static () => IdleRewardService.Claim());
+    }
 
     public override void AtHome(SceneObject home)
     {

@@ -43,9 +43,9 @@ public sealed class ScreenIdleReward : ModalCommon
         highest.Object.SetActive(price == null);
         if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
         twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
-        twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Open.Contains(PurchaseType.Ads));
+        twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Has(PurchaseType.Ads));
         quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.GetQuickEarnHours());
-        inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.None ? 0 : 1;
+        inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.Free ? 1 : 0;
         minutes = -1;
         OnSecond();
     }

@@ -1,8 +1,25 @@
 namespace Lanternhold;
 
+// what nobody can do yet is not asked for
+[After(typeof(CampaignFeature))]
 sealed class QuestFeature : Feature
 {
-    public QuestFeature() : base(FeatureType.Quest) => (Window, News, Pays) = (ModalKey.Quest, QuestService.CountWaiting, static () => QuestService.CountWaiting() > 0);
+    public QuestFeature() : base(FeatureType.Quest)
+    {
+        (Window, News) = (ModalKey.Quest, QuestService.CountWaiting);
+        (Pays, Collect) = (static () => QuestService.CountWaiting() > 0, QuestService.ClaimAll);
+    }
 
-    public override void AtHome(SceneObject home) => Player.Get<PlayerDailyQuest>().Fill();
+    /// <summary>The first battle counts: it is fought before anybody comes home.</summary>
+    public override Task AtStart()
+    {
+        Player.Get<PlayerDailyQuest>().Fill();
+        return Task.CompletedTask;
+    }
+
+    public override void AtHome(SceneObject home)
+    {
+        Player.Get<PlayerDailyQuest>().Fill();
+        ScreenErrands.ReportVisit(Player.Get<PlayerDailyQuest>());
+    }
 }

@@ -19,7 +19,7 @@ sealed class QuestReports : DeedListener
 
     static bool HasReporter(SubjectType subject) => !unheard.Contains(subject) || Features.All.Exists(feature => feature.Reports.Contains(subject));
 
-    public static bool IsReported(SubjectType subject) => HasReporter(subject) && (subject != SubjectType.WatchAds || WaysToPay.Open.Contains(PurchaseType.Ads));
+    public static bool IsReported(SubjectType subject) => HasReporter(subject) && (subject != SubjectType.WatchAds || WaysToPay.Has(PurchaseType.Ads));
 
     public override void Hear(SubjectType subject, int value, QuestLocation line, ReadOnlySpan<float> conditions)
     {

@@ -10,4 +10,9 @@ public static partial class QuestService
     public static PlayerBaseQuest[] Lists => [Player.Get<PlayerDailyQuest>(), Player.Get<PlayerWeeklyQuest>(), Player.Get<PlayerAchievement>()];
 
     public static int CountWaiting() => Lists.Sum(list => list.CountWaiting());
+
+    public static void ClaimAll()
+    {
+        foreach (var list in Lists) list.ClaimAll();
+    }
 }

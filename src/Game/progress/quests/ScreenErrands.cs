@@ -16,12 +16,14 @@ public abstract class ScreenErrands : ModalCommon
     {
         var pages = Pages;
         lists = [.. pages.Select(page => page.List)];
-        // who looks at today's errands is here today
-        foreach (var today in lists.Where(list => list is PlayerDailyQuest or PlayerDayQuest)) PublisherService.NotifyListener(SubjectType.Login, 1, today.Location);
+        foreach (var today in lists.Where(list => list is PlayerDailyQuest or PlayerDayQuest)) ReportVisit(today);
         UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
         tabs.Object.SetActive(lists.Length > 1);
         tabs.Load([.. pages.Select(page => Texts.Get("quest", page.Name))], _ => UpdateView(), Math.Max(0, Array.FindIndex(lists, quests => quests.CountWaiting() > 0)));
     }
+
+    /// <summary>Who looks at today's errands, or could, is here today.</summary>
+    internal static void ReportVisit(PlayerBaseQuest today) => PublisherService.NotifyListener(SubjectType.Login, 1, today.Location);
 
     protected override void UpdateView()
     {

@@ -47,7 +47,7 @@ public abstract class BattleResult : ModalCommon
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
-        adsBtn?.Object.SetActive(own && WaysToPay.Open.Contains(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());
+        adsBtn?.Object.SetActive(own && WaysToPay.Has(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());
         panel!.height = parts.Box.Height + edges;
         // above a low panel the picture comes down
         if (scene != null && Ui.Size.Y > Ui.Size.X) scene.y = Math.Max(scene.y, panel.Box.Top * middle);

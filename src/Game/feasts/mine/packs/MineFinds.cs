@@ -47,7 +47,7 @@ sealed class MineFinds() : PackFamily("halloween_limited_pack", OfferType.Hallow
     protected override void OnPurchased(PackTemplateConfig pack) => Player.Change<PlayerHalloweenLimitedPack>().endTime = 0;
 
     /// <summary>There may be one more film today.</summary>
-    internal static bool HasFilm => Found.currentCountLimitWatchAds < Rows!.dataGroups[0].countLimitWatchAds && WaysToPay.Open.Contains(PurchaseType.Ads);
+    internal static bool HasFilm => Found.currentCountLimitWatchAds < Rows!.dataGroups[0].countLimitWatchAds && WaysToPay.Has(PurchaseType.Ads);
 
     /// <summary>What a film brings. The first one of a day opens the crate.</summary>
     internal static Reward[] Watch()

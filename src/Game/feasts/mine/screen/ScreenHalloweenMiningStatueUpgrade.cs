@@ -55,7 +55,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         {
             buttonUpgrade.Object.SetActive(false);
             containerOfferOpen.Object.SetActive(true);
-            btnOfferAds.Object.SetActive(WaysToPay.Open.Contains(PurchaseType.Ads));
+            btnOfferAds.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
             var tickets = await DailyChallengeModeService.GetDailyChallengeTicketInfo();
             if (!this.Exists()) return;
             var (films, hasTicket) = (DailyChallengeModeService.GetBuyByAdsTime() - (int)tickets.BuyByAds, tickets.TicketNumber > 0);
-            var byFilm = !hasTicket && films > 0 && WaysToPay.Open.Contains(PurchaseType.Ads);
+            var byFilm = !hasTicket && films > 0 && WaysToPay.Has(PurchaseType.Ads);
             var byGem = !hasTicket && !byFilm && tickets.BuyByGem < DailyChallengeModeService.GetBuyByGemTime();
             buyTicketByAds.Object.SetActive(byFilm);
             buyTicketByGem.Object.SetActive(byGem);

@@ -12,7 +12,7 @@ public sealed class ScreenAdventureNodeShrine : ModalGeneric<AdventureNodeProper
         Show(smallShrineItemView, 0);
         Show(bigShrineItemView, 1);
         // who has the big one for nothing needs no other
-        smallShrineItemView.Object.SetActive(!isFree && WaysToPay.Open.Contains(PurchaseType.Ads));
+        smallShrineItemView.Object.SetActive(!isFree && WaysToPay.Has(PurchaseType.Ads));
         skip.Clicked = () => GoOn(null);
 
         void Show(ShrineItemView view, int place)

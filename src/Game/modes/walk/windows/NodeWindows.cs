@@ -168,7 +168,7 @@ public sealed class ScreenAdventureNodeGate : ModalGeneric<AdventureNodeProperty
         (progressView.value, progressView.text) = (1 - (float)left / gate.gateTime, TimeUtils.ToTimeSpanString2(left));
         textAdsTime.text = $"{AdventureService.GateFilmsLeft}/{gate.adsTime}";
         textSkipTime.text = string.Format(Texts.Get("common", "watch_ads"), TimeUtils.ToTimeSpanString3(AdventureService.GateTimeByFilm));
-        speedUpAdsButton.Object.SetActive(WaysToPay.Open.Contains(PurchaseType.Ads));
+        speedUpAdsButton.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         speedUpAdsButton.colours = AdventureService.GateFilmsLeft > 0 ? "main=blue" : "main=grey";
         var price = AdventureService.GetGatePrice();
         (speedUpGemButton.coin, speedUpGemButton.price) = (price.ResourceKey, U.FormatAmount(price.number));

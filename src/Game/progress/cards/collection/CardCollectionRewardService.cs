@@ -38,6 +38,11 @@ public static class CardCollectionRewardService
     /// <summary>Those that the player can take.</summary>
     public static int CountNews() => GetAllNext().Count(static next => next.CanTake);
 
+    public static void ClaimAll()
+    {
+        foreach (var rarity in Enum.GetValues<Rarity>()) while (ClaimCardCollectionReward(rarity)) { }
+    }
+
     /// <summary>Takes the next gift of a rarity; false when it is not reached yet.</summary>
     public static bool ClaimCardCollectionReward(Rarity rarity)
     {

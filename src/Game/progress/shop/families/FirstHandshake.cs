@@ -6,7 +6,7 @@ namespace Lanternhold;
 public sealed class FirstHandshake()
     : PackFamily("first_purchased", OfferType.FirstPurchase, () => PackFamilies.Load<PackConfig>("FirstPurchasedCollection"), Player.Get<PlayerFirstPurchased>)
 {
-    public override bool IsOffered => base.IsOffered && Packs.Any(pack => GetWay(pack) != null && (GetLock(pack) == null || WaysToPay.Open.Contains(PurchaseType.IAP)));
+    public override bool IsOffered => base.IsOffered && Packs.Any(pack => GetWay(pack) != null && (GetLock(pack) == null || WaysToPay.Has(PurchaseType.IAP)));
 
     public override string? GetLock(PackTemplateConfig pack) => Player.Get<PlayerShop>().purchaseIap > 0 ? null : Texts.Get("shop", "first_handshake_lock");
 

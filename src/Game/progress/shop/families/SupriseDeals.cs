@@ -93,7 +93,7 @@ public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.
     }
 
     /// <summary>Others come for a handshake, when all were looked at; not more often than there are handshakes for it.</summary>
-    public override PackData? GetRoll() => Packs.Any(IsFaceDown) || !WaysToPay.Open.Contains(PurchaseType.IAP) || Renewed >= Renewals.Length ? null : new() { purchaseType = PurchaseType.IAP };
+    public override PackData? GetRoll() => Packs.Any(IsFaceDown) || !WaysToPay.Has(PurchaseType.IAP) || Renewed >= Renewals.Length ? null : new() { purchaseType = PurchaseType.IAP };
 
     public override int CountRollsLeft(PackData way) => Renewals.Length - Renewed;
 

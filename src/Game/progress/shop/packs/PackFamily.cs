@@ -110,7 +110,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         && (condition is not { } offer || ConditionService.IsUnlocked(offer)) && (useless == MoneyType.None || MoneyService.GetMoney(useless).number <= 0);
 
     /// <summary>The packs that are of use to somebody and can be had in some way, sold out or not.</summary>
-    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Open.Contains(way.purchaseType)))];
+    public IReadOnlyList<PackTemplateConfig> Wares => [.. Packs.Where(pack => IsOfUse(pack) && Array.Exists(pack.purchaseList, way => WaysToPay.Has(way.purchaseType)))];
 
     /// <summary>What the shop shows of it; a window of its own shows everything.</summary>
     public virtual IReadOnlyList<PackTemplateConfig> OnShelf => Wares;
@@ -132,7 +132,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 
     /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
     public virtual PackData? GetWay(PackTemplateConfig pack) =>
-        IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
+        IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Has(way.purchaseType));
 
     /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
     public virtual string? GetLock(PackTemplateConfig pack) => reason?.Invoke(pack);
@@ -235,7 +235,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     // ---- gifts for handshakes
 
     public IReadOnlyList<TotalPurchasedDWMConfig> Milestones =>
-        [.. catalogue()?.GetTotalPurchaseDWMConfig().Where(milestone => WaysToPay.Open.Contains(PurchaseType.IAP) || IsReached(milestone)) ?? []];
+        [.. catalogue()?.GetTotalPurchaseDWMConfig().Where(milestone => WaysToPay.Has(PurchaseType.IAP) || IsReached(milestone)) ?? []];
 
     public int CountHandshakes() => Bought.GetPurchaseCount(PurchaseType.IAP);
 
@@ -254,12 +254,12 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         }
     }
 
-    /// <summary>What can be taken at once, for nothing or a film: the badge on every door to it.</summary>
+    /// <summary>What can be taken at once, for nothing: the badge on every door to it.</summary>
     public virtual int CountNews() => !IsOffered ? 0 : Wares.Count(IsNews)
         + Milestones.Count(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone));
 
-    /// <summary>A pack can be taken at once, for nothing or a film.</summary>
-    public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads && GetLock(pack) == null;
+    /// <summary>A pack can be taken at once, for nothing.</summary>
+    public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.Free && GetLock(pack) == null;
 }
 
 /// <summary>A button for a whole shelf.</summary>

@@ -53,12 +53,12 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     protected virtual string RollProduct => rollSource;
 
     /// <summary>Others can be seen at once, for nothing or a film.</summary>
-    public bool IsRollNews => GetRoll()?.purchaseType is PurchaseType.Free or PurchaseType.Ads;
+    public bool IsRollNews => GetRoll()?.purchaseType == PurchaseType.Free;
 
     public override int CountNews() => base.CountNews() + (IsOffered && IsRollNews ? 1 : 0);
 
     /// <summary>How others can be had now; nothing when that is all for today.</summary>
-    public virtual PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Open.Contains(way.purchaseType));
+    public virtual PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Has(way.purchaseType));
 
     public virtual int CountRollsLeft(PackData way) =>
         Math.Max(0, way.purchaseCount + (way.purchaseType == PurchaseType.Free ? FreeRolls : 0) - bought().rerollDictionary.GetValueOrDefault(way.purchaseType));

@@ -13,7 +13,7 @@ public static class BuildingSetPurchaseService
 
     /// <summary>How a set can be had; nothing for one that is the player's already, or that nobody sells.</summary>
     public static PackData? GetWay(int setId) => BuildingSetService.IsUnlockSet(setId) ? null
-        : Array.Find(GetBuildingSetPurchaseConfig(setId)?.config.purchaseList ?? [], way => WaysToPay.Open.Contains(way.purchaseType));
+        : Array.Find(GetBuildingSetPurchaseConfig(setId)?.config.purchaseList ?? [], way => WaysToPay.Has(way.purchaseType));
 
     public static void Purchase(int setId)
     {

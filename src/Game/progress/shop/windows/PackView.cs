@@ -84,7 +84,7 @@ public sealed class PackView : Panel
             null when family.GetTimeToNext(pack) is > 0 and var next => (TimeUtils.ToTimeSpanString3(next), "hourglass", "main=grey"),
             null => (Texts.Get("shop", "sold"), "", "main=grey"),
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
-            PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=orange"),
+            PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=blue"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };

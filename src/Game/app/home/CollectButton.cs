@@ -1,0 +1,44 @@
+namespace Lanternhold;
+
+/// <summary>
+/// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits.
+/// </summary>
+public sealed class CollectButton : Button
+{
+    const int rounds = 8;
+
+    Listeners? heard;
+
+    // whom the player has not met yet keeps it for him
+    static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Clicked += Collect;
+        (heard = new()
+        {
+            { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
+        }).Begin(EventManager);
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        heard?.End();
+        base.OnDestroy();
+    }
+
+    void UpdateView() => Object.SetActive(Waiting.Count > 0);
+
+    static void Collect()
+    {
+        RewardsService.ShowTogether(static () =>
+        {
+            // what is taken may be what an errand has waited for
+            for (var round = 0; round < rounds && Waiting is { Count: > 0 } waiting; round++)
+                foreach (var feature in waiting) feature.Collect!();
+        });
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+}
