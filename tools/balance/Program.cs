@@ -14,6 +14,7 @@
 //   dotnet run --project tools/balance -c Release -- favors [STAGE] [SEEDS] [PLAYER] [RARITIES] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- walk FOLDER [STAGE] [WALKS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER]
+//   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
 using Lanternhold.Tools;
 
@@ -37,7 +38,9 @@ switch (Word(0, ""))
     case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander")); break;
     case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4]); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind")); break;
+    case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     // the tasks of single processes
+    case "loiterers one": Loiterers.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "openings one": Openings.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;

@@ -21,6 +21,9 @@ sealed class SmallPlayer
     /// <summary>Hears what stands each evening, and what the night was like.</summary>
     public static Action<string>? tell;
 
+    /// <summary>Watches who gets no farther.</summary>
+    public static Loiterers? loiterers;
+
     readonly Strength strength;
     readonly Habit habit;
     readonly float castle;
@@ -184,6 +187,7 @@ sealed class SmallPlayer
         }
         if (CheatService.noSpawnEnemy) BattleManager.IsSpawnEnemySuccess = true;
         var enemies = 0;
+        stands = 0;
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
         var wave = ModeService.CurrentWave;
         var moment = 0d;
@@ -192,13 +196,18 @@ sealed class SmallPlayer
             if (Time.Now >= moment)
             {
                 moment = Time.Now + reaction;
-                if (strength.Steps && StepOut()) controls.OnCastSkill(default);
+                if (strength.Steps && StepOut())
+                {
+                    stands = 0;
+                    controls.OnCastSkill(default);
+                }
                 else if (strength.Manner == Manner.Rides) Ride();
                 else if (strength.Manner == Manner.Stands) Stand();
                 else if (strength.Manner == Manner.Clumsy) Stumble();
                 else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
+            loiterers?.Look();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
             // a scratch from afar is not yet a fight
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;
@@ -244,11 +253,15 @@ sealed class SmallPlayer
     const float sight = 1;
     double struckAt, looksAt;
 
+    /// <summary>On which side of the castle he has come to stand; 0 while he has to go there.</summary>
+    int stands;
+
     void Stand()
     {
         var foes = BattleManager.enemyList;
         var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y) - ModeService.CenterPoint.Y);
-        Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f);
+        // once there he lets go, so the hero may answer who shoots at him
+        if (side != stands && Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f)) stands = side;
         Strike();
     }
 

@@ -38,6 +38,28 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void Without_orders_he_goes_for_who_shoots_at_him_and_comes_back()
+    {
+        using var battle = Night();
+        var post = Hero.UnitTransform.Position;
+        var archer = battle.Enemy(12001, post + new Vector2(4, 0));
+        battle.Run(3);
+        Assert.True(archer.CurrentHealth < archer.MaxHealth);
+        archer.HealthChange(-archer.MaxHealth);
+        battle.Run(3);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, post), 0, .7f);
+
+        // whoever is sent somewhere stays there until he has rested
+        battle.Enemy(12001, post + new Vector2(4, 0));
+        Joystick.Stick = new(-1, 0);
+        battle.Run(.5f);
+        Joystick.Stick = default;
+        var sent = Hero.UnitTransform.Position;
+        battle.Run(.5f);
+        Assert.Equal(sent, Hero.UnitTransform.Position);
+    }
+
+    [Fact]
     public void He_cannot_ride_through_buildings_nor_off_the_map()
     {
         using var battle = Battle.Start();

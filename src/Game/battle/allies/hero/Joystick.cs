@@ -48,7 +48,7 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered, prey) = (default, null, 0, default);
+        (Stick, press, answered, prey, Orders) = (default, null, 0, default, 0);
         route.Clear();
     });
 
@@ -78,6 +78,9 @@ public static class Joystick
         prey = (enemy, reach * Close, Time.Now + Look);
     }
 
+    /// <summary>How often he was sent somewhere, for those who send him only while nobody else does.</summary>
+    public static int Orders { get; private set; }
+
     /// <summary>He rides by himself to a place that was pressed.</summary>
     public static bool IsOnTheWay => route.Count > 0 && !goesAround;
 
@@ -88,6 +91,7 @@ public static class Joystick
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
         (Joystick.makesRoom, goesAround, answered, prey) = (makesRoom, false, Time.Frame, default);
+        Orders++;
         if (Rider.Position is { } rider) Plan(rider, place);
     }
 
@@ -106,6 +110,7 @@ public static class Joystick
     /// <summary>He is where the press wants him.</summary>
     public static void Stay()
     {
+        Orders++;
         prey = default;
         route.Clear();
         answered = Time.Frame;

@@ -15,7 +15,9 @@ public abstract class SteadyAim(Sight sight) : EnemyDetectToAttackBase(sight)
     protected override UnitBattleInterface? Choose() => FirstAlive();
 }
 
-public sealed class EnemyCastleWreckerToAttackTarget() : SteadyAim(new(Sight.Buildings, 30, Sight.CastleAndWalls, Sight.CastleFirst));
+/// <summary>A fence beside its way does not hold it up; one that closes the way does.</summary>
+public sealed class EnemyCastleWreckerToAttackTarget() : SteadyAim(new(Sight.Buildings, 30, Sight.Castle));
+
 public sealed class EnemyMachineDetectToAttack() : SteadyAim(new(Sight.Buildings, 30));
 public sealed class EnemyMinibossAttackTarget() : SteadyAim(new(capacity: 30));
 

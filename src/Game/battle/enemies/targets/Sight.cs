@@ -41,6 +41,7 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
     static bool IsA(int id, UnitType type) => U.IsUnitType(id, type);
 
     public static bool NoWall(int id) => !id.Is(UnitTag.Wall);
+    public static bool Castle(int id) => id.Is(UnitTag.Castle);
     public static bool CastleAndIncome(int id) => id.Is(UnitTag.Castle) || id.Is(UnitTag.Income);
     public static bool CastleAndWalls(int id) => id.Is(UnitTag.Castle) || !NoWall(id);
     public static bool HeroCastleAndWalls(int id) => IsA(id, UnitType.Hero) || CastleAndWalls(id);
