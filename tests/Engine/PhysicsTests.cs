@@ -56,6 +56,24 @@ public class PhysicsTests : IDisposable
         Assert.False(shape.Contains(new Vector2(-0.2f, 7)));
     }
 
+    [Fact]
+    public void The_shape_of_a_fixed_object_still_grows()
+    {
+        var land = new SceneObject("land") { IsFixed = true };
+        var (wood, house) = (land.Add<CircleCollider>(), land.Add<BoxCollider>());
+        void Find(string expected)
+        {
+            Host.Step();
+            Physics.OverlapCircle(new Vector2(9, 0), 1, -1, found);
+            Assert.Equal(expected, Names);
+        }
+        Find("");
+        (wood.radius, wood.offset) = (2, new Vector2(7, 0));
+        Find("land");
+        house.size = new Vector2(20, 1);
+        Find("land land");
+    }
+
     [Theory]
     [InlineData(0, 0, 3, 1, 3, 1)]      // free way
     [InlineData(4, 0, 6, 2, 4.5, 2)]    // slides along the wall

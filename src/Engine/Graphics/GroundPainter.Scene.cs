@@ -25,7 +25,7 @@ public sealed partial class GroundPainter
         }
         else if (!look.pit) foreach (var pool in pools) Shine(root, pool, moon, .7f);
 
-        var land = new SceneObject("Land", root, active: false);
+        var land = new SceneObject("Land", root, active: false) { IsFixed = true };
         var plants = Plants();
         foreach (var plant in plants)
         {
@@ -41,7 +41,7 @@ public sealed partial class GroundPainter
             foreach (var pool in pools) land.Add<PolygonCollider>().points = [.. pool.Line.Where((_, i) => i % 3 == 0)];
             land.Add<PathObstacle>().toughness = 1000;
             land.SetActive(true);
-            if (ClosesWoods) Woods(new("Woods", root) { Layer = layer }, plants.FindAll(static plant => Pictures.Get(plant.Picture) is { Box.Height: > 40 }));
+            if (ClosesWoods) Woods(new("Woods", root) { Layer = layer, IsFixed = true }, plants.FindAll(static plant => Pictures.Get(plant.Picture) is { Box.Height: > 40 }));
         }
         return root;
     }
@@ -57,7 +57,7 @@ public sealed partial class GroundPainter
             var isMass = width > Broad;
             var radius = isMass ? Math.Min(Most, width * MathF.Abs(plant.Size) / 200) : Thick;
             if (!Free(plant.At, radius) || kept.Exists(place => place.Half == Plot && Vector2.Distance(place.At, plant.At) < radius + Plot.X)
-                || !isMass && plants.Count(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near) < Wood) continue;
+                || !isMass && !plants.Where(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near).Skip(Wood - 1).Any()) continue;
             var shape = woods.Add<CircleCollider>();
             (shape.radius, shape.offset, shape.isTrigger) = (radius, plant.At, true);
         }

@@ -22,6 +22,9 @@ public sealed class SceneObject
     /// <summary>0 to 31; colliders of this object belong to it.</summary>
     public int Layer { get => Spot.Layer; set => Spot.Layer = value; }
 
+    /// <summary>Neither it nor what it hangs on ever moves or changes its layer while it is active, as land does not: physics looks once where its shapes are.</summary>
+    public bool IsFixed { get => Spot.IsFixed; set => Spot.IsFixed = value; }
+
     /// <summary>How many active components want to hear of lasting contacts.</summary>
     internal int StayListeners;
 

@@ -19,6 +19,8 @@ sealed class Spot
     /// <summary>How many active components of the object want to hear of contacts.</summary>
     public int ContactListeners;
     public Spot? Parent;
+    /// <summary>See <see cref="SceneObject.IsFixed"/>.</summary>
+    public bool IsFixed;
 
     Spot() { }
 

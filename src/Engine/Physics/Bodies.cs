@@ -29,7 +29,7 @@ static class Bodies
 
     /// <summary>
     /// An active shape in its turn, and how its object was when it was last looked at. Plain ones, circles about the middle of an object
-    /// of its own, are followed from here alone: neither they nor their objects are touched.
+    /// of its own, are followed from here alone: neither they nor their objects are touched. Those of fixed objects rest.
     /// </summary>
     struct Member
     {
@@ -37,7 +37,7 @@ static class Bodies
         public Spot Spot;
         public Vector2 At, Scale;
         public int Slot;
-        public bool Plain, Attends;
+        public bool Plain, Rests, Attends;
     }
 
     /// <summary>Per level the first body of each cell, and how many there are.</summary>
@@ -119,7 +119,7 @@ static class Bodies
     public static void Attend(Collider c) { if (c.Slot >= 0) members[c.ActiveAt].Attends = true; }
 
     /// <summary>Its own measures have changed.</summary>
-    public static void Reshape(Collider c) { if (c.Slot >= 0) members[c.ActiveAt].Plain = false; }
+    public static void Reshape(Collider c) { if (c.Slot >= 0) members[c.ActiveAt].Plain = members[c.ActiveAt].Rests = false; }
 
     public static int NewestUse { get; private set; }
 
@@ -156,6 +156,7 @@ static class Bodies
 
     static void Follow(ref Member member)
     {
+        if (member.Rests) return;
         var spot = member.Spot;
         ref var body = ref bodies[member.Slot];
         if (member.Plain && spot.Parent == null && spot.Scale == member.Scale && spot.Layer == body.Layer)
@@ -166,7 +167,7 @@ static class Bodies
         }
         var c = member.Owner!;
         c.Follow();
-        member.Plain = c.IsPlain && spot.Parent == null;
+        (member.Plain, member.Rests) = (c.IsPlain && spot.Parent == null, spot.IsFixed);
         (member.At, member.Scale) = (spot.At, spot.Scale);
         if (body.Centre == c.centre && body.Reach == c.reach && body.Layer == c.Layer) return;
         var level = LevelOf(c.reach);

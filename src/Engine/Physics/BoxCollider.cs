@@ -4,7 +4,7 @@ namespace Lanternhold.Engine;
 
 public sealed class BoxCollider : Collider
 {
-    [Field] public Vector2 size = Vector2.One;
+    [Field] public Vector2 size { get; set { field = value; Bodies.Reshape(this); } } = Vector2.One;
 
     protected override void Shape(Vector2 scale, float turn)
     {

@@ -5,7 +5,7 @@ namespace Lanternhold.Engine;
 /// <summary>Any outline that does not cross itself: the footprint of a building, the border of a map.</summary>
 public sealed class PolygonCollider : Collider
 {
-    [Field(Required = true)] public Vector2[] points = [];
+    [Field(Required = true)] public Vector2[] points { get; set { field = value; Bodies.Reshape(this); } } = [];
 
     (Vector2, Vector2, float, Vector2[]?) shaped;
 
