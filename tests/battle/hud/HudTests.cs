@@ -363,8 +363,8 @@ public sealed class HudTests
         battle.Run(1);
         var thumb = Find("joystick").OnWindow;
         // away from all plots, so that they lie to the lower left
-        BattleManager.mainHero!.UnitTransform.Position = new(7, 11);
-        CameraFollow.Instance!.Object.Position = new(7, 11);
+        BattleManager.mainHero!.UnitTransform.Position = new(14, 20);
+        CameraFollow.Instance!.Object.Position = new(14, 20);
         battle.Run(2);
         var mark = Scenes.FindAll<BuildMarker>().First(mark => thumb.Contains(mark.OnWindow.Centre));
         var isPressed = false;

@@ -1,12 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>Says once what the game keeps of the player. There is time to read it before it can be confirmed: a lamp is lit each second.</summary>
+/// <summary>Says once what the game keeps of the player. There is time to read it: a lamp is lit each second, and the last one brings the button.</summary>
 public sealed class PopupPolicy : Panel
 {
     const string accepted = "accepted_policy";
     const float readingTime = 5;
 
     [Field(Required = true)] public Button confirmButton = null!;
+    [Field(Required = true)] public Text countdowntext = null!;
     [Field(Required = true)] public List<Image> lamps = [];
 
     readonly TaskCompletionSource done = new();
@@ -25,8 +26,7 @@ public sealed class PopupPolicy : Panel
     {
         base.OnCreate();
         confirmButton.Clicked += Confirm;
-        confirmButton.interactable = false;
-        confirmButton.colours = "main=grey";
+        confirmButton.Object.SetActive(false);
     }
 
     public override void OnFrame()
@@ -39,10 +39,10 @@ public sealed class PopupPolicy : Panel
             if (isLit && lamps[i].faded) lamps[i].Object.Swell(1.35f, .3f).On(Clock.Unscaled);
             lamps[i].faded = !isLit;
         }
-        confirmButton.text = left > 0 ? $"{(int)left}" : Texts.Get("common", "confirm");
+        countdowntext.text = left > 0 ? $"{(int)left}" : "";
         if (left > 0) return;
-        confirmButton.interactable = true;
-        confirmButton.colours = "main=green";
+        confirmButton.Object.SetActive(true);
+        confirmButton.Object.Swell(1.15f, .35f).On(Clock.Unscaled);
     }
 
     void Confirm()

@@ -57,7 +57,7 @@ public sealed class BuildMarkers : BattleListener
         {
             var (leader, place, _) = groups[i];
             places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
-            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale, waves);
+            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale, waves?.Ground);
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Element arrow = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    Vector2 aside;
+    Aside aside;
     int building;
 
     public override void OnCreate() => Touch.Click = _ =>
@@ -152,11 +152,10 @@ public sealed class BuildMarker : Panel
     }
 
     /// <summary>Lies near the edge of the screen, on the way to a place.</summary>
-    public void Place(Vector2 at, WaveMarkers? waves)
+    public void Place(Vector2 at, FreeGround? ground)
     {
         var half = Inside.Size / 2;
-        var lies = HudEdge.Hold(at, half);
-        lies = waves?.Yield(lies, half, ref aside) ?? lies;
+        var lies = ground?.Lay(at, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
         var way = Vector2.Normalize(at - lies);
         arrow.Object.LocalPosition = way * (half + new Vector2(14));

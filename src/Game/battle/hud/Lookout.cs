@@ -21,6 +21,9 @@ public sealed class Lookout : BattleListener
     /// <summary>How much of the way it looks ahead to a boss, to a crowd, and in units to a place from which somebody will come.</summary>
     const float toBoss = .6f, toCrowd = .4f, toCrowdWide = .5f, toPlace = 3;
 
+    static readonly Vector2 lantern = new(0, 3);
+    const float toLantern = .5f;
+
     /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window.</summary>
     const float aside = .3f, up = .55f, down = .4f;
 
@@ -36,13 +39,9 @@ public sealed class Lookout : BattleListener
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
-    /// <summary>An upright window is narrow: by day it goes so much farther out, for the houses at both sides.</summary>
-    const float uprightDay = 1.12f;
-
     static float zoom = 1;
 
-    /// <summary>Pressed by day, so no sign is to lie below them.</summary>
-    [Field] public List<Element> buttons = [];
+    [Field(Required = true)] public HudRoom room = null!;
 
     StillView day = null!;
     UnitBattleInterface? boss;
@@ -59,7 +58,7 @@ public sealed class Lookout : BattleListener
 
     public override void OnCreate()
     {
-        day = new(buttons);
+        day = new(room);
         Input.Happened += Turn;
         Hear(EventName.GamePlay.StartNight, () => farther = 1);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
@@ -104,16 +103,20 @@ public sealed class Lookout : BattleListener
             next = Time.Now + pause;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
         }
-        farther = IsFight ? Math.Max(farther, Farther(hero, camera.Near)) : Camera.Aspect > 1 ? 1 : uprightDay;
-        camera.wanted = farther * zoom;
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         if (IsFight)
         {
             day.Forget();
+            farther = Math.Max(farther, Farther(hero, camera.Near));
             var (off, free) = (hero + ahead - view, Camera.Half * slack);
             view += off - Vector2.Clamp(off, -free, free);
         }
-        else view = day.Look(hero);
+        else
+        {
+            view = day.Look(hero, camera.Near);
+            farther = day.Half / camera.Near;
+        }
+        camera.wanted = farther * zoom;
         camera.ahead = (Time.Now < until ? seen : view) - hero;
     }
 
@@ -145,9 +148,10 @@ public sealed class Lookout : BattleListener
         return count > 0 ? sum / count * (Camera.Aspect > 1 ? toCrowdWide : toCrowd) : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
     }
 
-    /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither.</summary>
+    /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>
     static Vector2 ToPlaces(Vector2 hero)
     {
+        if (FirstBattle.IsEvening && BattleManager.mainBuilding is { } keep) return (keep.UnitTransform.Position + lantern - hero) * toLantern;
         var sum = Vector2.Zero;
         foreach (var cluster in EnemyIndicatorService.GetListActiveCluster())
             if (!EnemyIndicatorService.IsClusterFinish(cluster)) sum += Vector2.Normalize(cluster.centerPosition - hero);

@@ -1,42 +1,63 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Where the camera looks by day. The picture holds still while the hero is in its middle, so that a sign stays where somebody aims; around the keep it always shows the same.
-/// It follows who rides on, and leaves room where a button would hide a sign.
+/// Where the camera looks by day, and how far out it is. Around the keep it always shows the same: all that is or will be built there, clear of the controls,
+/// so that a sign stays where somebody aims. It follows who rides on, and leaves room there, too, where a control would hide a sign.
 /// </summary>
-sealed class StillView(List<Element> buttons)
+sealed class StillView(HudRoom controls)
 {
-    /// <summary>From the keep to the middle of the hold at most: its door, where the hero begins, stays in the picture.</summary>
-    static readonly Vector2 low = new(-2, -3), high = new(2, 1.2f);
+    /// <summary>What lies farther from the keep is no part of the hold.</summary>
+    const float hamlet = 10;
 
-    /// <summary>What lies farther from the keep is no part of the hold, and so much changes nothing.</summary>
-    const float hamlet = 10, little = 1;
+    /// <summary>Of a place to build, and of the keep with its lantern: the middle above the ground, and half of the size.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(.9f, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f));
 
-    /// <summary>The middle of the picture: shares of half of it to the sides, up and down. Who was in it has left it a little farther out.</summary>
-    const float aside = .5f, up = .5f, down = .62f, farther = 1.12f;
+    /// <summary>Room around all of it, and for a rider below a sign.</summary>
+    const float rim = .3f;
+    static readonly Vector2 rider = new(0, 1.2f);
 
-    /// <summary>An upright window is as narrow as the hold.</summary>
-    const float asideUpright = .82f;
+    /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the least.</summary>
+    const float farthest = 1.33f, uprightDay = 1.12f;
+
+    /// <summary>
+    /// The middle of the picture, as shares of half of it to the sides, up and down: who comes into it sees the hold, who leaves it is followed. An upright picture
+    /// is as narrow as the hold.
+    /// </summary>
+    static readonly Vector3 enters = new(.6f, .5f, .6f), leaves = new(.86f, .8f, .96f), entersUpright = new(.85f, .5f, .6f), leavesUpright = new(.98f, .74f, .8f);
 
     /// <summary>Units that it looks ahead of a rider, how quickly it turns there, and seconds until somebody counts as standing.</summary>
     const float toRide = 3, turn = 1.6f, rest = .4f;
 
-    /// <summary>Half of a sign, and how far the picture moves for one at most; how quickly, and seconds until it looks for them again.</summary>
-    const float sign = .8f, most = 4, hurry = 4, look = 1;
+    /// <summary>How quickly the picture follows, and seconds until it looks for signs again.</summary>
+    const float hurry = 4, look = 1;
 
-    Vector2 at, ahead, stood, room, hold = high with { X = 0 };
-    bool isThere, follows;
+    /// <summary>How far it moves for signs, short ways first.</summary>
+    static readonly Vector2[] moves = [.. from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) orderby x * x + y * y select new Vector2(x, y) / 2];
+
+    Vector2 at, ahead, stood, room, home, aside;
+    bool isThere, isHome, follows;
     double moved, next;
-    int grown = -1;
+    (Vector2 Window, int Places, int Controls) known;
+
+    readonly List<Rect> areas = [];
+    readonly List<(Vector2 Middle, Vector2 Half, int Weight)> signs = [];
+
+    /// <summary>Half the height that is seen.</summary>
+    public float Half { get; private set; }
 
     /// <summary>The middle of the picture for a hero who is there.</summary>
-    public Vector2 Look(Vector2 hero)
+    public Vector2 Look(Vector2 hero, float near)
     {
         var ride = hero - stood;
         stood = hero;
         if (ride.LengthSquared() > 1e-6f) moved = Time.Now;
-        var home = (BattleManager.mainBuilding?.UnitTransform.Position ?? hero) + hold;
-        if (IsInMiddle(hero, home, 1)) (at, follows) = (home, false);
+        if ((Half == 0 || NightAndDayManager.Instance is { isStartNight: false }) && (Screen.Size, BuildingService.buildingDict.Count, controls.Count) is var now && now != known)
+        {
+            known = now;
+            Settle(hero, near);
+        }
+        isHome = IsInMiddle(hero, home, isHome || !isThere);
+        if (isHome) (at, follows, room) = (home, false, default);
         else if (!isThere) at = hero;
         else if (follows)
         {
@@ -45,62 +66,91 @@ sealed class StillView(List<Element> buttons)
             at += (hero + ahead - at) * Math.Min(1, Time.Delta * hurry);
             follows = Time.Now < moved + rest;
         }
-        else if (!IsInMiddle(hero, at, farther)) (follows, ahead) = (true, Vector2.Zero);
-        if (Time.Now >= next || !isThere)
+        else if (!IsInMiddle(hero, at, isThere: true)) (follows, ahead) = (true, Vector2.Zero);
+        if (!isHome && !follows && Time.Now >= next)
         {
             next = Time.Now + look;
-            // the keep opens the places for everything else
-            if (BattleManager.mainBuilding is { Level: var level } && level != grown)
-            {
-                grown = level;
-                if (Middle() is var middle && Vector2.Distance(middle, hold) > little) hold = middle;
-            }
-            room = Room(MapEdge.InSight(at));
+            Collect();
+            controls.Collect(areas);
+            room = Clear(at, room);
         }
         isThere = true;
         return at + room;
     }
 
     /// <summary>A night looks elsewhere.</summary>
-    public void Forget() => isThere = follows = false;
+    public void Forget() => isThere = isHome = follows = false;
 
-    static bool IsInMiddle(Vector2 hero, Vector2 middle, float part)
+    static bool IsInMiddle(Vector2 hero, Vector2 middle, bool isThere)
     {
-        var from = (hero - middle) / (Camera.Half * part);
-        return MathF.Abs(from.X) < (Camera.Aspect > 1 ? aside : asideUpright) && from.Y is > -down and < up;
+        var from = (hero - middle) / Camera.Half;
+        var part = Camera.Aspect > 1 ? isThere ? leaves : enters : isThere ? leavesUpright : entersUpright;
+        return MathF.Abs(from.X) < part.X && from.Y < part.Y && from.Y > -part.Z;
     }
 
-    /// <summary>Of all that stands or can be built around the keep, as seen from there.</summary>
-    static Vector2 Middle()
+    /// <summary>Finds the picture of the hold: once, whatever will be built.</summary>
+    void Settle(Vector2 hero, float near)
     {
-        if (BattleManager.mainBuilding is not { } keep) return Vector2.Zero;
-        var (least, most) = (Vector2.Zero, Vector2.Zero);
-        foreach (var building in BuildingService.buildingDict.Values)
-            if (building.Unit is { Object.ActiveInHierarchy: true } && building.UnitTransform.Position - keep.UnitTransform.Position is var place && place.Length() < hamlet)
-                (least, most) = (Vector2.Min(least, place), Vector2.Max(most, place));
-        // houses are higher than their places
-        return Vector2.Clamp((least + most) / 2 + new Vector2(0, 1), low, high);
-    }
-
-    /// <summary>How far it moves so that no sign lies below a button: up from those in the middle, away from those at the sides.</summary>
-    Vector2 Room(Vector2 view)
-    {
-        var moves = Vector2.Zero;
+        Half = near * (Camera.Aspect > 1 ? 1 : uprightDay);
+        home = hero;
+        if (BattleManager.mainBuilding is not { } keep) return;
+        var centre = keep.UnitTransform.Position;
+        var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
+        signs.Clear();
+        signs.Add((centre + castle.Middle, castle.Half, 2));
         foreach (var building in BuildingService.buildingDict.Values)
         {
-            if (building.Unit is not { Object.ActiveInHierarchy: true } unit || unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } slot) continue;
-            foreach (var button in buttons)
-            {
-                if (!button.IsActive) continue;
-                var (area, perUnit) = (button.OnWindow, Camera.PixelsPerUnit);
-                var (from, to) = ((area.Min - Screen.Size / 2) / perUnit, (area.Max - Screen.Size / 2) / perUnit);
-                // in the picture y is downwards
-                var place = (slot.sign.Position - view - moves) * new Vector2(1, -1);
-                if (place.X < from.X - sign || place.X > to.X + sign || place.Y < from.Y - sign || place.Y > to.Y + sign) continue;
-                if (MathF.Abs(from.X + to.X) < Camera.Half.X / 2) moves.Y -= place.Y - from.Y + sign;
-                else moves.X += place.X > 0 ? place.X - from.X + sign : place.X - to.X - sign;
-            }
+            var stands = building.UnitTransform.Position;
+            if (Vector2.Distance(stands, centre) >= hamlet) continue;
+            signs.Add((stands + place.Middle, place.Half, 3));
+            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, 1));
+            (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
         }
-        return Vector2.Clamp(moves, new(-most), new(most));
+        Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
+        controls.Collect(areas);
+        // what is clear stays where it is
+        isHome = true;
+        aside = Clear((min + max) / 2, aside);
+        home = InSight((min + max) / 2 + aside);
+    }
+
+    Vector2 InSight(Vector2 middle) => MapEdge.Inside(middle, new Vector2(Half * Camera.Aspect, Half) - MapEdge.Beyond);
+
+    void Collect()
+    {
+        signs.Clear();
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (building.Unit is { Object.ActiveInHierarchy: true } unit && unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot) signs.Add((slot.sign.Position, place.Half, 1));
+    }
+
+    /// <summary>The shortest way that the picture moves so that the least is hidden; it stays where nothing is better.</summary>
+    Vector2 Clear(Vector2 middle, Vector2 now)
+    {
+        var (best, hidden) = (now, Hidden(middle + now));
+        foreach (var move in moves)
+        {
+            if (hidden == 0) break;
+            if (Hidden(middle + move) is var less && less < hidden) (best, hidden) = (move, less);
+        }
+        return best;
+    }
+
+    /// <summary>How much lies below the controls, or beyond the window.</summary>
+    int Hidden(Vector2 middle)
+    {
+        middle = InSight(middle);
+        var (sum, perUnit, window) = (0, Screen.Size.Y / 2 / Half, new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
+        foreach (var (centre, half, weight) in signs)
+        {
+            // in the picture y is downwards
+            var (on, size) = (Screen.Size / 2 + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
+            var sign = Rect.Between(on - size, on + size);
+            // away from the hold, what lies beyond the window has a mark at its edge
+            if (!isHome && !window.Overlaps(sign)) continue;
+            var isHidden = !window.Contains(sign.Min) || !window.Contains(sign.Max);
+            foreach (var area in areas) isHidden |= area.Overlaps(sign);
+            if (isHidden) sum += weight;
+        }
+        return sum;
     }
 }

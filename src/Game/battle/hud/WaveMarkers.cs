@@ -5,23 +5,13 @@ public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
 
-    /// <summary>Room for the hero, in interface units. He shows through a mark that finds no other place.</summary>
-    const float heroSize = 60;
-
-    /// <summary>Half of a sign for building and of the castle, in world units; how quickly a mark goes aside for them.</summary>
-    static readonly Vector2 signSize = new(.8f, .42f), castleSize = new(1.3f, 2.2f);
-    const float hurry = 8;
-
-    /// <summary>Steps aside, short ones first; in a wide window rather far along the edge than into the field.</summary>
-    static readonly Vector2[] around = Steps(across: 12, 1), along = Steps(across: 24, 6);
-
-    static Vector2[] Steps(int across, float depth) =>
-        [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-5, 11) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * 50];
-
     /// <summary>Is pressed, and shows more than they do.</summary>
     [Field] public Element? map;
+    [Field] public HudRoom? room;
 
-    readonly List<(Vector2 Centre, Vector2 Half)> taken = [];
+    /// <summary>Other marks lie there, too.</summary>
+    public FreeGround Ground { get; private set; } = null!;
+
     readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
@@ -29,6 +19,7 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnCreate()
     {
+        Ground = new(room);
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
             Hear(name, Renew);
         Screen.Resized += Renew;
@@ -45,7 +36,7 @@ public sealed class WaveMarkers : BattleListener
     public override void OnLateFrame()
     {
         if (isStale) Refresh();
-        Look();
+        Ground.Look(signs);
         for (var i = 0; i < coming.Count; i++) Place(markers[i], coming[i].centerPosition);
     }
 
@@ -69,49 +60,14 @@ public sealed class WaveMarkers : BattleListener
         signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
-    /// <summary>What no mark may hide: the signs for building, the castle with its lantern, the hero, and the marks that lie already.</summary>
-    void Look()
-    {
-        taken.Clear();
-        foreach (var slot in signs)
-            if (slot.Exists() && slot.Object.ActiveInHierarchy) taken.Add((Camera.ToWindow(slot.sign.Position) / Screen.Scale, signSize * Camera.PixelsPerUnit / Screen.Scale));
-        if (map is { Object.ActiveInHierarchy: true }) taken.Add((map.OnWindow.Centre / Screen.Scale, map.Inside.Size / 2));
-        if (BattleManager.mainBuilding is { } keep)
-            taken.Add((Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, castleSize.Y)) / Screen.Scale, castleSize * Camera.PixelsPerUnit / Screen.Scale));
-        if (BattleManager.mainHero is { } hero) taken.Add((Camera.ToWindow(hero.UnitTransform.Position) / Screen.Scale, new(heroSize)));
-    }
-
-    bool IsFree(Vector2 at, Vector2 half)
-    {
-        foreach (var (centre, size) in taken) if (Vector2.Abs(centre - at) - half - size is { X: < 0, Y: < 0 }) return false;
-        return true;
-    }
-
-    /// <summary>How far a mark of that half size has to go aside to lie on free ground.</summary>
-    Vector2 Aside(Vector2 at, Vector2 half)
-    {
-        foreach (var step in Wide.IsNow ? along : around)
-            if (IsFree(at + step, half) && HudEdge.Hold(at + step, half) == at + step) return step;
-        return default;
-    }
-
-    /// <summary>Where a mark goes that belongs at a place but would hide something there. It takes its time, and keeps in mind how far it is.</summary>
-    public Vector2 Yield(Vector2 at, Vector2 half, ref Vector2 aside)
-    {
-        aside += (Aside(at, half) - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
-        return at + aside;
-    }
-
     void Place(WaveMarker mark, Vector2 place)
     {
         var half = mark.Inside.Size / 2;
         var at = Camera.ToWindow(place) / Screen.Scale;
-        var lies = Yield(HudEdge.Hold(at, half), half, ref mark.aside);
-        taken.Add((lies, half));
+        var lies = Ground.Lay(at, half, ref mark.aside);
         mark.WindowPosition = lies * Screen.Scale;
         mark.PointTo(at - lies);
-        var hero = BattleManager.mainHero is { } rider ? Vector2.Abs(Camera.ToWindow(rider.UnitTransform.Position) / Screen.Scale - lies) - half : default;
-        mark.opacity = hero is { X: < heroSize, Y: < heroSize } ? .35f : 1;
+        mark.opacity = FreeGround.IsOnHero(lies, half) ? .35f : 1;
     }
 }
 
@@ -125,8 +81,7 @@ public sealed class WaveMarker : Panel
 
     [Field(Required = true)] public Element icons = null!, arrow = null!;
 
-    /// <summary>So far it lies beside its usual place.</summary>
-    public Vector2 aside;
+    public Aside aside;
 
     public void SetData(IndicatorCluster cluster)
     {

@@ -30,11 +30,12 @@ public sealed class WaveText : BattleListener
     {
         var night = NightAndDayManager.Instance is { isStartNight: true };
         var wave = $"{Math.Min(ModeService.CurrentWave + 1, ModeService.MaximumWave)}/{ModeService.MaximumWave}";
-        text.text = string.Format(Texts.Get("battle", night ? "night" : "day"), wave);
+        // the evening before the first day counts for no night
+        text.text = FirstBattle.IsEvening ? Texts.Get("battle", "evening") : string.Format(Texts.Get("battle", night ? "night" : "day"), wave);
         var colours = night ? "main=violet" : "main=orange";
         if (ribbon.colours != colours) ribbon.Object.Swell(1.2f, .5f);
         ribbon.colours = progress.colours = colours;
     }
 
-    public override void OnFrame() => progress.value = (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
+    public override void OnFrame() => progress.value = FirstBattle.IsEvening ? 0 : (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
 }

@@ -22,8 +22,8 @@ public sealed class CampaignProgress : Column
 
         var next = WorldMapService.GetNextStage(stage);
         var isFirst = WorldMapService.playerWorldMap.GetPassedCount(stage) == 1;
-        if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, _))
-            (icon.picture, newsTitle.text, newsWords.text) = (picture, name, Texts.Get("world_map", "now_open_feature"));
+        if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, words))
+            (icon.picture, newsTitle.text, newsWords.text) = (picture, $"{Texts.Get("world_map", "now_open")}: {name}", words);
         else if (WorldMapService.GetStageStatus(next) == StageStatus.Lock) news.Object.SetActive(false);
         else if (isFirst && WorldMapService.MapId(next) != WorldMapService.MapId(stage))
             (icon.picture, newsTitle.text, newsWords.text) = ("map", WorldMapService.MapName(next), Texts.Get("world_map", "map_open"));

@@ -27,6 +27,7 @@ public sealed class TutorialLayer : Component
     {
         foreach (var part in (Element[])[focus, finger, words, skipAll]) part.Object.SetActive(false);
         skipAll.Clicked = TutorialContainer.SkipAll;
+        HudRoom.Add(skipAll);
     }
 
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
@@ -47,11 +48,11 @@ public sealed class TutorialLayer : Component
         words.About = isPressed ? () => finger.Taken : target;
     }
 
-    /// <summary>How the hero rides there: by the stick, or by a press on the ground before him where a mouse does without one.</summary>
+    /// <summary>How the hero rides there: by the stick, or by a press on the ground before him where there is a mouse.</summary>
     public void ShowWay(Vector2 to)
     {
         var stick = Scenes.Find<HomeJoystick>()?.stick;
-        Show(() => stick.Exists() && !(Wide.IsNow && Input.IsMouse) ? stick.OnWindow : Ground());
+        Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground());
 
         Rect Ground()
         {

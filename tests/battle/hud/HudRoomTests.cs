@@ -1,0 +1,63 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Signs of the field, marks at the edge and what lies fixed on the battle keep apart, whatever the window, the map and the place of the hero.</summary>
+public sealed class HudRoomTests : IDisposable
+{
+    readonly Vector2 usual = Screen.Size;
+
+    public void Dispose() => Screen.Resize(usual);
+
+    [Theory]
+    [InlineData(101001, 1920, 1080), InlineData(101001, 800, 600), InlineData(101001, 540, 960), InlineData(101001, 1080, 1920)]
+    [InlineData(101002, 1920, 1080), InlineData(101002, 800, 600), InlineData(101002, 540, 960), InlineData(101002, 1080, 1920)]
+    [InlineData(101003, 1920, 1080), InlineData(101003, 800, 600), InlineData(101003, 540, 960), InlineData(101003, 1080, 1920)]
+    [InlineData(102003, 1920, 1080), InlineData(102003, 800, 600), InlineData(102003, 540, 960), InlineData(102003, 1080, 1920)]
+    public void Who_builds_around_the_keep_sees_all_signs_and_none_moves(int stage, int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        EconomyInGameService.AddCoin(1000);
+        battle.Run(3);
+        var looked = Camera.Position;
+        foreach (var level in (int[])[1, 3])
+        {
+            battle.Build(31001, level);
+            foreach (var building in BuildingService.buildingDict.Values.Where(static building => building.Unit.Object.ActiveInHierarchy).ToList())
+            {
+                BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 2);
+                battle.Run(.6f);
+                Assert.Equal(looked.X, Camera.Position.X, .2f);
+                Assert.Equal(looked.Y, Camera.Position.Y, .2f);
+                AssertClear(areAllSeen: true);
+            }
+        }
+    }
+
+    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
+    public void Whoever_rides_on_has_marks_that_hide_nothing(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101002, waves: true, land: true);
+        battle.Build(31001, 3);
+        EconomyInGameService.AddCoin(1000);
+        foreach (var place in (Vector2[])[new(0, 12), new(0, 18), new(13, 4), new(-13, 4), new(0, -14), new(12, -12)])
+        {
+            BattleManager.mainHero!.UnitTransform.Position = place;
+            battle.Run(4);
+            AssertClear(areAllSeen: false);
+        }
+    }
+
+    static void AssertClear(bool areAllSeen)
+    {
+        List<Rect> controls = [];
+        Scenes.Find<HudRoom>()!.Collect(controls);
+        var window = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
+        var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => Around(slot.sign.Position, new(.6f, .35f)));
+        if (areAllSeen) Assert.All(signs, sign => Assert.True(window.Contains(sign.Min) && window.Contains(sign.Max) && !controls.Exists(control => control.Overlaps(sign)), $"{sign} is hidden"));
+        foreach (var mark in Scenes.FindAll<WaveMarker>().Select(static mark => mark.OnWindow).Concat(Scenes.FindAll<BuildMarker>().Select(static mark => mark.OnWindow)))
+            Assert.DoesNotContain(controls.Concat(signs), other => other.Overlaps(mark));
+    }
+
+    static Rect Around(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y }));
+}
