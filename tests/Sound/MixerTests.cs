@@ -48,6 +48,17 @@ public class MixerTests : IDisposable
         Assert.Equal(0, Hear(0.3f));
     }
 
+    /// <summary>The game may stand still while a scene loads: the sound goes on by itself.</summary>
+    [Fact]
+    public void One_song_goes_over_into_the_next_without_a_gap()
+    {
+        PlaySong();
+        Hear(1);
+        Hear(1);
+        channel.ChangeTo(Mixer.Find("Audio/Music/main"), fadeOut: 2, fadeIn: 2);
+        for (var i = 0; i < 16; i++) Assert.InRange(Hear(.25f), 0.02f, 1);
+    }
+
     [Fact]
     public void Notes_are_played_by_voices_that_have_ended()
     {

@@ -14,21 +14,19 @@ public class SoundManagerTests : IDisposable
     static float MusicLevel => SoundManager.MusicSource.Volume * SoundManager.MusicSource.Level;
 
     [Fact]
-    public void Music_changes_between_two_fades_and_ends_at_the_players_volume()
+    public void Music_begins_at_once_at_the_players_volume_also_while_the_game_stands_still()
     {
         SoundManager.UpdateVolumes(1, 0.4f);
         SoundManager.Play(MusicType.main, isLoop: true);
         Time.Scale = 0;
-        Host.Run(1.9f);
-        Assert.Empty(Heard);
-        Host.Run(0.2f);
+        Host.Run(0.1f);
         Assert.Equal(["main"], Heard);
         Host.Run(2);
         Assert.Equal(0.4f, MusicLevel, 3);
     }
 
     [Fact]
-    public void A_fade_that_is_overtaken_leaves_the_music_to_the_newer_one()
+    public void Who_is_overtaken_leaves_the_music_to_the_newer_piece()
     {
         SoundManager.Play(MusicType.main, isLoop: true);
         Host.Run(3);
@@ -36,7 +34,8 @@ public class SoundManagerTests : IDisposable
         Host.Run(1);
         SoundManager.PlayBgmBossCampaign("battle_day_boss", isLoop: true);
         Host.Run(5);
-        Assert.Equal(["main", "battle_day_boss"], Heard);
+        Assert.Equal(["main", "battle_day", "battle_day_boss"], Heard);
+        Assert.Equal(("battle_day_boss", true), (SoundManager.MusicSource.Clip?.Name, SoundManager.MusicSource.IsPlaying));
         Assert.Equal(1, MusicLevel, 3);
     }
 

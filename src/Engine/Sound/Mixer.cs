@@ -83,12 +83,12 @@ public static class Mixer
         }
     }
 
-    internal static void Play(SoundChannel channel, Sound sound, bool isCurrent, float volume, float pitch)
+    internal static void Play(SoundChannel channel, Sound sound, bool isCurrent, float volume, float pitch, float fade = 0)
     {
         played[count++ % Remembered] = new PlayedSound(sound.Name, channel.Name, Time.UnscaledNow);
         if (!IsOpen) return;
         var loop = isCurrent && channel.Loop;
-        Send(new(isCurrent ? Order.Play : Order.OneShot, channel.Mix, volume, channel.Soften)
+        Send(new(isCurrent ? Order.Play : Order.OneShot, channel.Mix, volume, fade)
         {
             Take = sound.IsSong ? null : sound.NextTake(),
             Song = sound.IsSong ? new SongPlayer(sound.NextSong(), loop) : null,

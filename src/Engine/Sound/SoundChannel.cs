@@ -73,17 +73,32 @@ public sealed class SoundChannel(string name)
     public void Play()
     {
         Stop();
+        Begin(Soften);
+    }
+
+    public void Stop() => End(Soften);
+
+    /// <summary>Goes over to another clip, or to none: it comes in while the old one goes out, whatever else the game is busy with meanwhile.</summary>
+    public void ChangeTo(Sound? clip, float fadeOut, float fadeIn)
+    {
+        End(fadeOut);
+        Clip = clip;
+        Begin(fadeIn);
+    }
+
+    void Begin(float fade)
+    {
         if (!isOn || Clip == null) return;
         playing = true;
         started = Time.UnscaledNow;
-        Mixer.Play(this, Clip, isCurrent: true, volume: 1, pitch: 1);
+        Mixer.Play(this, Clip, isCurrent: true, volume: 1, pitch: 1, fade);
     }
 
-    public void Stop()
+    void End(float fade)
     {
         if (!playing) return;
         playing = false;
-        Mixer.Send(new(Order.Stop, Mix, Soften));
+        Mixer.Send(new(Order.Stop, Mix, fade));
     }
 
     public void PlayOneShot(Sound sound, float volume = 1, float pitch = 1)

@@ -35,6 +35,9 @@ sealed class SoundMix
     const int Block = Voice.Block;
     const float Ceiling = 0.9f, Click = 0.004f, Recovery = 0.007f;
 
+    /// <summary>What all together is raised by, so that the game is as loud as others: 5 dB.</summary>
+    const float Loudness = 1.78f;
+
     struct Playing
     {
         public ChannelMix Channel;
@@ -49,7 +52,7 @@ sealed class SoundMix
     readonly float[] left = new float[Block], right = new float[Block], songLeft = new float[Block], songRight = new float[Block];
     Playing[] playing = new Playing[64];
     int count, ready;
-    float gain = 1;
+    float gain = Loudness;
 
     public void Obey(in SoundOrder order)
     {
@@ -170,7 +173,7 @@ sealed class SoundMix
     {
         float peak = 0;
         for (var i = 0; i < Block; i++) peak = MathF.Max(peak, MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
-        var target = peak > Ceiling ? Ceiling / peak : 1;
+        var target = MathF.Min(Loudness, Ceiling / MathF.Max(peak, 1e-6f));
         var next = target < gain ? target : gain + (target - gain) * Recovery;
         for (var i = 0; i < Block; i++)
         {

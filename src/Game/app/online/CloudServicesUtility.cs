@@ -12,8 +12,8 @@ public sealed class GameRemoteConfigData
 /// <summary>The online services as a whole. Without any, the game is offline and whole: everything answers at once.</summary>
 public static class CloudServicesUtility
 {
-    /// <summary>Longest time that the start waits for them.</summary>
-    const float patience = 6;
+    /// <summary>Longest time that the start waits for them. An answer that comes later is heard as well, and whatever it changes is asked about at home.</summary>
+    const float patience = 1;
 
     static CloudServicesUtility() => Host.AtEnd(() => (Connect, IsCloudReady, IsRemoteConfigReady, RequiredVersion) = (null, false, false, "0.0.0"));
 

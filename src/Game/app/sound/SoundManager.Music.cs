@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public static partial class SoundManager
 {
-    const float MusicFade = 2;
+    const float MusicFade = 2, FirstFade = 0.3f;
 
     // A fight leaves room for its blows: 3 dB less.
     const float InFight = 0.708f;
@@ -17,11 +17,17 @@ public static partial class SoundManager
 
     static readonly HashSet<string> fights = ["battle_night", "battle_night_1", "battle_night_2", "battle_night_3", "battle_night_4", "boss_battle_bgm", "boss_bgm_1", "boss_bgm_2", "boss_bgm_3"];
 
-    /// <summary>Fades the music out, then this piece in; also when it is the one that plays.</summary>
+    /// <summary>Fades the music out, and this piece in meanwhile; also when it is the one that plays.</summary>
     public static void Play(MusicType musicType, bool isLoop) => Play(musicType, MusicFade, MusicFade, isLoop);
 
     public static void Play(MusicType musicType, float durationFadeOut, float durationFadeIn, bool isLoop) =>
         ChangeMusic(Music + musicType, durationFadeOut, durationFadeIn, isLoop);
+
+    /// <summary>The music of home. It begins with the splash screen, and goes on when home opens.</summary>
+    public static void PlayHome()
+    {
+        if (MusicSource is not { IsPlaying: true, Clip.Name: nameof(MusicType.main) }) Play(MusicType.main, isLoop: true);
+    }
 
     /// <summary>Music that has no number of its own, such as that of the map.</summary>
     public static void PlayMusic(string name, bool isLoop) => ChangeMusic(Music + name, MusicFade, MusicFade, isLoop);
@@ -39,10 +45,12 @@ public static partial class SoundManager
         if (changes == asked) ChangeMusic(Music + piece, MusicSource.IsPlaying ? MusicFade : 0, 0.5f, loop: true);
     }
 
-    /// <summary>The last word of a battle, said once; soon, since the result is already seen.</summary>
+    /// <summary>The last word of a battle, said once; soon, since the result is already seen. Who goes on looking at that hears the music of home.</summary>
     internal static void PlayEnding(string piece)
     {
-        if (MusicSource.Clip?.Name != piece) ChangeMusic(Music + piece, 0.4f, 0.1f, loop: false);
+        if (MusicSource.Clip?.Name == piece) return;
+        ChangeMusic(Music + piece, 0.4f, 0.1f, loop: false);
+        PlayNext(nameof(MusicType.main)).Forget("The music after a battle");
     }
 
     /// <summary>Plays a sound that may have a tune of its own. The music steps back for a long one.</summary>
@@ -63,7 +71,7 @@ public static partial class SoundManager
     {
         changes++;
         unheard = null;
-        Swap(MusicSource, null, 0.5f, 0).Forget();
+        MusicSource.ChangeTo(null, 0.5f, 0);
     }
 
     static void ChangeMusic(string path, float fadeOut, float fadeIn, bool loop)
@@ -72,12 +80,10 @@ public static partial class SoundManager
         // a piece that plays only once would be over by then
         unheard = MusicVolume == 0 && loop ? path : null;
         MusicSource.Loop = loop;
-        if (MusicVolume == 0)
-        {
-            Swap(MusicSource, null, 0, 0).Forget();
-            return;
-        }
-        Swap(MusicSource, Mixer.Find(path), fadeOut, fadeIn).Forget();
+        var piece = MusicVolume == 0 ? null : Mixer.Find(path);
+        // the first one has nobody to wait for
+        MusicSource.ChangeTo(piece, fadeOut, MusicSource.IsPlaying ? fadeIn : Math.Min(fadeIn, FirstFade));
+        MusicSource.FadeTo(LevelOf(piece), fadeOut).Forget();
     }
 
     /// <summary>Fades a channel out, changes its clip and fades it in again. A later swap takes the place of one that is not finished.</summary>

@@ -14,7 +14,7 @@ public sealed class HomeSceneInit : Component
     {
         Time.Scale = 1;
         (heard = new() { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere }, { EventName.Feature.PopUnlockFeature, CheckAnythingHere } }).Begin(EventManager);
-        SoundManager.Play(MusicType.main, true);
+        SoundManager.PlayHome();
         Features.AtHome(Object);
         Init().Forget("The home scene");
     }

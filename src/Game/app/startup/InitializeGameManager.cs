@@ -20,7 +20,7 @@ public sealed class InitializeGameManager : Component
     [
         ("the player's data", Now(DataPlayer.InitNew)),
         // it speaks the player's language
-        ("the splash screen", Now(() => splash = ShowSplash())),
+        ("the splash screen", Now(() => { splash = ShowSplash(); SoundManager.PlayHome(); })),
         ("online services", CloudServicesUtility.Init),
         ("the time", clock.StartCoroutine),
         ("the features", Features.Start),

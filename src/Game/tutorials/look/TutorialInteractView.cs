@@ -5,8 +5,11 @@ namespace Lanternhold;
 /// </summary>
 public sealed class TutorialInteractView : Group
 {
-    /// <summary>Seconds in which a sentence comes or makes way, and after which a press ends it: an earlier one was meant for something else.</summary>
-    const float fading = .25f, notice = .8f;
+    /// <summary>Seconds in which a sentence comes or makes way.</summary>
+    const float fading = .25f;
+
+    /// <summary>The part of the time to read it after which a press ends a sentence: an earlier one was meant for something else.</summary>
+    const float notice = .6f;
 
     /// <summary>Seconds to read a letter.</summary>
     const float letter = .06f;
@@ -56,7 +59,7 @@ public sealed class TutorialInteractView : Group
     public override void OnFrame()
     {
         var now = Time.UnscaledNow;
-        if (!stays && (now > saidAt + Reading || Input.PressedAt > saidAt + notice))
+        if (!stays && (now > saidAt + Reading || Input.PressedAt > saidAt + notice * Reading))
         {
             Hush();
             return;

@@ -27,8 +27,11 @@ sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_
     protected override async Task Show(CancellationToken end)
     {
         if (Rider.Position is { } rider) Layer.ShowWay(rider + Vector2.UnitY);
-        await Say("", end, static () => Joystick.IsAsked);
+        // the hand has done its work when he rides; the sentence is read to its end
+        var said = Say("", end);
+        await Wait.Until(() => said.IsCompleted || Joystick.IsAsked, end);
         Layer.Hide();
+        await said;
         await Say("_dialog_2", end, static () => UILoader.TopModal != null);
     }
 }

@@ -101,7 +101,7 @@ public sealed class BuildingPresses : Component
         else if (Time.UnscaledNow < since + Hold && UILoader.IsNoModalShowed()) free = at;
     }
 
-    /// <summary>To the ground that was pressed, or that before a house, unless somebody else has taken the press.</summary>
+    /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
     static void Ride(Vector2 at)
     {
         free = null;
@@ -112,7 +112,7 @@ public sealed class BuildingPresses : Component
             Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));
             return;
         }
-        if (BuildingAt(at) is { } house) at = house.Object.Position;
+        if (PathGrid.Current?.IsFree(at) == false && BuildingAt(at) is { } house) at = house.Object.Position;
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         PoolService.Spawn("GamePlay/Misc/pressed", at);
         Joystick.RideTo(at);
