@@ -8,6 +8,17 @@ public static partial class CardService
 {
     static CardSlotCollection cardSlotCollection => Assets.Load<CardSlotCollection>()!;
 
+    /// <summary>Somebody looks at it: there are neighbours. Before, the player has nothing to do with it.</summary>
+    public static bool IsHandSeen => FeatureService.IsUnlockFeature(FeatureType.Guild);
+
+    /// <summary>Until then it fills by itself, best cards first, so that errands count them.</summary>
+    public static void FillHand()
+    {
+        if (IsHandSeen) return;
+        foreach (var card in GetAllItem().Where(static card => !card.isEquipInventory).OrderByDescending(static card => GetCardRarity(card.id)).ToList())
+            if (GetIndex() is not { } place || !Equip(place, card.id)) break;
+    }
+
     /// <summary>He has the place that the errands' fund lends: the last of the open ones.</summary>
     public static bool IsPurchasedSlot => MoneyService.GetMoney(MoneyType.PremiumCardSlot).number > 0;
 

@@ -53,7 +53,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var type = Property.gachaType;
         var (table, kind) = Property.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
         title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
-        words.text = Property.gachaMode == GachaMode.Pet ? top.reward.GetResource().GetDescriptionLocalize() : Texts.Get("gacha", $"words_{top.reward.resRarity}");
+        words.text = Property.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize() : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         guaranteed.text = Gacha1Controller.Certain(System, type);

@@ -10,6 +10,7 @@ public sealed class ScreenCard : ModalCommon
     /// <summary>The gift that is nearest, of all rarities.</summary>
     [Field(Required = true)] public CardCollectionQuestView next = null!;
     [Field(Required = true)] public ScrollerCardEquipView hand = null!;
+    [Field(Required = true)] public CardHelps helps = null!;
     [Field(Required = true)] public Text count = null!;
     [Field(Required = true)] public Element nothing = null!;
     [Field(Required = true)] public Button upgradeAll = null!, first = null!;
@@ -20,6 +21,7 @@ public sealed class ScreenCard : ModalCommon
     protected override void OnPrepareSet()
     {
         CardService.CheckOpenSlots();
+        CardService.FillHand();
         UpdateOn(EventName.CardInventory.UpgradeCardSuccess, EventName.CardInventory.UpgradeAllCardSuccess, EventName.CardInventory.EquipCard, EventName.CardInventory.UnEquipCard,
             EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
@@ -59,7 +61,9 @@ public sealed class ScreenCard : ModalCommon
                 .ThenBy(card => card.id).Select(card => card.id)])]);
         else cards.Reload();
         next.SetData(CardCollectionRewardService.GetAllNext().Where(static gift => !gift.IsTaken).MaxBy(static gift => gift.Progress)?.Rarity ?? Rarity.Divine);
-        hand.SetData();
+        hand.Object.SetActive(CardService.IsHandSeen);
+        helps.Object.SetActive(!CardService.IsHandSeen && owned.Count > 0);
+        if (CardService.IsHandSeen) hand.SetData(); else helps.SetData(owned);
         nothing.Object.SetActive(owned.Count == 0);
         count.text = string.Format(Texts.Get("card", "count"), owned.Count, CardService.GetAllCard().Count);
         upgradeAll.Object.SetActive(CardService.CountUpgrades() > 0);

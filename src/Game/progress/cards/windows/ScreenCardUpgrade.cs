@@ -81,7 +81,7 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
 
         var (isIn, isMax, canGrow) = (owned is { isEquipInventory: true }, owned != null && CardService.IsMax(owned), owned != null && CardService.CanUpgrade(owned));
         makesRoom &= !isIn;
-        take.Object.SetActive(owned != null);
+        take.Object.SetActive(owned != null && CardService.IsHandSeen);
         take.text = Texts.Get("card", makesRoom ? "hand_keep" : isIn ? "hand_out" : "hand_in");
         grow.Object.SetActive(owned != null && !isMax);
         grow.colours = canGrow ? "main=green" : "main=grey";
