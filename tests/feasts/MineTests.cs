@@ -198,6 +198,7 @@ public sealed class MineTests
     {
         Begin();
         Mine.listCellData.RemoveAll(cell => cell.cellType == MysteryPot);
+        Put(Miner, 34);
         UILoader.ShowModal(ModalKey.HalloweenMining).Forget();
         Host.Run(4);
         var window = (ScreenHalloweenMining)UILoader.TopModal!;
@@ -215,6 +216,35 @@ public sealed class MineTests
         }
         Assert.True(HalloweenMiningService.IsCellActive(Statue));
         Assert.False(window.toggleAutoMining.on);
+        // whoever has seen the sleeper and wants the rest gets it, with a miner's help
+        window.toggleAutoMining.on = true;
+        for (var i = 0; i < 120 && window.toggleAutoMining.on; i++)
+        {
+            NoGoldRush();
+            Host.Run(1);
+        }
+        Assert.False(Has(Ground, X2RewardGround, HardObject, Miner));
+    }
+
+    /// <summary>The feast ends while somebody digs: he is told, led out, and finds what lay open before the stalls close. Nobody sells him a pickaxe any more.</summary>
+    [Fact]
+    public void At_the_end_of_the_last_night_the_mine_is_closed()
+    {
+        Begin("2026-11-01 23:59:50");
+        Features.All.First(feature => feature.GetType().Name == "CalendarFeature").AtHome(new SceneObject("home"));
+        UILoader.ShowModal(ModalKey.Halloween).Forget();
+        Host.Run(1);
+        UILoader.ShowModal(ModalKey.HalloweenMining).Forget();
+        Host.Run(4);
+        var (card, daily) = (PackFamilies.HalloweenPickaxes.Packs[0], PackFamilies.HalloweenExchange.Packs[0]);
+        Assert.Equal((null, null), (PackFamilies.HalloweenPickaxes.GetLock(card), PackFamilies.HalloweenExchange.GetLock(daily)));
+        Mine.halloweenStatueDataCache = new() { startRarity = Rarity.Rare, listUpgradeStatus = [false, false, false, false] };
+        Host.Run(8);
+        Assert.Equal(ModalKey.Halloween, UILoader.TopModal!.Object.Name);
+        Assert.Equal((0, null), (HalloweenMiningService.GetMiningLevel(), HalloweenMiningService.GetHalloweenStatueDataCache()));
+        Assert.NotEmpty(Player.Get<PlayerDailyReward>().dailyRewards);
+        Assert.NotNull(PackFamilies.HalloweenPickaxes.GetLock(card));
+        Assert.Null(PackFamilies.HalloweenExchange.GetLock(daily));
     }
 
     /// <summary>Whoever closes the sleeper's window at once gets what was settled; if he has gone meanwhile, it closes all the same.</summary>

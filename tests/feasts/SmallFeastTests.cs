@@ -39,6 +39,10 @@ public sealed class SmallFeastTests
         Assert.Equal(1, LuckyDrawService.Hat);
     }
 
+    [Theory, InlineData("3,1,2", 4, "1"), InlineData("2", 0, "2"), InlineData("", 9, "")]
+    public void A_run_names_its_hats_or_whose_turn_it_is(string hats, int count, string hat) =>
+        Assert.Equal(hat, new BaseEventDocumentData(GameEvent.EventType.LuckyDraw, 1, 0, 1, 1, hats, count).CustomValue);
+
     [Fact]
     public void The_guest_of_the_calendar_brings_his_own_suitcase()
     {

@@ -130,7 +130,8 @@ public sealed class WinterTests
         Assert.True(UILoader.IsCurrentModal(ModalKey.ConfirmExitEvent));
         UILoader.TopModal!.OnPressPop().Forget();
         Host.Run(.5f);
-        Assert.Null(UILoader.TopModal);
+        // his candy has become gold, and he need not come home once more to see it
+        Assert.Equal(30000, ((ScreenShowReward)UILoader.TopModal!).Property.rewards.Single(reward => reward.resId == (int)MoneyType.Gold).resNumber);
         Assert.Empty(UILoader.TopScreen!.Object.GetAll<ButtonEventFeature>());
         Assert.Equal(0, Of(candy));
     }

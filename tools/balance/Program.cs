@@ -13,6 +13,7 @@
 //   dotnet run --project tools/balance -c Release -- perks [STAGE] [SEEDS] [PLAYER] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- favors [STAGE] [SEEDS] [PLAYER] [RARITIES] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- walk FOLDER [STAGE] [WALKS] [PLAYER]
+//   dotnet run --project tools/balance -c Release -- mine [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
@@ -37,6 +38,7 @@ switch (Word(0, ""))
     case "sets": Gear.Sets(Number(1, 102003), Number(2, 8), Word(3, "fresh-stander"), Word(4, "")); break;
     case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander")); break;
     case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4]); break;
+    case "mine": Diggers.Run(Number(1, 40)); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind")); break;
     case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     // the tasks of single processes

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Lanternhold;
 
 sealed class CalendarFeature : Feature
@@ -25,8 +27,12 @@ sealed class CalendarFeature : Feature
     static async Task ReadAll()
     {
         foreach (var feast in EnumService.Values<GameEvent.EventType>())
-            if (await BackendManager.Call("get_document", new { collection = "event_config", document = EventDocument.NameOf(feast) }) is { IsSuccess: true } reply)
-                EventService.UpdateEvent(feast, Json.Read<EventDocument>(reply.Text));
+        {
+            if (await BackendManager.Call("get_document", new { collection = "event_config", document = EventDocument.NameOf(feast) }) is not { IsSuccess: true } reply) continue;
+            // a slip of the pen in one moves no other feast, and not this one either
+            try { EventService.UpdateEvent(feast, Json.Read<EventDocument>(reply.Text)); }
+            catch (Exception cause) when (cause is JsonException or FormatException or ArgumentException) { Log.Error($"{EventDocument.NameOf(feast)} can't be read: {cause.Message}"); }
+        }
     }
 }
 
@@ -43,6 +49,7 @@ sealed class CalendarCheck : Component
     public override void OnFrame()
     {
         if (TimeService.GetCurrentTimeGmt0() == second) return;
+        var hasJustCome = second == 0;
         second = TimeService.GetCurrentTimeGmt0();
         var run = EventService.Current;
         var now = (run?.EventId, run != null && EventService.IsRunning(run.EventType));
@@ -52,6 +59,8 @@ sealed class CalendarCheck : Component
             Player.Get<PlayerFeasts>().Look();
             EventManager.Emit(EventName.Feasts.Changed);
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            // what a feast has left waits for him here
+            if (!hasJustCome) EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
         }
         if (FeastFeature.Now is { } feast) window = feast.Window;
         else if (window != "" && UILoader.IsShowModal(window) && !UILoader.IsShowModal(ModalKey.ConfirmExitEvent)) UILoader.ShowModal(ModalKey.ConfirmExitEvent).Forget("Telling that the feast is over");

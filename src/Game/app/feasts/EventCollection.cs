@@ -54,4 +54,8 @@ public sealed class LeftoverConfig
 /// <summary>A run of a feast. Its times are seconds in GMT, and the last ones still belong to it.</summary>
 /// <param name="EventId">Each run has a number of its own: what belongs to a feast begins anew with it.</param>
 /// <param name="EndTime">The game of the feast ends; its stalls may stay open until <paramref name="CloseTime"/>.</param>
-public sealed record BaseEventDocumentData(GameEvent.EventType EventType, int EventId, long StartTime, long EndTime, long CloseTime, string CustomValues);
+public sealed record BaseEventDocumentData(GameEvent.EventType EventType, int EventId, long StartTime, long EndTime, long CloseTime, string CustomValues, int Count = 0)
+{
+    /// <summary>That of its custom values which holds in this run.</summary>
+    public string CustomValue => CustomValues.Split(',', StringSplitOptions.TrimEntries) is var all ? all[Count % all.Length] : "";
+}

@@ -8,6 +8,7 @@ public static class EventService
 {
     /// <summary>A year holds no more runs of one feast.</summary>
     const int runsInYear = 10;
+    const int afterAll = 1_000_000_000;
 
     static readonly Dictionary<GameEvent.EventType, (long Since, BaseEventDocumentData? Run)> known = [];
 
@@ -26,22 +27,27 @@ public static class EventService
         return run;
     }
 
-    static BaseEventDocumentData? Find(GameEvent.EventType type)
+    static BaseEventDocumentData? Find(GameEvent.EventType type) => GetRuns(type).Where(run => run.CloseTime >= Now).MinBy(run => run.StartTime);
+
+    static IEnumerable<BaseEventDocumentData> GetRuns(GameEvent.EventType type)
     {
         var year = TimeService.CurrentGmtTime.Year;
         // one of last year may reach into this one
-        var runs = Player.Get<PlayerFeasts>().written.TryGetValue(type, out var written) ? written.GetRuns(type, TimeService.CurrentGmtTime)
+        return Player.Get<PlayerFeasts>().written.TryGetValue(type, out var written) ? written.GetRuns(type, TimeService.CurrentGmtTime)
             : Enumerable.Range(year - 1, 3).SelectMany(year => Rows(type).Select((row, number) => row.In(year, year * runsInYear + number + 1)));
-        return runs.Where(run => run.CloseTime >= Now).MinBy(run => run.StartTime);
     }
+
+    /// <summary>The number of the run that is on or comes next, or a higher one after the last that was written; nothing when there is none at all, or the time isn't known.</summary>
+    internal static int? GetNextId(GameEvent.EventType type) => GetEvent(type)?.EventId ?? (TimeService.IsKnown && GetRuns(type).Any() ? afterAll : null);
 
     /// <summary>What the calendar of the game says of a feast.</summary>
     internal static IEnumerable<EventConfig> Rows(GameEvent.EventType type) => (Assets.Load<EventCollection>()?.dataGroups ?? []).Where(row => row.eventType == type);
 
-    /// <summary>Those who make the game have written something else than the calendar says, or with null nothing any more.</summary>
+    /// <summary>Those who make the game have written something else than the calendar says, or with null nothing any more. What makes no sense changes nothing.</summary>
     public static void UpdateEvent(GameEvent.EventType type, EventDocument? written)
     {
         var all = Player.Get<PlayerFeasts>().written;
+        if (written != null) _ = Json.Mend(written).GetRuns(type, TimeService.CurrentGmtTime).Count();
         if (Json.Write(all.GetValueOrDefault(type)) == Json.Write(written)) return;
         Player.Change<PlayerFeasts>();
         if (written != null) all[type] = written; else all.Remove(type);

@@ -20,9 +20,10 @@ public sealed class PlayerFeasts : PlayerRecord
     {
         foreach (var feast in EnumService.Values<GameEvent.EventType>())
         {
-            if (EventService.GetEvent(feast) is not { EventId: var run }) continue;
+            if (EventService.GetNextId(feast) is not { } run) continue;
             var isFirst = !runs.TryGetValue(feast, out var seen);
-            if (!isFirst && seen == run) continue;
+            // with an earlier one to come, somebody has only set his clock back
+            if (!isFirst && (seen == run || run < seen && !EventService.IsActiveEvent(feast))) continue;
             runs[feast] = run;
             Save();
             if (isFirst) continue;
@@ -32,9 +33,15 @@ public sealed class PlayerFeasts : PlayerRecord
         }
     }
 
+    /// <summary>Its money is good for nothing any more, in the purse or among what waits at home.</summary>
     static void TakeLeftovers(List<LeftoverConfig> leftovers)
     {
-        MoneyService.AddDailyReward(MoneyType.Gold, MathF.Floor(leftovers.Sum(left => MoneyService.GetMoney(left.money).number * left.gold)));
-        foreach (var left in leftovers) MoneyService.SetOne(left.money, 0);
+        var gold = 0f;
+        foreach (var left in leftovers)
+        {
+            gold += (MoneyService.GetMoney(left.money).number + MoneyService.TakeDailyReward(left.money)) * left.gold;
+            MoneyService.SetOne(left.money, 0);
+        }
+        MoneyService.AddDailyReward(MoneyType.Gold, MathF.Floor(gold));
     }
 }

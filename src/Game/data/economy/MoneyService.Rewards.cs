@@ -44,6 +44,14 @@ public static partial class MoneyService
         if (number > 0) AddDailyReward(new Reward(id, number));
     }
 
+    /// <summary>Takes all of a currency back out of what was put aside, and tells how much that was.</summary>
+    public static float TakeDailyReward(MoneyType id)
+    {
+        var waiting = playerDailyReward.dailyRewards.FindAll(reward => reward.resType == ResourceType.MoneyType && reward.resId == (int)id);
+        waiting.ForEach(playerDailyReward.Remove);
+        return waiting.Sum(reward => reward.resNumber);
+    }
+
     /// <summary>Puts aside what each daily benefit brings.</summary>
     public static void PayDailyBenefits()
     {

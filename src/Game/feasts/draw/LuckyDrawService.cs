@@ -73,7 +73,7 @@ public static class LuckyDrawService
     {
         get
         {
-            var id = EventService.GetEvent(GameEvent.EventType.LuckyDraw)?.CustomValues;
+            var id = EventService.GetEvent(GameEvent.EventType.LuckyDraw)?.CustomValue;
             return (Array.Find(Config.templates, template => $"{template.templateId}" == id) ?? Config.templates[0]).phases;
         }
     }
@@ -98,7 +98,7 @@ public static class LuckyDrawService
     /// <summary>Pays, draws and hands over. Nothing when the player can't pay, who is told then, or nothing is left.</summary>
     public static LuckyDrawWin? Draw()
     {
-        if (!EventService.IsRunning(GameEvent.EventType.LuckyDraw) || Left is not { Count: > 0 } among) return null;
+        if (FeastShow.IsOver(GameEvent.EventType.LuckyDraw) || Left is not { Count: > 0 } among) return null;
         if (!MoneyService.IsEnoughMoney(GetPrice(), showPopup: true) || !MoneyService.SubOne(GetPrice(), source, source)) return null;
         var thing = among[U.GetIndexInRate([.. among.Select(thing => thing.rate)])];
         Player.Change<PlayerLuckyDraw>().rewardClaimed.Add(thing.id);

@@ -3,6 +3,14 @@ namespace Lanternhold;
 /// <summary>What windows of feasts do that show something by themselves, one thing after the other.</summary>
 public static class FeastShow
 {
+    /// <summary>The game of a feast is closed, which the player is told.</summary>
+    public static bool IsOver(GameEvent.EventType feast)
+    {
+        if (EventService.IsRunning(feast)) return false;
+        UILoader.ShowNotification(Texts.Get("common", "event_has_ended"));
+        return true;
+    }
+
     /// <summary>It lies on top and nothing moves: the player is back.</summary>
     public static bool IsInFront(this Window window) => !UILoader.IsInTransition && UILoader.TopModal == window;
 

@@ -21,6 +21,9 @@ public static class HalloweenService
 
     public static bool IsPickaxeMax() => Pickaxes >= GetMaxPickaxe();
 
+    /// <summary>It is good for nothing but digging.</summary>
+    public static bool IsTool(Reward reward) => reward.resType == ResourceType.MoneyType && (MoneyType)reward.resId is >= MoneyType.HalloweenPickaxe and <= MoneyType.HalloweenBenefitAutoMining;
+
     /// <summary>Which day of the feast it is, from 1.</summary>
     public static int GetDay() => EventService.GetEvent(GameEvent.EventType.Halloween) is { } run ? (int)Math.Max(0, (TimeService.GetCurrentTimeGmt0() - run.StartTime) / TimeUtils.Day) + 1 : 1;
 

@@ -95,7 +95,7 @@ public static partial class HalloweenMiningService
     /// <summary>Digs, opens or takes something. Nothing when that can't be, which the player is told.</summary>
     public static MiningStep? TryMineCell(HalloweenMiningCellData cell)
     {
-        if (!EventService.IsRunning(GameEvent.EventType.Halloween) || !GetListCellData().Contains(cell)) return null;
+        if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !GetListCellData().Contains(cell)) return null;
         var price = GetRequireToMining(cell.cellType);
         if (price.number > 0 && !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         if (!IsCellActive(cell))

@@ -62,7 +62,7 @@ public static class HalloweenMysteryPotService
     public static List<Reward>? Open()
     {
         var price = ResourceOpenMysteryPot();
-        if (!EventService.IsRunning(GameEvent.EventType.Halloween) || !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
+        if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         var rarity = U.PickIndex(Config.mysteryPotRarityConfig.Select(row => (float)row.weightRarity));
         if (rarity < 0 || !MoneyService.SubOne(price, source, source)) return null;
         var things = Config.mysteryPotRarityConfig[rarity].mysteryPotRewardConfig;

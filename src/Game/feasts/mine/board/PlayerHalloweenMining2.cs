@@ -60,19 +60,26 @@ public sealed class PlayerHalloweenMining2 : PlayerRecord
     public override void OnBegin()
     {
         EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Halloween), End);
+        EventManager.Listen(EventName.Feasts.Changed, () => { if (level > 0 && EventService.IsExchangeRewardTime(GameEvent.EventType.Halloween)) Close(); });
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, HalloweenService.TellBackend);
     }
 
-    /// <summary>The feast is over. What lay open, and whom the player has found, waits for him at home.</summary>
-    void End()
+    /// <summary>The mine is closed. What lay open, and whom the player has found, waits for him at home, while the stalls still trade.</summary>
+    void Close()
     {
         MoneyService.AddDailyReward(HalloweenMiningService.TakeLeft());
         listCellData.Clear();
         listGoldRushCellData.Clear();
         foreach (var marked in new[] { setRadarTargetPositionId, setGoldRushRadarTargetPositionId, setX2RewardTargetPositionId }) marked.Clear();
         (level, currentOpenMysteryPot, goldRushStartTime, goldRushNumberCheck, x2RewardNumberBreak, x2RewardRemainValue, lastTimeClaimPickaxe) = (0, 0, 0, 0, 0, 0, 0);
-        (halloweenStatueDataCache, isShowDailyIAACurrentLevel, points, toldPoints) = (null, false, 0, 0);
+        (halloweenStatueDataCache, isShowDailyIAACurrentLevel) = (null, false);
         foreach (var benefit in HalloweenService.Benefits) MoneyService.SetOne(benefit, 0);
         Save();
+    }
+
+    void End()
+    {
+        Close();
+        (points, toldPoints) = (0, 0);
     }
 }

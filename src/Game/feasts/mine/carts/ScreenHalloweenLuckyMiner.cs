@@ -48,7 +48,7 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
 
     async Task Roll()
     {
-        if (rolls) return;
+        if (rolls || FeastShow.IsOver(GameEvent.EventType.Halloween)) return;
         if (HalloweenLuckyMinerService.Transport() is not var (ride, rewards))
         {
             await UILoader.ShowModal(ModalKey.HalloweenCartTickets);

@@ -19,7 +19,7 @@ sealed class ToolShed() : PackFamily("halloween_pickaxe_pack", OfferType.Hallowe
     public override void Purchase(PackTemplateConfig pack)
     {
         var steps = Rows!.dataGroups.First(row => row.config == pack).arrPurchaseCostIncreaseConfig;
-        if (steps.Length == 0 || GetWay(pack) is not { purchaseType: PurchaseType.Currency } way) { base.Purchase(pack); return; }
+        if (steps.Length == 0 || GetLock(pack) != null || GetWay(pack) is not { purchaseType: PurchaseType.Currency } way) { base.Purchase(pack); return; }
         ScreenPurchaseCostIncreaseProperty shown = null!;
         shown = new(GetRewards(pack)[0], pack.GetResource(), way.purchaseCount, () => CountLeft(pack, way), steps,
             count => HandOver([pack], way.purchaseType, new(pack.idCurrency, shown.GetPrice(count)), count, $"{Source}_{pack.id}"));

@@ -19,13 +19,14 @@ public sealed class ScreenHalloweenMining : ModalCommon
     [Field] public float durationShowText = 1.6f;
 
     Task showing = Task.CompletedTask;
-    bool stopsAtStatue;
+    bool stopsAtStatue, isClosed;
 
     bool IsOnTop => UILoader.TopModal == this && !UILoader.IsInTransition;
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
+        Hear(EventName.Feasts.Changed, () => isClosed = !EventService.IsRunning(GameEvent.EventType.Halloween));
         HalloweenMiningService.Enter();
         cells.Pressed = Dig;
         containerBooster.Aim(cells, Use);
@@ -97,6 +98,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
         if (step.Before != step.After) Announce(step);
         await cells.Show(step);
         if (step.After == HalloweenMiningDataType.GoldRush && step.Before != step.After) HalloweenMiningService.StartGoldRushTime();
+        // one whom he has seen before does not stop it
+        if (step.IsNewFloor || step.Before != step.After) stopsAtStatue = HalloweenMiningService.IsStatueCovered();
         UpdateView();
         await ShowStatue();
     }
@@ -145,8 +148,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         while (toggleAutoMining.on)
         {
             await Wait.Seconds(HalloweenMiningService.GetConfigAutoMiningInterval(), cancel: WhileAlive);
-            if (!showing.IsCompleted) { stopsAtStatue = true; continue; }
-            if (!IsOnTop || !Ui.TakesInput || !toggleAutoMining.on) continue;
+            if (!showing.IsCompleted || !IsOnTop || !Ui.TakesInput || !toggleAutoMining.on) continue;
             var (next, reason) = HalloweenMiningService.ChooseNext(stopsAtStatue);
             if (next != null && MoneyService.IsEnoughMoney(HalloweenMiningService.GetRequireToMining(next.cellType), showPopup: true)) cells.Press(next);
             else
@@ -159,6 +161,12 @@ public sealed class ScreenHalloweenMining : ModalCommon
 
     protected override void OnSecond()
     {
+        if (isClosed)
+        {
+            toggleAutoMining.on = false;
+            if (IsOnTop && showing.IsCompleted && FeastShow.IsOver(GameEvent.EventType.Halloween)) OnPressPop().Forget("The mine is closed");
+            return;
+        }
         HalloweenService.GrowPickaxes();
         pickaxeTime.text = HalloweenService.IsPickaxeMax() ? "" : $"+1  {TimeUtils.ToTimeSpanString2(HalloweenService.GetTimeToPickaxe())}";
         var (isRush, left) = (HalloweenMiningService.GetActiveMiningDataType() == HalloweenMiningDataType.GoldRush, HalloweenMiningService.GetGoldRushTimeLeft());

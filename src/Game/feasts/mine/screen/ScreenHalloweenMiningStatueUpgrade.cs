@@ -30,7 +30,14 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         buttonUpgrade.Clicked = () => Upgrade().Forget("Polishing a sleeper");
         btnOpenStatue.Clicked = () => Claim();
         btnOfferAds.Clicked = () => AdsService.ShowRewardedVideo("halloween_upgrade_statue_rarity", () => PolishAgain().Forget("Polishing a sleeper again"));
-        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) base.OnPressPop().Forget("The sleeper goes home"); });
+        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) GoHome().Forget("The sleeper goes home"); });
+    }
+
+    /// <summary>He leaves something for the fund.</summary>
+    async Task GoHome()
+    {
+        await base.OnPressPop();
+        UILoader.ShowNotificationWithIcon($"+{HalloweenMiningService.Config.fundPoint}", new Resource(MoneyType.HalloweenGrowthFundPoint, 1).ResourceKey);
     }
 
     protected override void OnPropertySet()
