@@ -262,6 +262,6 @@ public sealed class MineTests
             top.OnPressPop().Forget();
             Host.Run(2);
         }
-        Assert.Equal((null, fund + (isThere ? 28 : 0)), (UILoader.TopModal, Of(MoneyType.HalloweenGrowthFundPoint)));
+        Assert.Equal((null, fund + (isThere ? HalloweenMiningService.Config.fundPoint : 0)), (UILoader.TopModal, Of(MoneyType.HalloweenGrowthFundPoint)));
     }
 }

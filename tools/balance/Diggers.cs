@@ -3,14 +3,14 @@ using static Lanternhold.EnumBase.HalloweenMiningCellType;
 namespace Lanternhold.Tools;
 
 /// <summary>
-/// Small players live through Pumpkin Night by the game's own rules, without a film or a handshake. Who has half an hour a day comes twice and does all errands,
-/// who has half of that once, and does most of them. They dig two thirds of a floor, and keep back what its sleeper costs.
+/// Small players live through Pumpkin Night by the game's own rules, without a handshake. Who has half an hour a day comes twice and does all errands,
+/// who has half of that once, and does most of them. Some dig whole floors, others two thirds or half of them, and all keep back what a sleeper costs.
 /// <code>dotnet run --project tools/balance -c Release -- mine [players]</code>
 /// </summary>
 static class Diggers
 {
-    /// <summary>Of a floor, so much may stay as it is.</summary>
-    const int leaves = 10;
+    /// <summary>So many fields of a floor may stay as they are.</summary>
+    static readonly int[] leaves = [0, 10, 17];
 
     /// <summary>From so many fields on a tool is worth it.</summary>
     const int worthSniff = 24, worthBang = 30;
@@ -20,21 +20,25 @@ static class Diggers
 
     static readonly DateTime begin = new(2026, 10, 19, 8, 0, 0);
 
+    /// <summary>So many sleepers a day are polished once more, for a film.</summary>
+    const int polishes = 3;
+
     static DateTime now;
+    static int polished;
 
     public static void Run(int players)
     {
         Console.WriteLine("| a day | worth | floors | pickaxes | pumpkins | gold rushes | fund |\n|---|---|---|---|---|---|---|");
-        foreach (var visits in (int[])[2, 1])
+        foreach (var (name, visits, films) in ((string, int, bool)[])[("half an hour", 2, false), ("with films", 2, true), ("a quarter of an hour", 1, false)])
         {
-            var lives = Enumerable.Range(1, players).Select(seed => Live(visits, (ulong)seed)).ToList();
-            Console.WriteLine($"| {(visits == 2 ? "half an hour" : "a quarter of an hour")} | {lives.Average(life => life.Worth):0} | {lives.Average(life => life.Floors):0} | {lives.Average(life => life.Pickaxes):0} | {lives.Average(life => life.Pumpkins):0} | {lives.Average(life => life.Rushes):0.0} | {lives.Average(life => Math.Min(1, life.Fund)) * 100:0} % |");
+            var lives = Enumerable.Range(1, players).Select(seed => Live(visits, films, (ulong)seed)).ToList();
+            Console.WriteLine($"| {name} | {lives.Average(life => life.Worth):0} | {lives.Average(life => life.Floors):0} | {lives.Average(life => life.Pickaxes):0} | {lives.Average(life => life.Pumpkins):0} | {lives.Average(life => life.Rushes):0.0} | {lives.Average(life => Math.Min(1, life.Fund)) * 100:0} % |");
         }
     }
 
     sealed record Life(float Worth, int Floors, float Pickaxes, float Pumpkins, int Rushes, float Fund);
 
-    static Life Live(int visits, ulong seed)
+    static Life Live(int visits, bool films, ulong seed)
     {
         Host.Start(seed);
         DataPlayer.InitNew();
@@ -47,13 +51,13 @@ static class Diggers
                 GoTo(begin.AddDays(day).AddHours(24 / visits * visit));
                 Player.Change<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
                 HalloweenMiningService.Enter();
-                if (visit == 0) BeginDay(visits == 2 ? 1 : hurried);
+                if (visit == 0) BeginDay(visits == 2 ? 1 : hurried, films);
                 MoneyService.ClaimDailyReward();
-                rushes += Dig();
+                rushes += Dig(leaves[(int)seed % leaves.Length]);
                 Player.Get<PlayerHalloweenDailyQuest>().ClaimAll();
                 while (MoneyService.GetMoney(MoneyType.HalloweenMinerTicket).number >= 1 || HalloweenLuckyMinerService.IsFree) HalloweenLuckyMinerService.Transport();
                 Player.Get<PlayerHalloweenAchievement>().ClaimAll();
-                rushes += Dig();
+                rushes += Dig(leaves[(int)seed % leaves.Length]);
             }
         var fund = (PointFund)GrowthFunds.Halloween;
         var filled = (float)fund.GetProgress() / fund.Growths[^1].mileStone;
@@ -70,14 +74,17 @@ static class Diggers
         TimeService.Ask().Forget();
     }
 
-    static void BeginDay(float share)
+    static void BeginDay(float share, bool films)
     {
         PublisherService.NotifyListener(SubjectType.Login);
         foreach (var (deed, count) in ((SubjectType, int)[])[(SubjectType.CampaignWin, 2), (SubjectType.KillEnemyTotal, 150), (SubjectType.ReceiveIdleReward, 2)])
             if (Rng.Game.Chance(share)) PublisherService.NotifyListener(deed, count);
         Player.Get<PlayerHalloweenDailyQuest>().ClaimAll();
-        foreach (var family in (PackFamily[])[PackFamilies.HalloweenMornings, PackFamilies.HalloweenToday])
-            foreach (var pack in family.Packs.Where(pack => family.GetWay(pack)?.purchaseType == PurchaseType.Free).ToList()) family.Purchase(pack);
+        // he has seen them
+        MoneyService.SetOne(MoneyType.TrialRemoveAds, films ? 1 : 0);
+        polished = films ? 0 : polishes;
+        foreach (var family in (PackFamily[])[PackFamilies.HalloweenMornings, PackFamilies.HalloweenToday, PackFamilies.HalloweenPickaxes, PackFamilies.HalloweenCarts])
+            foreach (var pack in family.Packs.Where(pack => family.GetWay(pack)?.purchaseType is PurchaseType.Free || films && family.GetWay(pack)?.purchaseType is PurchaseType.Ads).ToList()) family.Purchase(pack);
     }
 
     static int Has(MoneyType money) => (int)MoneyService.GetMoney(money).number;
@@ -87,14 +94,15 @@ static class Diggers
     static bool IsCover(HalloweenMiningCellData cell) => cell.cellType is Ground or X2RewardGround or GoldRushGround or HardObject;
 
     /// <summary>Until he has nothing left to dig with. Tells how many gold rushes he met.</summary>
-    static int Dig()
+    static int Dig(int left)
     {
         var rushes = 0;
         while (true)
         {
             // a press a second
             GoTo(now.AddSeconds(1));
-            if (HalloweenMiningService.GetHalloweenStatueDataCache() != null) HalloweenMiningService.ClaimStatue();
+            if (HalloweenMiningService.GetHalloweenStatueDataCache() != null) HalloweenMiningService.ClaimStatue(isPolishedAgain: polished++ < polishes);
+            if (MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0 && HalloweenMiningService.GetListCellData().Find(cell => cell.cellType == DailyIAA) is { } film) HalloweenMiningService.TakeFilm(film);
             var cells = HalloweenMiningService.GetListCellData();
             var open = cells.Where(HalloweenMiningService.IsCellActive).ToList();
             var covers = open.FindAll(IsCover);
@@ -110,7 +118,7 @@ static class Diggers
 
             var (statue, gate) = (cells.Find(IsStatue), open.Find(cell => cell.cellType == Gate));
             var price = statue == null ? 0 : (int)HalloweenMiningService.GetRequireToMining(statue.cellType).number;
-            var hasEnough = covers.Count <= leaves || Has(MoneyType.HalloweenPickaxe) <= price;
+            var hasEnough = covers.Count <= left || Has(MoneyType.HalloweenPickaxe) <= price;
             if (gate != null && (hasEnough || Has(MoneyType.HalloweenPickaxe) == 0)) { HalloweenMiningService.TryMineCell(gate); continue; }
             if (statue != null && hasEnough && open.Contains(statue) && Has(MoneyType.HalloweenPickaxe) >= price) { HalloweenMiningService.TryMineCell(statue); continue; }
             if (Has(MoneyType.HalloweenPickaxe) < 1 || covers.Count == 0) return rushes;

@@ -14,7 +14,7 @@ public sealed class FeatureDoor : Button
     [Field] public Text? opens;
     [Field] public Badge? badge;
 
-    /// <summary>What it is, in a sentence.</summary>
+    /// <summary>What it is, in a sentence: that of its feature, unless the template has one.</summary>
     [Field] public Text? words;
     /// <summary>Stands out behind the place where the player is.</summary>
     [Field] public Element? here;
@@ -26,7 +26,15 @@ public sealed class FeatureDoor : Button
     public Func<object>? Property { get; set; }
 
     /// <summary>Why nobody can go in now, though it is open; nothing when he can.</summary>
-    public Func<string?>? Closed { get; set; }
+    public Func<string?>? Closed
+    {
+        get;
+        set
+        {
+            field = value;
+            if (heard != null) UpdateView();
+        }
+    }
 
     string open = "";
     Listeners? heard;
@@ -48,7 +56,7 @@ public sealed class FeatureDoor : Button
         open = colours;
         Clicked += Enter;
         here?.Object.SetActive(IsHere);
-        if (words != null && feature is { } named) words.text = FeatureService.GetDescription(named);
+        if (words is { text: "" } && feature is { } named) words.text = FeatureService.GetDescription(named);
         if (IsHere)
         {
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
