@@ -27,7 +27,7 @@ public static partial class EventName
 
         // the hero, and his call to the troops
         public static readonly Event
-            HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive"), OnLure = new("OnLure"), EndLure = new("EndLure"), DisableLure = new("DisableLure");
+            HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive"), OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
 
         /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>
         public static readonly Event RevertData = new("RevertData"), IndicatorReset = new("IndicatorReset");

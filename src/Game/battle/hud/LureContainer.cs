@@ -2,15 +2,23 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and says once what it is for. It is off and locked from the end of a night until the new day has begun.
+/// Who follows does not fight, so it nods while enemies stand beside them.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>Kept when the player has read it.</summary>
-    const string told = "call_told";
+    /// <summary>Kept when the player has read it, and when he has called for the first time.</summary>
+    const string told = "call_told", used = "call_used";
+
+    /// <summary>So near to a soldier an enemy is one whom he should fight, and seconds from one nod to the next.</summary>
+    const float beside = 2.5f, nods = 1.2f;
+
+    /// <summary>Kept when he has read how to let them loose.</summary>
+    const string toldAgain = "call_again_told";
 
     bool isGone;
+    double nextNod;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -20,6 +28,7 @@ public sealed class LureContainer : BattleListener
         toggle.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
+        Hear(EventName.GamePlay.StartNight, Show);
         Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.DisableLure, () =>
@@ -33,13 +42,38 @@ public sealed class LureContainer : BattleListener
     {
         if (isGone || toggle.Object.ActiveSelf) return;
         toggle.Object.SetActive(true);
+        Show();
         if (Preferences.GetInt(told) != 0) return;
         Preferences.Set(told, 1);
-        toggle.Object.Swell(1.3f, .5f);
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
     }
 
-    static void IsOn(bool isOn) => EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
+    /// <summary>Until he has called once, he sees with each evening how far he would be heard, and where to press.</summary>
+    void Show()
+    {
+        if (!toggle.Object.ActiveSelf || Preferences.GetInt(used) != 0) return;
+        toggle.Object.Swell(1.3f, .5f);
+        EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
+    }
+
+    static void IsOn(bool isOn)
+    {
+        if (isOn) Preferences.Set(used, 1);
+        EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
+    }
+
+    public override void OnFrame()
+    {
+        if (!toggle.on || !BattleManager.IsNight || Time.Now < nextNod) return;
+        nextNod = Time.Now + nods;
+        if (!BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true } && !BattleManager.IsDie(troop) && IsBesideEnemy(troop.UnitTransform.Position))) return;
+        toggle.Object.Swell(1.25f, .5f);
+        if (Preferences.GetInt(toldAgain) != 0) return;
+        Preferences.Set(toldAgain, 1);
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_again"), "horn");
+    }
+
+    static bool IsBesideEnemy(Vector2 place) => BattleManager.enemyList.Exists(enemy => Vector2.Distance(enemy.UnitTransform.Position, place) < beside);
 
     void EnableToggle(bool isEnable)
     {

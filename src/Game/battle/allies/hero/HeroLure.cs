@@ -5,8 +5,7 @@ public sealed class HeroLure : Component
 {
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>Shows how far he is heard.</summary>
-    [Field(Required = true)] public SceneObject img = null!;
+    [Field(Required = true)] public CallView view = null!;
 
     /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.3f, between = .9f, room = 1;
@@ -39,7 +38,7 @@ public sealed class HeroLure : Component
     {
         this.hero = hero;
         Switch(false);
-        (game ??= new() { { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) } }).Begin(Buses.EventGamePlayManager);
+        (game ??= new() { { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) }, { EventName.GamePlay.ShowLure, () => view.Show() } }).Begin(Buses.EventGamePlayManager);
     }
 
     public void RemoveUnit()
@@ -51,7 +50,7 @@ public sealed class HeroLure : Component
     void Switch(bool on)
     {
         isLure = area.Enabled = on;
-        img.SetActive(on);
+        view.Turn(on);
         if (!on) ResetAllLure();
     }
 

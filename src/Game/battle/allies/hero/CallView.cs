@@ -1,0 +1,60 @@
+namespace Lanternhold;
+
+/// <summary>
+/// How far the hero's call is heard, and by whom: a ring around him with waves that run out to it, and a small one below each soldier who follows.
+/// Who has never called is shown it for a moment with his first soldiers, and each evening again.
+/// </summary>
+public sealed class CallView : View
+{
+    /// <summary>Seconds from one wave to the next, and that somebody is shown it.</summary>
+    const float every = 1.5f, shown = 6;
+
+    /// <summary>World units: below a soldier, and lines.</summary>
+    const float mark = .5f, rim = .07f, thin = .04f;
+
+    /// <summary>How much of the colour the ground in the ring has, and a soldier's.</summary>
+    const float ground = .1f, below = .4f;
+
+    [Field] public float radius = 7;
+    [Field] public Tint tint = Tint.White;
+
+    double began, until;
+
+    /// <summary>The call sounds.</summary>
+    public bool IsOn { get; private set; }
+
+    bool IsShown => IsOn || Time.Now < until;
+
+    public CallView() => layer = Marks;
+
+    protected override float Reach => IsShown ? radius + 1 : 0;
+
+    public void Turn(bool on)
+    {
+        if (on) began = Time.Now;
+        (IsOn, until) = (on, 0);
+    }
+
+    /// <summary>Shows for a moment who would hear it.</summary>
+    public void Show() => (began, until) = (Time.Now, Time.Now + shown);
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (!IsShown) return;
+        var unit = Camera.PixelsPerUnit;
+        var colour = IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now));
+        var age = (float)(Time.Now - began);
+        var far = radius * Math.Min(1, age * 3) * unit;
+        list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), colour.Fade(ground));
+        list.Ring(place.Translation, far, rim * unit, colour);
+        var wave = age % every / every;
+        list.Ring(place.Translation, radius * wave * unit, rim * unit, colour.Fade(.6f * (1 - wave)));
+        foreach (var troop in BattleManager.allyList)
+        {
+            if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? troop.move is { IsLuring: true } : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
+            var at = Camera.ToWindow(troop.UnitTransform.Position);
+            list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), colour.Fade(below));
+            list.Ring(at, mark * unit, thin * unit, colour);
+        }
+    }
+}
