@@ -1,5 +1,4 @@
 using System.Data.Common;
-using System.Globalization;
 using System.Text.Json;
 using Dapper;
 
@@ -64,15 +63,9 @@ public sealed class Call(DbConnection connection, Database database, TimeProvide
         throw new BadParameterException($"{name} is no text of at most {atMost} characters");
     }
 
-    /// <summary>A text that others will read. What can't be seen, turns the line round or would begin a mark for the game's own texts is left out.</summary>
-    public string Public(string name, int atMost)
-    {
-        var text = string.Concat(Text(name, atMost).Where(letter => char.GetUnicodeCategory(letter) != UnicodeCategory.Format && !hidden.Contains(letter))).Trim();
-        return !BanWords.IsIn(text) ? text : throw new BadParameterException($"{name} has a word that nobody wants to read");
-    }
-
-    /// <summary>Letters that look like nothing, and the one that begins a mark.</summary>
-    const string hidden = "\u115F\u1160\u3164\uFFA0\u2800<";
+    /// <summary>A text that others will read.</summary>
+    public string Public(string name, int atMost) =>
+        PublicText.Clean(Text(name, atMost)) is var text && !PublicText.IsRude(text) ? text : throw new BadParameterException($"{name} has a word that nobody wants to read");
 
     public string Name(string name, int atMost) =>
         Public(name, atMost) is { Length: > 0 } text ? text : throw new BadParameterException($"{name} is empty");

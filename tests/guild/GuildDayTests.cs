@@ -15,6 +15,7 @@ public sealed class GuildDayTests : IDisposable
     readonly Clock clock = new();
     readonly Database database = Database.Memory();
     readonly List<string> told = [];
+    readonly Dictionary<string, Account> accounts = [];
     readonly Backend backend;
 
     public GuildDayTests()
@@ -46,6 +47,15 @@ public sealed class GuildDayTests : IDisposable
         UILoader.Asked += (_, shown) => told.Add(shown as string ?? "");
         KeptCalls.Send().Forget();
         Now(GuildService.Enter());
+        accounts[who] = BackendManager.Account!;
+        new SceneObject("home").Add<DoorWatch>();
+    }
+
+    /// <summary>Somebody does something in a game of his own, while another is played here.</summary>
+    void Elsewhere(string who, string procedure, object parameters)
+    {
+        var reply = new Line(Answer, accounts[who].Key).Ask(procedure, parameters).GetAwaiter().GetResult();
+        Assert.True(reply.Text.Length == 4, $"{procedure} was answered with {reply}");
     }
 
     /// <summary>Before the game goes on: what it began must not wait for a game that has ended.</summary>
@@ -148,6 +158,72 @@ public sealed class GuildDayTests : IDisposable
         Assert.Equal(GuildRole.SubLead, GuildService.Role);
         Assert.True(Now(GuildService.LeaveGuild()));
         Assert.Null(GuildService.currentGuild);
+    }
+
+    [Fact]
+    public void Whoever_waits_at_a_door_or_keeps_one_hears_what_others_do()
+    {
+        Play("Ada");
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
+        Now(GuildService.SetIsNeedRequest(true));
+        var guild = GuildService.currentGuild!.GuildId;
+        Play("Bo");
+        Play("Ada");
+        Assert.Equal(0, GuildService.Guests);
+        Elsewhere("Bo", "request_join_guild", new { p_guild_id = guild });
+        Host.Run(21);
+        Assert.Equal(1, GuildService.Guests);
+
+        Play("Bo");
+        Assert.Equal(ModalKey.GuildApply, Window);
+        Elsewhere("Ada", "approve_member", new { p_member_id_request = accounts["Bo"].PlayerId });
+        Host.Run(22);
+        Assert.Equal((ModalKey.Guild, string.Format(Texts.Get("guild", "let_in"), "Night Bakers")), (Window, told[^2]));
+        Elsewhere("Ada", "kick_member", new { p_member_id_be_kick = accounts["Bo"].PlayerId });
+        Now(GuildService.Donation());
+        Assert.Equal(ModalKey.GuildApply, Window);
+    }
+
+    [Fact]
+    public void A_name_that_nobody_could_read_is_refused_with_a_word()
+    {
+        Play("Ada");
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        foreach (var (name, why) in new[] { (" ", "empty_name"), ("<<<", "empty_name"), ("\u3164\u200B", "empty_name"), ("Sixteen letters   ", "too_long"), ("ｓｈｉｔ", "contain_banned_words") })
+        {
+            told.Clear();
+            Assert.False(Now(GuildService.CreateGuild(name, "", 0, 1)));
+            Assert.Equal([Texts.Get("guild", why)], told);
+        }
+        Assert.True(Now(GuildService.CreateGuild("Night\tBakers", "", 0, 1)));
+        Assert.Equal(("Night Bakers", 500), (GuildService.currentGuild!.GuildName, Money(MoneyType.Gem)));
+    }
+
+    [Fact]
+    public void What_makes_a_circle_greater_is_sold_once_to_each()
+    {
+        Play("Ada");
+        Features.Of(FeatureType.Guild)!.AtStart().Forget();
+        FeatureService.SetUnlockFeature(FeatureType.Guild, 0, true);
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        object? asked = null;
+        UILoader.Asked += (window, shown) => asked = window == ModalKey.Handshake ? shown : asked;
+        var (family, bench) = (PackFamilies.GuildExtend, PackFamilies.GuildExtend.Packs[0]);
+        foreach (var name in new[] { "Night Bakers", "Day Bakers" })
+        {
+            Now(GuildService.CreateGuild(name, "", 0, 1));
+            Assert.Equal((false, true), (GuildService.currentGuild!.IsPremium, family.GetWay(bench) != null));
+            family.Purchase(bench);
+            ((ConfirmProperty)asked!).yesBtn!();
+            Assert.Null(family.GetWay(bench));
+            Now(KeptCalls.Settled());
+            Assert.Equal((true, true), (GuildService.currentGuild!.IsPremium, family.GetWay(bench) == null));
+            Now(GuildService.LeaveGuild());
+            clock.Now = clock.Now.AddDays(1);
+            TimeService.Ask().Forget();
+            Host.Run(1);
+        }
     }
 
     [Fact]

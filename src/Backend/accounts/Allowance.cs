@@ -29,6 +29,18 @@ sealed class Allowance
         return last?.Day == call.Today ? last : new() { Kind = kind, Day = call.Today, Number = full is { } tickets ? Math.Max(tickets, last?.Number ?? 0) : 0 };
     }
 
+    /// <summary>One more ticket, for a film or with gems: "ticket_type" says which. False when he has bought all that a day has.</summary>
+    public async Task<bool> Buy(Call call, int mostByAds, int mostByGem)
+    {
+        var isFilm = call.Whole("ticket_type", to: 1) == 0;
+        if (isFilm ? ByAds >= mostByAds : ByGem >= mostByGem) return false;
+        if (isFilm) ByAds++;
+        else ByGem++;
+        Number++;
+        await Keep(call);
+        return true;
+    }
+
     public Task Keep(Call call) => call.Do("""
         INSERT INTO allowance VALUES (@Player, @Kind, @Day, @Number, @ByAds, @ByGem)
         ON CONFLICT (player_id, kind) DO UPDATE SET day = @Day, number = @Number, by_ads = @ByAds, by_gem = @ByGem

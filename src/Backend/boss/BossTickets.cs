@@ -17,15 +17,11 @@ static class BossTickets
 {
     const string tickets = "guild_boss", fights = "guild_boss_fight";
 
-    sealed record Settings(int MaxBuyTicketByGem, int MaxBuyTicketByAds, int DefaultTicket, int MaxTimePlayInADay);
-    sealed record Bonus(int BonusBuyBossTicket);
-    sealed record Points(int ActivityPointPerBossFight);
-
-    static Settings Common => Content.Rows<Settings>("guild_boss_config")[0];
+    static GuildBossConfigData Common => GuildBossConfigData.Now;
 
     static Task<Allowance> Today(Call call) => Allowance.Today(call, tickets, Common.DefaultTicket);
 
-    static async Task<int> MoreToBuy(Call call) => await Pack.Runs(call, GuildPacks.Boss) ? Content.Rows<Bonus>("guild_boss_pack_config")[0].BonusBuyBossTicket : 0;
+    static async Task<int> MoreToBuy(Call call) => await Pack.Runs(call, GuildPacks.Boss) ? GuildBossPackConfig.Now.BonusBuyBossTicket : 0;
 
     [Procedure("get_guild_boss_ticket_info", Reads = true)]
     static async Task<object> Read(Call call)
@@ -37,14 +33,8 @@ static class BossTickets
     [Procedure("buy_boss_ticket")]
     static async Task<object> Buy(Call call)
     {
-        var (today, isFilm) = (await Today(call), call.Whole("ticket_type", to: 1) == 0);
         if ((await Guild.Member(call, call.Player)).GuildId == Guild.None) return ErrorCode.not_in_a_guild;
-        if (isFilm ? today.ByAds >= Common.MaxBuyTicketByAds : today.ByGem >= Common.MaxBuyTicketByGem + await MoreToBuy(call)) return ErrorCode.max_play_time_a_day;
-        if (isFilm) today.ByAds++;
-        else today.ByGem++;
-        today.Number++;
-        await today.Keep(call);
-        return ErrorCode.Success;
+        return await (await Today(call)).Buy(call, Common.MaxBuyTicketByAds, Common.MaxBuyTicketByGem + await MoreToBuy(call)) ? ErrorCode.Success : ErrorCode.max_play_time_a_day;
     }
 
     /// <summary>Takes a ticket for a fight; null when he may fight.</summary>
@@ -98,5 +88,5 @@ static class BossTickets
     }
 
     static Task Count(Call call, GuildMember me, long damage) =>
-        GuildScores.Add(call, call.Player, me.GuildId, Content.Rows<Points>("guild_config")[0].ActivityPointPerBossFight, damage);
+        GuildScores.Add(call, call.Player, me.GuildId, GuildConfig.Now.ActivityPointPerBossFight, damage);
 }

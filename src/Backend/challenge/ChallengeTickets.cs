@@ -36,16 +36,7 @@ static class ChallengeTickets
     }
 
     [Procedure("buy_ticket")]
-    static async Task<object> Buy(Call call)
-    {
-        var (tickets, isFilm) = (await Today(call), call.Whole("ticket_type", to: 1) == 0);
-        if (isFilm ? tickets.ByAds >= Common.BuyByAdsTime : tickets.ByGem >= Common.BuyByGemTime) return ErrorCode.max_play_time_a_day;
-        if (isFilm) tickets.ByAds++;
-        else tickets.ByGem++;
-        tickets.Number++;
-        await tickets.Keep(call);
-        return Call.Done;
-    }
+    static async Task<object> Buy(Call call) => await (await Today(call)).Buy(call, Common.BuyByAdsTime, Common.BuyByGemTime) ? Call.Done : ErrorCode.max_play_time_a_day;
 
     [Procedure("update_point")]
     static async Task<object> Report(Call call)

@@ -3,27 +3,15 @@ using System.Text.Json.Serialization;
 namespace Lanternhold.Online;
 
 /// <summary>A guild with what its members are and have done.</summary>
-public sealed class GuildQueryData
+public sealed class GuildQueryData : GuildData
 {
-    public int GuildId { get; init; }
-    public string GuildName { get; init; } = "";
-    public string GuildDes { get; init; } = "";
-    public int GuildLevel { get; init; }
-    public int Exp { get; init; }
     public int NextExpRequire { get; set; }
-    public int MaxMember { get; init; }
-    public bool IsNeedRequest { get; init; }
     public long TotalPower { get; init; }
     public int TotalMember { get; init; }
-    [JsonPropertyName("avatar_id")] public int GuildAvatarId { get; init; }
-    public int PowerRequire { get; init; }
     public long ActivityPoint { get; init; }
     public string GuildLeaderName { get; init; } = "";
     public long TotalBossDamage { get; init; }
-    public int NameChangeTime { get; init; }
-    public bool IsPremium { get; init; }
-
-    public float GuildTotalBonus => GuildData.BonusOf(GuildLevel);
+    [JsonIgnore] public int GuildAvatarId => AvatarId;
 }
 
 public sealed class AllGuildData { public List<GuildQueryData> Guilds { get; init; } = []; }
@@ -37,7 +25,7 @@ static class GuildBoards
     const string members = "(SELECT count(*) FROM guild_member WHERE guild_member.guild_id = guild.guild_id)";
 
     const string query = $"""
-        SELECT guild.*, guild.avatar_id AS guild_avatar_id, player.name AS guild_leader_name, {members} AS total_member,
+        SELECT guild.*, player.name AS guild_leader_name, {members} AS total_member,
             (SELECT CAST(coalesce(sum(member_power), 0) AS bigint) FROM guild_member WHERE guild_member.guild_id = guild.guild_id) AS total_power,
             coalesce(activity.score, 0) / 1073741824 AS activity_point, coalesce(damage.score, 0) / 1073741824 AS total_boss_damage
         FROM guild

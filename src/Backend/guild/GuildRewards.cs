@@ -6,8 +6,6 @@ static class GuildRewards
     /// <summary>Seasons for which somebody is still paid who was away.</summary>
     const int remembered = 4;
 
-    sealed record Band(int Id, int From, int To, string RewardCodeMember, string RewardCodeLeader, string RewardCodeSubLeader = "", string RewardCodeTopDamage = "");
-
     [Settles]
     static async Task Settle(Call call)
     {
@@ -19,22 +17,20 @@ static class GuildRewards
             var season = GuildBoss.Plan(number);
             // else everybody would move to the winner on Monday
             if (me.TimeEnterGuild >= season.CloseTime || !await Mail.IsFirst(call, season.Board())) continue;
-            await Pay(call, me, season.Board(GuildScores.Activity), "guild_activity_ranking_reward", band => me.Role switch
+            await Pay(call, me, season.Board(GuildScores.Activity), isBoss: false, band => me.Role switch
             {
                 GuildRole.Lead => band.RewardCodeLeader, GuildRole.SubLead => band.RewardCodeSubLeader, _ => band.RewardCodeMember,
             });
             var isBest = number == now - 1 && await IsBest(call, me, number);
-            await Pay(call, me, season.Board(GuildScores.Damage), "guild_boss_ranking_reward", band =>
+            await Pay(call, me, season.Board(GuildScores.Damage), isBoss: true, band =>
                 isBest ? band.RewardCodeTopDamage : me.Role == GuildRole.Lead ? band.RewardCodeLeader : band.RewardCodeMember);
         }
     }
 
-    static async Task Pay(Call call, GuildMember me, string board, string table, Func<Band, string> reward)
+    static async Task Pay(Call call, GuildMember me, string board, bool isBoss, Func<GuildRankingReward, string> reward)
     {
         if (await Ranking.Find(call, board, $"{me.GuildId}") is not { Points: > 0 } guild) return;
-        // the last row is for everybody behind it, too
-        var bands = Content.Rows<Band>(table);
-        await Mail.Send(call, board, "guild", reward(bands.FirstOrDefault(band => band.From <= guild.Place && guild.Place <= band.To) ?? bands.MaxBy(band => band.Id)!));
+        await Mail.Send(call, board, "guild", reward(GuildRankingReward.At(GuildRankingReward.All(isBoss), guild.Place)));
     }
 
     /// <summary>Nobody of his guild did more to the boss.</summary>

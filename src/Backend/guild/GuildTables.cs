@@ -27,7 +27,7 @@ static class GuildTables
     const string history = "SELECT * FROM guild_history WHERE guild_id = (SELECT guild_id FROM guild_member WHERE member_id = @Player) ORDER BY created_time DESC LIMIT 200";
 }
 
-public sealed class GuildData
+public class GuildData
 {
     public int GuildId { get; init; }
     public string GuildName { get; init; } = "";
@@ -42,9 +42,7 @@ public sealed class GuildData
     public bool IsPremium { get; init; }
 
     /// <summary>By so much more of everything that the guild gives: 0.1 is a tenth.</summary>
-    public float GuildTotalBonus => BonusOf(GuildLevel);
-
-    internal static float BonusOf(int level) => Math.Min(.2f, .02f * level);
+    public float GuildTotalBonus => Math.Min(.2f, .02f * GuildLevel);
 }
 
 public sealed class GuildMemberData

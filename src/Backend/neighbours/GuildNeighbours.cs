@@ -8,8 +8,6 @@ static class GuildNeighbours
 
     sealed record Member(string MemberName, GuildRole Role, double Strength, int[] Wear);
 
-    sealed record Points(int ActivityPointPerBossFight, int ActivityPointPerDonation);
-
     sealed class Before
     {
         public string MemberId { get; init; } = "";
@@ -81,7 +79,7 @@ static class GuildNeighbours
     static async Task<int> Play(Call call, Neighbour who, Before before, long began, Gains gained)
     {
         var season = GuildBoss.Plan(GuildScores.SeasonOf(call));
-        var points = Content.Rows<Points>("guild_config")[0];
+        var points = GuildConfig.Now;
         long activity = 0, damage = 0, today = 0;
         foreach (var day in who.Played(season.StartTime, call.Now))
         {

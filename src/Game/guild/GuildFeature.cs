@@ -15,13 +15,13 @@ sealed class GuildFeature : Feature
 
     /// <summary>The free coin for the tin, gifts for today's damage, and knocks at the door are worth a visit.</summary>
     static int CountNews() => GuildService.currentGuild == null ? 0
-        : GuildBossRewardService.CountClaimable() + (GuildService.currentGuildMemberData is { DonationTime: 0 } ? 1 : 0);
+        : GuildBossRewardService.CountClaimable() + GuildService.Guests + (GuildService.HasFreeDonation ? 1 : 0);
 
     public override Task AtStart()
     {
         foreach (var (family, procedure) in new[]
         {
-            (PackFamilies.GuildBoss, "buy_guild_boss_pack"), (PackFamilies.GuildExtend, "buy_guild_extend_pack"), (PackFamilies.GuildMember, "buy_prestige_member_pack"), (PackFamilies.GuildLeader, "buy_trustful_leader_pack"),
+            (PackFamilies.GuildBoss, "buy_guild_boss_pack"), (PackFamilies.GuildExtend, GuildExtendPacks.Report), (PackFamilies.GuildMember, "buy_prestige_member_pack"), (PackFamilies.GuildLeader, "buy_trustful_leader_pack"),
         })
             EventManager.Listen(family.Taken!.Value, () => Report(procedure).Forget("A pack for the circle"));
         EventManager.Listen(EventName.ApplicationStatus.Quit, static () => { if (BackendManager.HasServer && GuildService.currentGuild != null) BackendManager.AskAtTheEnd("update_online_status", new { input_is_online = false }); });
@@ -29,6 +29,8 @@ sealed class GuildFeature : Feature
         if (FeatureService.IsUnlockFeature(FeatureType.Guild) && BackendManager.IsOnline) Begin().Forget("The player's circle");
         return Task.CompletedTask;
     }
+
+    public override void AtHome(SceneObject home) => home.Add<DoorWatch>();
 
     static async Task Begin()
     {

@@ -9,7 +9,10 @@ public static class GuildPlace
     public static int Level { get; private set; }
     public static bool IsLeader { get; private set; }
 
-    public static void Set(int level, bool isLeader) => (Level, IsLeader) = (level, isLeader);
+    /// <summary>His circle has all that can be bought for it.</summary>
+    public static bool IsPremium { get; private set; }
+
+    public static void Set(int level, bool isLeader, bool isPremium = false) => (Level, IsLeader, IsPremium) = (level, isLeader, isPremium);
 
     /// <summary>Why he can't have something of the circle's shop yet.</summary>
     internal static string? WhyNot(PackTemplateConfig pack) =>

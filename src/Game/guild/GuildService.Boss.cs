@@ -10,8 +10,6 @@ public static partial class GuildService
 
     public static GuildBossTicketInfoQuery? Tickets { get; private set; }
 
-    public static BossConfig GuildBossConfigData => Config<BossConfig>("guild_boss_config");
-
     /// <summary>Until when the boss's pack of the player runs.</summary>
     public static DateTime BossPackEnd { get; private set; }
 
@@ -35,6 +33,9 @@ public static partial class GuildService
         seasons = [await BackendManager.GetDataFromFunction<SeasonConfigData>("get_current_guild_boss_season"), await BackendManager.GetDataFromFunction<SeasonConfigData>("get_next_boss_guild_season")];
         Player.Get<PlayerShopExchangeGuild>().BeginSeason(seasons[0].Season);
     }
+
+    /// <summary>The one that was the next has begun.</summary>
+    static bool HasNextSeason => seasons is [_, var next] && next.StartTime <= TimeService.CurrentGmtTime;
 
     public static bool IsSeason => seasons is [var now, ..] && TimeService.CurrentGmtTime < now.EndTime;
 
@@ -93,7 +94,3 @@ public static partial class GuildService
         await Refresh();
     }
 }
-
-public sealed record BossConfig(int MaxBuyTicketByGem, int MaxBuyTicketByAds);
-
-sealed record BossPackConfig(float BonusAtkHpPercent);

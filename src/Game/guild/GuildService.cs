@@ -11,12 +11,19 @@ public static partial class GuildService
     /// <summary>As many letters of a name are shown; of a longer one its beginning and its end.</summary>
     const int longestName = 20, ends = 3;
 
+    /// <summary>Letters on the sign of a circle.</summary>
+    const int longestSign = 16;
+
     /// <summary>Seconds for which the player is kept waiting for an answer.</summary>
     const float patience = 10;
 
     static readonly NumberFormatInfo dots = new() { NumberGroupSeparator = "." };
 
-    static GuildService() => Host.AtEnd(() => (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets) = (null, null, [], [], null));
+    static GuildService()
+    {
+        Content.Folder = Assets.Root;
+        Host.AtEnd(() => (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, hasMoved, readOn) = (null, null, [], [], null, false, 0));
+    }
 
     /// <summary>The player himself, as others see him; nobody until he was read.</summary>
     public static GuildMemberData? currentGuildMemberData { get; private set; }
@@ -24,21 +31,28 @@ public static partial class GuildService
     /// <summary>His circle.</summary>
     public static GuildQueryData? currentGuild { get; private set; }
 
-    /// <summary>Circles at whose doors he waits.</summary>
+    /// <summary>Circles at whose doors he waits. Whoever keeps the door of his own has those who wait at it.</summary>
     public static List<GuildApply> guildApplies { get; private set; } = [];
 
-    public static GuildConfig guildConfig => Config<GuildConfig>("guild_config");
+    /// <summary>So many stand at the door that he keeps.</summary>
+    public static int Guests => currentGuild == null ? 0 : guildApplies.Count;
+
+    public static GuildConfig guildConfig => GuildConfig.Now;
 
     public static GuildRole Role => currentGuildMemberData?.Role ?? GuildRole.Member;
 
-    internal static T Config<T>(string table) => Rows<T>(table)[0];
+    /// <summary>He belongs to another circle than before, and no window has shown it yet.</summary>
+    static bool hasMoved;
 
-    /// <summary>Tables that the game and the backend read alike.</summary>
-    internal static IReadOnlyList<T> Rows<T>(string table)
-    {
-        Content.Folder = Assets.Root;
-        return Content.Rows<T>(table);
-    }
+    /// <summary>The day of GMT on which he was read. What is counted by days began anew after it.</summary>
+    static long readOn;
+
+    static long Today => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
+
+    /// <summary>What he did to the boss today, as far as the backend has heard of it.</summary>
+    public static long DamageToday => readOn == Today ? currentGuildMemberData?.DailyBossDamage ?? 0 : 0;
+
+    static int DonationsToday => readOn == Today ? currentGuildMemberData?.DonationTime ?? 0 : 0;
 
     // ---- how others are shown
 
@@ -58,9 +72,11 @@ public static partial class GuildService
         if (isShowing || BackendManager.Account == null) await BackendManager.CallBoolFunction("update_member_info_with_pet", Showcase(), null, true, ErrorCode.Success);
         var me = await GetMember(LoginActionWrapper.GetUserId()) ?? new();
         var guild = me.GuildId == -1 ? null : await GetGuildData(me.GuildId);
-        guildApplies = guild != null ? [] : await BackendManager.client.Read<GuildApply>("guild_apply", "member_id", LoginActionWrapper.GetUserId());
-        (currentGuildMemberData, currentGuild) = (me, guild);
-        GuildPlace.Set(guild?.GuildLevel ?? 0, me.Role == GuildRole.Lead);
+        List<GuildApply> applies = guild == null ? await BackendManager.client.Read<GuildApply>("guild_apply", "member_id", LoginActionWrapper.GetUserId())
+            : me.Role > GuildRole.Member ? await BackendManager.client.Read<GuildApply>("guild_apply", "guild_id", guild.GuildId) : [];
+        hasMoved |= currentGuildMemberData != null && currentGuild?.GuildId != guild?.GuildId;
+        (currentGuildMemberData, currentGuild, guildApplies, readOn) = (me, guild, applies, Today);
+        GuildPlace.Set(guild?.GuildLevel ?? 0, me.Role == GuildRole.Lead, guild?.IsPremium == true);
         return me;
     }
 
@@ -79,22 +95,53 @@ public static partial class GuildService
     public static async Task<List<GuildMemberData>> GetMembersInGuild(int guild) => [.. (await BackendManager.client.Read<GuildMemberData>("guild_member", "guild_id", guild))
         .OrderByDescending(member => member.IsOnline).ThenByDescending(member => member.Role).ThenByDescending(member => member.ActivityPoint).ThenByDescending(member => member.MemberPower)];
 
-    /// <summary>Asks for a change while the player waits. Afterwards everything is read anew, whatever came of it: others change it, too.</summary>
     /// <param name="yes">Any other answer is told to the player.</param>
-    static async Task<bool> Ask(string procedure, object? parameters, ErrorCode yes)
+    static Task<bool> Ask(string procedure, object? parameters, ErrorCode yes) => Change(async () => BackendManager.IsYes(await BackendManager.Insist(procedure, parameters), yes));
+
+    /// <summary>Changes something while the player waits. Afterwards everything is read anew, whatever came of it: others change it, too.</summary>
+    static async Task<bool> Change(Func<Task<bool>> ask)
     {
-        using var waiting = UILoader.ShowWaitingScreenLogin(patience);
-        // in place of a code a failure is 0, too
-        var isDone = yes == ErrorCode.Success ? await BackendManager.CallBoolFunction(procedure, parameters, null, true, yes)
-            : (ErrorCode)await BackendManager.GetDataFromFunctionInt(procedure, parameters, null, true, yes) == yes;
-        await Refresh();
+        bool isDone;
+        using (UILoader.ShowWaitingScreenLogin(patience))
+        {
+            isDone = await ask();
+            await GetCurrentUserData();
+        }
+        await Show();
         return isDone;
     }
 
     public static async Task Refresh()
     {
         await GetCurrentUserData();
+        await Show();
+    }
+
+    /// <summary>Has all windows look again. Whoever is in another circle now finds himself on its hill, or among those that he may join.</summary>
+    static async Task Show()
+    {
         EventManager.Emit(EventName.Guild.RefreshData);
+        if (!hasMoved) return;
+        hasMoved = false;
+        if (!SceneConstant.IsInHomeScene || !UILoader.IsShowModal(ModalKey.Guild)) return;
+        UILoader.RemoveAllModals();
+        if (currentGuild != null) SoundManager.Play("circle_joined");
+        await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
+    }
+
+    /// <summary>Others may have decided something: about who knocked, who keeps a door, and since a day or a season began.</summary>
+    internal static bool IsNewsLikely => currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason;
+
+    /// <summary>Looks whether they have, and says so.</summary>
+    internal static async Task LookForNews()
+    {
+        var before = (currentGuild?.GuildId, guildApplies.Count, Role, readOn, HasNextSeason);
+        if (HasNextSeason) await ReadSeason();
+        await GetCurrentUserData();
+        if (before == (currentGuild?.GuildId, guildApplies.Count, Role, readOn, HasNextSeason)) return;
+        if (hasMoved) UILoader.ShowNotification(currentGuild != null ? string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName)) : Texts.Get("guild", "let_out"));
+        await Show();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     // ---- who belongs to it
@@ -103,47 +150,31 @@ public static partial class GuildService
     public static async Task Enter()
     {
         using (UILoader.ShowWaitingScreenLogin(patience)) await GetCurrentUserData(isShowing: true);
+        hasMoved = false;
         await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
     }
 
-    /// <summary>Somebody belongs to a circle from now on: its hill takes the place of all that was open.</summary>
-    static async Task MoveIn()
+    public static async Task<bool> CreateGuild(string name, string about, int power, int emblem) => IsGoodName(name) && IsPolite(about) && await Change(async () =>
     {
-        UILoader.RemoveAllModals();
-        SoundManager.Play("circle_joined");
-        await UILoader.ShowModal(ModalKey.Guild);
-    }
-
-    public static async Task<bool> CreateGuild(string name, string about, int power, int emblem)
-    {
-        if (name.Trim() == "") return Refuse("empty_name");
-        if (name.Length > 16) return Refuse("too_long");
-        if (HasBanWord(name, about)) return Refuse("contain_banned_words");
-        using (UILoader.ShowWaitingScreenLogin(patience))
-        {
-            if (!await BackendManager.AskThenPay("create_guild", new { p_guild_name = name.Trim(), p_guild_des = about.Trim(), p_power_require = power, p_avatar_id = Math.Max(1, emblem) },
-                new(MoneyType.Gem, guildConfig.CreateGuildPrice), "create_guild", ErrorCode.create_guild_success)) return false;
-            // the new Lampbearer is told once what makes a circle greater
-            Player.Change<PlayerGuildExtendPack>().isAutoShowed = false;
-            await Refresh();
-        }
-        await MoveIn();
+        if (!await BackendManager.AskThenPay("create_guild", new { p_guild_name = PublicText.Clean(name), p_guild_des = PublicText.Clean(about), p_power_require = power, p_avatar_id = Math.Max(1, emblem) },
+            new(MoneyType.Gem, guildConfig.CreateGuildPrice), "create_guild", ErrorCode.create_guild_success)) return false;
+        // the new Lampbearer is told once what makes a circle greater
+        Player.Change<PlayerGuildExtendPack>().isAutoShowed = false;
         return true;
-    }
+    });
+
+    /// <summary>Seconds until somebody who left a circle may join another; 0 for everybody else.</summary>
+    public static long TimeToJoin => Math.Max(0, (long)((currentGuildMemberData?.ApplyAvailableTime ?? default) - TimeService.CurrentGmtTime).TotalSeconds);
 
     /// <summary>Joins a circle, or knocks at its door.</summary>
-    public static async Task<bool> RequestJoin(int guild, bool isQuiet = false)
+    public static Task<bool> RequestJoin(int guild, bool isQuiet = false) => Change(async () =>
     {
-        bool isYes;
-        using (UILoader.ShowWaitingScreenLogin(patience))
-        {
-            isYes = (ErrorCode)await BackendManager.GetDataFromFunctionInt("request_join_guild", new { p_guild_id = guild }, null, !isQuiet, ErrorCode.request_sent_for_guild, ErrorCode.member_added_to_guild)
-                is ErrorCode.request_sent_for_guild or ErrorCode.member_added_to_guild;
-            await Refresh();
-        }
-        if (currentGuild != null) await MoveIn();
-        return isYes;
-    }
+        var answer = (ErrorCode)await BackendManager.GetDataFromFunctionInt("request_join_guild", new { p_guild_id = guild }, null, !isQuiet,
+            ErrorCode.request_sent_for_guild, ErrorCode.member_added_to_guild, ErrorCode.not_authorized);
+        // he has no role yet that could allow it: they want somebody stronger by now
+        if (answer == ErrorCode.not_authorized && !isQuiet) Refuse("not_enough_power");
+        return answer is ErrorCode.request_sent_for_guild or ErrorCode.member_added_to_guild;
+    });
 
     public static bool IsApplied(int guild) => guildApplies.Exists(apply => apply.GuildId == guild);
 
@@ -158,15 +189,14 @@ public static partial class GuildService
     {
         var guests = new List<GuildMemberData>();
         if (currentGuild == null) return guests;
-        foreach (var apply in await BackendManager.client.Read<GuildApply>("guild_apply", "guild_id", currentGuild.GuildId))
+        foreach (var apply in guildApplies)
             if (await GetMember(apply.MemberId) is { } guest) guests.Add(guest);
         return guests;
     }
 
     // ---- what its Lampbearer decides
 
-    public static Task<bool> ChangeGuildDes(string about) =>
-        HasBanWord(about) ? Task.FromResult(Refuse("contain_banned_words")) : Ask("change_guild_des", new { p_new_des = about.Trim() }, ErrorCode.change_des_success);
+    public static async Task<bool> ChangeGuildDes(string about) => IsPolite(about) && await Ask("change_guild_des", new { p_new_des = PublicText.Clean(about) }, ErrorCode.change_des_success);
 
     public static Task<bool> ChangePowerRequire(int power) => Ask("update_guild_power_require", new { input_power_require = power }, ErrorCode.Success);
     public static Task<bool> SetIsNeedRequest(bool isNeeded) => Ask("set_is_need_request", new { p_is_need_request_value = isNeeded }, ErrorCode.set_is_need_request_success);
@@ -175,22 +205,12 @@ public static partial class GuildService
     /// <summary>The first new name is free.</summary>
     public static Resource RenamePrice => new(MoneyType.Gem, currentGuild?.NameChangeTime == 0 ? 0 : guildConfig.CreateGuildPrice);
 
-    public static async Task<bool> RenameGuild(string name)
-    {
-        if (name.Trim() == "") return Refuse("empty_name");
-        if (name.Length > 16) return Refuse("too_long");
-        if (HasBanWord(name)) return Refuse("contain_banned_words");
-        using var waiting = UILoader.ShowWaitingScreenLogin(patience);
-        if (!await BackendManager.AskThenPay("rename_guild", new { p_new_name = name.Trim() }, RenamePrice, "guild_rename", ErrorCode.rename_success)) return false;
-        await Refresh();
-        return true;
-    }
+    public static async Task<bool> RenameGuild(string name) =>
+        IsGoodName(name) && await Change(() => BackendManager.AskThenPay("rename_guild", new { p_new_name = PublicText.Clean(name) }, RenamePrice, "guild_rename", ErrorCode.rename_success));
 
-    static bool HasBanWord(params ReadOnlySpan<string> texts)
-    {
-        foreach (var text in texts) if (Assets.Load<BanWordConfig>()!.ContainBanWord(text)) return true;
-        return false;
-    }
+    static bool IsGoodName(string name) => PublicText.Clean(name) == "" ? Refuse("empty_name") : name.Length > longestSign ? Refuse("too_long") : IsPolite(name);
+
+    static bool IsPolite(string text) => !Assets.Load<BanWordConfig>()!.ContainBanWord(PublicText.Clean(text)) || Refuse("contain_banned_words");
 
     static bool Refuse(string why)
     {
@@ -202,11 +222,13 @@ public static partial class GuildService
 
     /// <summary>Donations that the player still has today: packs and a premium circle bring more.</summary>
     public static int DonationsLeft => currentGuildMemberData is not { } me || currentGuild == null ? 0
-        : Math.Max(0, guildConfig.MaxDonationTime + (currentGuild.IsPremium ? Config<ExtendPackConfig>("guild_extend_pack_config").BonusDonateTime : 0)
-            + (HasRolePack(me) ? Config<RolePackConfig>(me.Role == GuildRole.Lead ? "guild_trustful_leader_config" : "guild_prestige_member_config").BonusDonationTime : 0) - me.DonationTime);
+        : Math.Max(0, GuildConfig.DonationsADay(currentGuild.IsPremium, me.Role, HasRolePack(me)) - DonationsToday);
+
+    /// <summary>The coin of today that costs nothing is still to be given.</summary>
+    public static bool HasFreeDonation => DonationsLeft > 0 && DonationsToday == 0;
 
     /// <summary>The first of a day is free.</summary>
-    public static Resource DonationPrice => new(MoneyType.Gem, currentGuildMemberData?.DonationTime > 0 ? guildConfig.DonateGemStep : 0);
+    public static Resource DonationPrice => new(MoneyType.Gem, DonationsToday > 0 ? guildConfig.DonateGemStep : 0);
 
     /// <summary>The pack for somebody's role runs.</summary>
     public static bool HasRolePack(GuildMemberData member) => member.PackEndTime >= TimeService.CurrentGmtTime;
@@ -214,7 +236,7 @@ public static partial class GuildService
     /// <summary>What a donation brings to whoever gives.</summary>
     public static Reward[] GetGuildDonateReward()
     {
-        var rewards = Rows<DonateReward>("donate_reward_config").Select(row => new Reward((ResourceType)row.ResType, row.ResId, row.ResNumber)).ToList();
+        var rewards = Content.Rows<DonateReward>("donate_reward_config").Select(row => new Reward((ResourceType)row.ResType, row.ResId, row.ResNumber)).ToList();
         if (currentGuildMemberData is { Role: GuildRole.Lead } me && HasRolePack(me)) rewards.ForEach(static reward => reward.resNumber *= 2);
         return Raised([.. rewards, new(MoneyType.GuildPoint, guildConfig.ActivityPointPerDonation)]);
     }
@@ -231,14 +253,8 @@ public static partial class GuildService
         });
     }
 
-    public static async Task<bool> Donation()
-    {
-        if (!MoneyService.IsEnoughMoney(DonationPrice, showPopup: true)) return false;
-        using var waiting = UILoader.ShowWaitingScreenLogin(patience);
-        var isYes = await KeptCalls.Keep("donation", take: [DonationPrice], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success);
-        await Refresh();
-        return isYes;
-    }
+    public static async Task<bool> Donation() => MoneyService.IsEnoughMoney(DonationPrice, showPopup: true)
+        && await Change(() => KeptCalls.Keep("donation", take: [DonationPrice], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success));
 
     // ---- others
 
@@ -252,8 +268,4 @@ public static partial class GuildService
     public static Task ShowGuildInfo(int guild) => UILoader.ShowModal(ModalKey.GuildHallViewOnly, new ScreenGuildHallViewOnlyProperty(guild));
 }
 
-public sealed record GuildConfig(int MaxDonationTime, int CreateGuildPrice, int DonateGemStep, int ActivityPointPerBossFight, int ActivityPointPerDonation, int GuildBossLevelUnlock);
-
-sealed record ExtendPackConfig(int BonusDonateTime);
-sealed record RolePackConfig(int BonusDonationTime);
 sealed record DonateReward(int ResType, int ResId, int ResNumber);

@@ -8,7 +8,7 @@ public sealed class CircleFight : BossFightTerms
 
     static CircleFight() => Host.AtEnd(static () => IsInBattle = false);
 
-    readonly Dictionary<RPGStatType, RPGStatModifier>? bonus = GuildService.IsActiveGuildBossPack ? Stronger(GuildService.Config<BossPackConfig>("guild_boss_pack_config").BonusAtkHpPercent) : null;
+    readonly Dictionary<RPGStatType, RPGStatModifier>? bonus = GuildService.IsActiveGuildBossPack ? Stronger(GuildBossPackConfig.Now.BonusAtkHpPercent) : null;
 
     static Dictionary<RPGStatType, RPGStatModifier> Stronger(float part) =>
         new[] { RPGStatType.Attack, RPGStatType.Health }.ToDictionary(static stat => stat, _ => U.GetRpgStatModifier(RPGStatModType.BasePercent, part));

@@ -25,8 +25,7 @@ public static class GuildBossRewardService
         [.. Battles.Where(tier => tier.rewardRequired <= damage).OrderByDescending(static tier => tier.rewardRequired).FirstOrDefault()?.Rewards ?? [],
             new(MoneyType.GuildPoint, GuildService.guildConfig.ActivityPointPerBossFight)]);
 
-    /// <summary>Damage of today, as far as the backend has heard of it.</summary>
-    public static long GetDailyRewardProgress() => GuildService.currentGuildMemberData?.DailyBossDamage ?? 0;
+    public static long GetDailyRewardProgress() => GuildService.DamageToday;
 
     public static bool IsAbleToClaimDailyReward(GuildBossRewardConfig milestone) => GetDailyRewardProgress() >= milestone.rewardRequired && !Taken.IsClaimedDailyReward(milestone.id);
 

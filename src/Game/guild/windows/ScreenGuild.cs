@@ -26,10 +26,7 @@ public sealed class ScreenGuild : ModalCommon
     async Task Look()
     {
         await GuildService.ReadSeason();
-        var guests = GuildService.Role > GuildRole.Member ? (await GuildService.GetMemberRequest()).Count : 0;
-        if (!this.Exists()) return;
-        hall.Count = guests;
-        OnSecond();
+        if (this.Exists()) OnSecond();
     }
 
     static async Task EnterBoss()
@@ -45,7 +42,8 @@ public sealed class ScreenGuild : ModalCommon
         house.level = Math.Clamp(guild.GuildLevel / levelsAHouse, 1, mostLevels);
         laurel.Object.SetActive(guild.IsPremium);
         if (guild.IsPremium) ((Panel)ribbon!).colours = "main=orange,trim=gold";
-        donate.Count = GuildService.currentGuildMemberData!.DonationTime == 0 ? 1 : 0;
+        donate.Count = GuildService.HasFreeDonation ? 1 : 0;
+        hall.Count = GuildService.Guests;
         boss.Count = GuildBossRewardService.CountClaimable();
     }
 

@@ -56,7 +56,15 @@ public sealed class ScreenGuildApply : ModalCommon
 
     protected override void UpdateView() => rows.Fill<GuildItem, GuildQueryData>("Prefabs/guild_row", shown, static (row, guild) => row.SetData(guild), emptyText);
 
-    protected override void OnSecond() => found.ShowWait();
+    /// <summary>Who has just left one waits a while.</summary>
+    protected override void OnSecond()
+    {
+        var left = GuildService.TimeToJoin;
+        autoJoin.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : Texts.Get("guild", "join_any");
+        (autoJoin.icon, autoJoin.colours) = left > 0 ? ("hourglass", "main=grey") : ("", "main=orange");
+        found.threadContainer.Object.SetActive(left > 0);
+        if (left > 0) found.createTime.text = TimeUtils.ToTimeSpanString2(left);
+    }
 
     /// <summary>Into the strongest one whose door is open; where all ask who comes, it knocks at each.</summary>
     async Task AutoJoin()
@@ -65,10 +73,20 @@ public sealed class ScreenGuildApply : ModalCommon
         isJoining = true;
         try
         {
+            if (GuildService.TimeToJoin > 0)
+            {
+                UILoader.ShowNotification(Texts.Get("guild", "cannot_apply_at_this_time"));
+                return;
+            }
             GuildQueryData[] some = [.. premium.Concat(others).Where(guild => HasPower(guild) && guild.GuildId != GuildService.currentGuildMemberData?.LastGuildId && !GuildService.IsApplied(guild.GuildId))];
             if (some.Where(static guild => !guild.IsNeedRequest).MaxBy(static guild => guild.TotalPower) is { } open) { await GuildService.RequestJoin(open.GuildId); return; }
             var knocks = 0;
-            foreach (var guild in some.Take(mostPremium)) if (await GuildService.RequestJoin(guild.GuildId, isQuiet: true)) knocks++;
+            foreach (var guild in some.Take(mostOthers))
+            {
+                if (await GuildService.RequestJoin(guild.GuildId, isQuiet: true)) knocks++;
+                // they don't ask who comes any more
+                if (GuildService.currentGuild != null) return;
+            }
             UILoader.ShowNotification(knocks > 0 ? Texts.Get("logic_code", "request_sent_for_guild") : Texts.Get("guild", "no_joinable_guild"));
         }
         finally { isJoining = false; }
@@ -133,13 +151,5 @@ public sealed class ScreenCreateGuild : Group
         isAsking = true;
         try { await GuildService.CreateGuild(inputFieldName.text, inputFieldDes.text, int.TryParse(inputFieldPowerRequire.text, out var power) ? power : 0, avatarId); }
         finally { isAsking = false; }
-    }
-
-    /// <summary>Who has just left one waits a while.</summary>
-    public void ShowWait()
-    {
-        var left = (long)((GuildService.currentGuildMemberData?.ApplyAvailableTime ?? default) - TimeService.CurrentGmtTime).TotalSeconds;
-        threadContainer.Object.SetActive(left > 0);
-        if (left > 0) createTime.text = TimeUtils.ToTimeSpanString2(left);
     }
 }

@@ -4,15 +4,17 @@ namespace Lanternhold;
 public sealed class ScreenGuildApplyRequest : ModalCommon
 {
     [Field(Required = true)] public Element rows = null!, emptyText = null!;
-    [Field(Required = true)] public Button approveAll = null!;
+    [Field(Required = true)] public Button approveAll = null!, rejectAll = null!;
     [Field(Required = true)] public Toggle needRequest = null!;
     [Field(Required = true)] public Text needRequestText = null!;
 
     List<GuildMemberData> guests = [];
+    bool isAnswering;
 
     protected override void OnPrepareSet()
     {
-        approveAll.Clicked = () => ApproveAll().Forget("Letting all in");
+        approveAll.Clicked = () => Answer(GuildService.ApproveMember).Forget("Letting all in");
+        rejectAll.Clicked = () => Answer(GuildService.DenyRequest).Forget("Sending all away");
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
     }
@@ -35,12 +37,16 @@ public sealed class ScreenGuildApplyRequest : ModalCommon
         if (!this.Exists()) return;
         guests = now;
         rows.Fill<GuildRequestItem, GuildMemberData>("Prefabs/guild_request", guests, static (row, guest) => row.SetData(guest), emptyText);
-        approveAll.Object.SetActive(guests.Count > 0);
+        foreach (var all in new[] { approveAll, rejectAll }) all.Object.SetActive(guests.Count > 0);
     }
 
-    async Task ApproveAll()
+    /// <summary>One after the other, until something is in the way: all the others would hear the same.</summary>
+    async Task Answer(Func<string, Task<bool>> answer)
     {
-        foreach (var guest in guests.ToArray()) await GuildService.ApproveMember(guest.MemberId);
+        if (isAnswering) return;
+        isAnswering = true;
+        try { foreach (var guest in guests.ToArray()) if (!await answer(guest.MemberId)) break; }
+        finally { isAnswering = false; }
     }
 }
 

@@ -89,7 +89,7 @@ public sealed class ScreenGuildBoss : ModalCommon
     /// <summary>Who has a ticket fights. Others first get one for a film, then for gems.</summary>
     void ShowButtons(bool isOpen)
     {
-        var (tickets, most) = (GuildService.Tickets, GuildService.GuildBossConfigData);
+        var (tickets, most) = (GuildService.Tickets, GuildBossConfigData.Now);
         var hasNone = isKnown && tickets is { TicketNumber: < 1 };
         var isFilm = hasNone && tickets!.BuyByAds < most.MaxBuyTicketByAds && WaysToPay.Has(PurchaseType.Ads);
         var isGem = hasNone && !isFilm && tickets!.BuyByGem < most.MaxBuyTicketByGem + tickets.BonusBuyTicket;

@@ -14,17 +14,10 @@ public sealed class ScreenGuildHall : ModalCommon
     protected override void OnPrepareSet()
     {
         bannerGuildExtendPack.Clicked = static () => UILoader.ShowModal(ModalKey.GuildExtendPack).Forget();
-        leave.Clicked = static () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "title_leave_guild"), Texts.Get("guild", "des_leave_guild"),
-            static () => Leave().Forget("Leaving the circle")) { isHarmful = true }).Forget();
+        leave.Clicked = static () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "title_leave_guild"), Texts.Get("guild", GuildService.currentGuild is { TotalMember: 1 } ? "des_leave_last" : "des_leave_guild"),
+            static () => GuildService.LeaveGuild().Forget("Leaving the circle")) { isHarmful = true }).Forget();
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
-    }
-
-    static async Task Leave()
-    {
-        if (!await GuildService.LeaveGuild()) return;
-        UILoader.RemoveAllModals();
-        await UILoader.ShowModal(ModalKey.GuildApply);
     }
 
     /// <summary>The Lampbearer is told once of what makes his circle greater.</summary>
@@ -47,13 +40,7 @@ public sealed class ScreenGuildHall : ModalCommon
         bannerGuildExtendPack.Object.SetActive(GuildService.Role == GuildRole.Lead && !guild.IsPremium);
         requests.Object.SetActive(GuildService.Role > GuildRole.Member);
         GuildMemberItem.Show(guild.GuildId, rows, onlineText, isViewOnly: false).Forget("The members of a circle");
-        if (GuildService.Role > GuildRole.Member) CountGuests().Forget("Who is at the door");
-    }
-
-    async Task CountGuests()
-    {
-        var count = (await GuildService.GetMemberRequest()).Count;
-        if (this.Exists()) guests.Count = count;
+        guests.Count = GuildService.Guests;
     }
 }
 
@@ -72,6 +59,12 @@ public sealed class ScreenGuildHallViewOnly : ModalGeneric<ScreenGuildHallViewOn
     {
         var guild = await GuildService.GetGuildData(Property.guildId);
         if (!this.Exists()) return;
+        if (guild.GuildId == 0)
+        {
+            // it ended while others still read of it; the player was told
+            await OnPressPop();
+            return;
+        }
         guildInfoContainer.SetData(guild);
         if (guild.IsPremium) ((Panel)ribbon!).colours = "main=orange,trim=gold";
         await GuildMemberItem.Show(Property.guildId, rows, onlineText, isViewOnly: true);

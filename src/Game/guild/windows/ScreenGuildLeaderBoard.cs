@@ -45,20 +45,27 @@ public sealed class ScreenGuildLeaderBoard : ModalCommon
         emptyText.Object.SetActive(places.Count == 0);
         list.Load(Math.Max(0, places.Count - podium.Count), new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/guild_rank")!.Create(parent)),
             (row, index) => row.Get<GuildLeaderBoardItem>()!.SetData(places[index + podium.Count], index + podium.Count + 1, isBoss));
+        own.Object.SetActive(GuildService.currentGuild != null);
+        if (GuildService.currentGuild is not { } guild) return;
+        // whoever is not among them sees how far he has come all the same
         var place = places.FindIndex(static place => place.IsOwn);
-        own.Object.SetActive(place >= 0);
-        if (place >= 0) own.SetData(places[place], place + 1, isBoss);
+        own.SetData(place >= 0 ? places[place] : isLocal ? PlaceOf(GuildService.currentGuildMemberData!, isBoss) : PlaceOf(guild, isBoss), place + 1, isBoss);
     }
 
-    static async Task<List<GuildPlaceData>> Guilds(bool isBoss) =>
-        [.. (await BackendManager.GetDataFromFunction<AllGuildData>(isBoss ? "get_top_100_guild_boss_ranking" : "get_top_100_activity_ranking")).Guilds.Select(guild => new GuildPlaceData(
-            GuildService.Name(guild.GuildName), GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium), isBoss ? guild.TotalBossDamage : guild.ActivityPoint,
-            () => GuildService.ShowGuildInfo(guild.GuildId).Forget("Looking at a circle"), guild.GuildId == GuildService.currentGuild?.GuildId))];
+    internal static async Task<List<GuildQueryData>> FirstGuilds(bool isBoss) =>
+        (await BackendManager.GetDataFromFunction<AllGuildData>(isBoss ? "get_top_100_guild_boss_ranking" : "get_top_100_activity_ranking")).Guilds;
+
+    static async Task<List<GuildPlaceData>> Guilds(bool isBoss) => [.. (await FirstGuilds(isBoss)).Select(guild => PlaceOf(guild, isBoss))];
+
+    static GuildPlaceData PlaceOf(GuildQueryData guild, bool isBoss) => new(GuildService.Name(guild.GuildName), GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium),
+        isBoss ? guild.TotalBossDamage : guild.ActivityPoint, () => GuildService.ShowGuildInfo(guild.GuildId).Forget("Looking at a circle"), guild.GuildId == GuildService.currentGuild?.GuildId);
 
     static async Task<List<GuildPlaceData>> Members(bool isBoss) => GuildService.currentGuild is not { } own ? [] :
         [.. (await BackendManager.GetDataFromFunction<ListMembersInGuild>(isBoss ? "get_top_100_guild_boss_ranking_in_guild" : "get_top_100_guild_activity_ranking_in_guild", new { input_guild_id = own.GuildId }))
-            .Members.Select(member => new GuildPlaceData(GuildService.Name(member.MemberName), GuildMemberItem.Face(member.ItemCode), isBoss ? member.GuildBossDamage : (long)member.ActivityPoint,
-                () => GuildService.ShowMemberInfo(member, isViewOnly: true).Forget("Looking at a member"), member.MemberId == LoginActionWrapper.GetUserId())).Where(static place => place.Points > 0)];
+            .Members.Select(member => PlaceOf(member, isBoss)).Where(static place => place.Points > 0)];
+
+    static GuildPlaceData PlaceOf(GuildMemberData member, bool isBoss) => new(GuildService.Name(member.MemberName), GuildMemberItem.Face(member.ItemCode),
+        isBoss ? member.GuildBossDamage : (long)member.ActivityPoint, () => GuildService.ShowMemberInfo(member, isViewOnly: true).Forget("Looking at a member"), member.MemberId == LoginActionWrapper.GetUserId());
 }
 
 /// <summary>A place on the board: "Prefabs/guild_rank", and "Prefabs/guild_podium" for the first three.</summary>
@@ -71,10 +78,11 @@ public sealed class GuildLeaderBoardItem : Button
     [Field(Required = true)] public Text guildName = null!, point = null!;
     [Field] public Text? rank;
 
+    /// <param name="number">0 for who is not on the board.</param>
     internal void SetData(GuildPlaceData data, int number, bool isBoss)
     {
-        place.picture = $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{Math.Min(number, looks)}";
-        if (rank != null) rank.text = number < looks ? "" : $"{number}";
+        place.picture = $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{(number == 0 ? looks : Math.Min(number, looks))}";
+        if (rank != null) rank.text = number >= looks ? $"{number}" : number > 0 ? "" : data.Points > 0 ? "100+" : "-";
         (avatar.picture, guildName.text, point.text) = (data.Picture, data.Name, U.FormatNumber(data.Points, RoundingType.NotRounding, 2));
         (kind.picture, Clicked) = (isBoss ? "boss-damage" : "activity", data.Look);
     }
@@ -94,18 +102,18 @@ public sealed class ScreenGuildRankingReward : ModalCommon
     async Task Load(bool isBoss)
     {
         (first.text, second.text, third.text) = (Texts.Get("guild", isBoss ? "top_damage" : "Lead"), Texts.Get("guild", isBoss ? "Lead" : "SubLead"), Texts.Get("guild", "Member"));
-        var bands = GuildService.Rows<RankingReward>(isBoss ? "guild_boss_ranking_reward" : "guild_activity_ranking_reward").OrderBy(static band => band.Id).ToList();
-        var guilds = (await BackendManager.GetDataFromFunction<AllGuildData>(isBoss ? "get_top_100_guild_boss_ranking" : "get_top_100_activity_ranking")).Guilds;
+        var bands = GuildRankingReward.All(isBoss);
+        var guilds = await ScreenGuildLeaderBoard.FirstGuilds(isBoss);
         if (!this.Exists() || isBoss != (tabs.current == 1)) return;
         var place = guilds.FindIndex(static guild => guild.GuildId == GuildService.currentGuild?.GuildId) + 1;
-        var own = place == 0 ? -1 : bands.FindIndex(band => band.From <= place && (place <= band.To || band == bands[^1]));
+        var hasPoints = (isBoss ? GuildService.currentGuild?.TotalBossDamage : GuildService.currentGuild?.ActivityPoint) > 0;
+        // who is behind all that are listed has the last band
+        var own = place > 0 ? bands.IndexOf(GuildRankingReward.At(bands, place)) : hasPoints ? bands.Count - 1 : -1;
         list.Load(bands.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/guild_ranking_reward")!.Create(parent)),
             (row, index) => row.Get<GuildRankingRewardCellView>()!.SetCellData(bands[index], isBoss, index == own, index == bands.Count - 1));
         if (own >= 0) list.ShowRow(own);
     }
 }
-
-sealed record RankingReward(int Id, int From, int To, string RewardCodeMember, string RewardCodeLeader, string RewardCodeSubLeader = "", string RewardCodeTopDamage = "");
 
 public sealed class GuildRankingRewardCellView : Panel
 {
@@ -114,7 +122,7 @@ public sealed class GuildRankingRewardCellView : Panel
     [Field(Required = true)] public Element goCurrentRank = null!;
     [Field(Required = true)] public Element rewardsView1 = null!, rewardsView2 = null!, rewardsView3 = null!;
 
-    internal void SetCellData(RankingReward band, bool isBoss, bool isCurrent, bool isLast)
+    internal void SetCellData(GuildRankingReward band, bool isBoss, bool isCurrent, bool isLast)
     {
         places.text = isLast ? $"{band.From}+" : band.From == band.To ? $"{band.From}" : $"{band.From}-{band.To}";
         badge.picture = $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{Math.Min(band.From, 4)}";

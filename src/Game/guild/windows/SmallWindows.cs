@@ -91,7 +91,8 @@ public sealed class ScreenGuildLog : ModalCommon
     internal static string GetLogContent(GuildHistory entry)
     {
         string Coloured(string name) => ColorUtils.GetStringWithColor("#43A926", GuildService.Name(name));
-        return string.Format(Texts.Get("guild", $"{entry.Action}_log"), Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action == ActionCode.SetRole ? Texts.Get("guild", $"{(GuildRole)entry.ActionValue}") : "");
+        // a newer server may tell of more
+        return string.Format(Texts.Find("guild", $"{entry.Action}_log") ?? "", Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action == ActionCode.SetRole ? Texts.Get("guild", $"{(GuildRole)entry.ActionValue}") : "");
     }
 }
 

@@ -12,9 +12,5 @@ public sealed class BanWordConfig
 
     public BanWordConfigData[] dataGroups = [];
 
-    public bool ContainBanWord(string text)
-    {
-        var small = text.ToLowerInvariant();
-        return dataGroups.Any(row => row.word != "" && small.Contains(row.word, StringComparison.Ordinal));
-    }
+    public bool ContainBanWord(string text) => PublicText.HasAny(text, dataGroups.Select(static row => row.word));
 }
