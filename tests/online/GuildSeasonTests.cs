@@ -100,15 +100,17 @@ public class GuildSeasonTests
         await players.Expect("Bo", "skip_update_guild_boss_damage", null, win_one_battle_to_unlock_skip);
         await players.Expect("Bo", "buy_guild_boss_pack", null, Success);
         await players.Expect("Bo", "skip_update_guild_boss_damage", null, Success);
-        Assert.Equal(0, await Tickets());
+        // one was in the pack
+        Assert.Equal(1, await Tickets());
+        await players.Expect("Bo", "sub_ticket", null, Success);
         await players.Expect("Bo", "sub_ticket", null, max_play_time_a_day);
         foreach (var type in new[] { 0, 1, 1, 1 }) await players.Expect("Bo", "buy_boss_ticket", new { ticket_type = type }, Success);
         await players.Expect("Bo", "buy_boss_ticket", new { ticket_type = 1 }, max_play_time_a_day);
         // what was paid for stays, but five fights are enough for a day
-        for (var fight = 0; fight < 3; fight++) await players.Expect("Bo", "sub_ticket", null, Success);
+        for (var fight = 0; fight < 2; fight++) await players.Expect("Bo", "sub_ticket", null, Success);
         await players.Expect("Bo", "sub_ticket", null, max_play_time_a_day);
         var me = await Member(players, "Bo");
-        Assert.Equal((1, 100_000L, 100_000L, 50_000f, 200f), (await Tickets(), me.GuildBossDamage, me.DailyBossDamage, me.BiggestDailyBossDamage, me.ActivityPoint));
+        Assert.Equal((2, 100_000L, 100_000L, 50_000f, 200f), (await Tickets(), me.GuildBossDamage, me.DailyBossDamage, me.BiggestDailyBossDamage, me.ActivityPoint));
         Assert.Equal(100_000, (await players.Ask<AllGuildData>("Dan", "get_top_100_guild_boss_ranking")).Guilds.Find(other => other.GuildId == guild)?.TotalBossDamage);
 
         // on Sunday evening it is over
@@ -134,6 +136,23 @@ public class GuildSeasonTests
         string[] paid = ["Lead 120 136", "top 84 160", "member 84 112", ""];
         foreach (var (who, expected) in new[] { "Ada", "Bo", "Cleo", "Dan" }.Zip(paid))
             Assert.Equal(expected.Split(' ')[1..], (await players.Ask<List<MailData>>(who, "get_user_mail")).OrderBy(mail => mail.Id).Select(mail => mail.RewardCode.Split('-')[2]));
+    }
+
+    [Theory, Databases]
+    public async Task Packs_pay_each_day_and_that_of_the_lead_pays_everybody(string address)
+    {
+        var (players, _) = await Meet(address);
+        await players.Expect("Ada", "buy_trustful_leader_pack", null, Success);
+        await players.Expect("Bo", "buy_prestige_member_pack", null, Success);
+        for (var day = 0; day < 2; day++, players.Clock.Pass(days: 1))
+            foreach (var (who, gifts) in new[] { ("Ada", 1), ("Bo", 2), ("Cleo", 1), ("Dan", 0), ("Bo", 0) })
+            {
+                var mail = await players.Ask<List<MailData>>(who, "get_user_mail");
+                Assert.Equal(gifts, mail.Count);
+                foreach (var letter in mail) await players.Expect(who, "claim_mail", new { input_mail = letter.Id }, Success);
+            }
+        await players.Expect("Bo", "donation", null, donation_success);
+        Assert.Equal(11, (await Member(players, "Bo")).ActivityPoint);
     }
 
     [Fact]

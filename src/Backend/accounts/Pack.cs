@@ -3,8 +3,9 @@ namespace Lanternhold.Online;
 /// <summary>What a player bought for a time. Its kind is its name: "guild_boss".</summary>
 static class Pack
 {
-    public static async Task<bool> Runs(Call call, string kind) =>
-        await call.One<long>("SELECT end_time FROM pack WHERE player_id = @Player AND kind = @kind", new { call.Player, kind }) > call.Now;
+    /// <param name="who">The player who asks, where nobody else is named.</param>
+    public static async Task<bool> Runs(Call call, string kind, string? who = null) =>
+        await call.One<long>("SELECT end_time FROM pack WHERE player_id = @who AND kind = @kind", new { who = who ?? call.Player, kind }) > call.Now;
 
     /// <summary>Days that were bought while it still runs come on top.</summary>
     public static Task Extend(Call call, string kind, int days) => call.Do("""

@@ -37,6 +37,14 @@ static class BossTickets
         return await (await Today(call)).Buy(call, Common.MaxBuyTicketByAds, Common.MaxBuyTicketByGem + await MoreToBuy(call)) ? ErrorCode.Success : ErrorCode.max_play_time_a_day;
     }
 
+    /// <summary>One that was had in another way.</summary>
+    public static async Task Give(Call call)
+    {
+        var today = await Today(call);
+        today.Number++;
+        await today.Keep(call);
+    }
+
     /// <summary>Takes a ticket for a fight; null when he may fight.</summary>
     static async Task<ErrorCode?> Spend(Call call, GuildMember me)
     {
@@ -88,5 +96,5 @@ static class BossTickets
     }
 
     static Task Count(Call call, GuildMember me, long damage) =>
-        GuildScores.Add(call, call.Player, me.GuildId, GuildConfig.Now.ActivityPointPerBossFight, damage);
+        GuildScores.Add(call, me, GuildConfig.Now.ActivityPointPerBossFight, damage);
 }

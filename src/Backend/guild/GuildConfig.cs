@@ -18,7 +18,9 @@ public sealed record GuildExtendPackConfig(int BonusMemberSlot, int BonusDonateT
 }
 
 /// <summary>What somebody has by the pack for his role.</summary>
-public sealed record GuildRolePackConfig(int BonusDonationTime)
+/// <param name="BonusTotalPoint">Such a part more of all activity that he brings his guild.</param>
+/// <param name="DailyGuildTokenForMember">What all others of it get each day.</param>
+public sealed record GuildRolePackConfig(int BonusDonationTime, double BonusTotalPoint, string DailyGuildTokenLeader = "", string DailyGuildTokenForMember = "")
 {
     public static GuildRolePackConfig Of(GuildRole role) => Content.Rows<GuildRolePackConfig>(role == GuildRole.Lead ? "guild_trustful_leader_config" : "guild_prestige_member_config")[0];
 }
@@ -29,7 +31,7 @@ public sealed record GuildBossConfigData(int MaxBuyTicketByGem, int MaxBuyTicket
     public static GuildBossConfigData Now => Content.Rows<GuildBossConfigData>("guild_boss_config")[0];
 }
 
-public sealed record GuildBossPackConfig(float BonusAtkHpPercent, int BonusBuyBossTicket)
+public sealed record GuildBossPackConfig(float BonusAtkHpPercent, int BonusBuyBossTicket, string DailyRewardCode)
 {
     public static GuildBossPackConfig Now => Content.Rows<GuildBossPackConfig>("guild_boss_pack_config")[0];
 }

@@ -23,7 +23,7 @@ static class GuildLevels
         given.Number++;
         await given.Keep(call);
         await Grow(call, guild, donations: 1);
-        await GuildScores.Add(call, call.Player, guild.GuildId, GuildConfig.Now.ActivityPointPerDonation);
+        await GuildScores.Add(call, me, GuildConfig.Now.ActivityPointPerDonation);
         return ErrorCode.donation_success;
     }
 

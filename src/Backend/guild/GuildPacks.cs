@@ -10,8 +10,13 @@ static class GuildPacks
 
     public static string For(GuildRole role) => role == GuildRole.Lead ? Leader : Member;
 
+    /// <summary>With a ticket in it.</summary>
     [Procedure("buy_guild_boss_pack")]
-    static Task<object> BuyBoss(Call call) => Buy(call, Boss, days: 7);
+    static async Task<object> BuyBoss(Call call)
+    {
+        await BossTickets.Give(call);
+        return await Buy(call, Boss, days: 7);
+    }
 
     [Procedure("buy_trustful_leader_pack")]
     static Task<object> BuyLeader(Call call) => Buy(call, Leader, days: 30);
@@ -38,6 +43,22 @@ static class GuildPacks
     public static async Task Bring(Call call, Guild guild, string member)
     {
         if (await call.Do("DELETE FROM pack WHERE player_id = @member AND kind = @waiting", new { member, waiting }) > 0) await Extend(call, guild);
+    }
+
+    /// <summary>What the packs of a day bring: the player's own, and that of whoever leads him.</summary>
+    [Settles]
+    static async Task PayTheDay(Call call)
+    {
+        if (await Pack.Runs(call, Boss)) await Pay(Boss, GuildBossPackConfig.Now.DailyRewardCode);
+        var me = await Guild.Member(call, call.Player);
+        if (me.GuildId == Guild.None) return;
+        if (me.Role != GuildRole.Lead && await Pack.Runs(call, Member)) await Pay(Member, GuildRolePackConfig.Of(GuildRole.Member).DailyGuildTokenForMember);
+        var lead = await call.One<string>("SELECT member_id FROM guild_member WHERE guild_id = @GuildId AND role = 2", new { me.GuildId });
+        if (lead == null || !await Pack.Runs(call, Leader, lead)) return;
+        var gift = GuildRolePackConfig.Of(GuildRole.Lead);
+        await Pay(Leader, lead == call.Player ? gift.DailyGuildTokenLeader : gift.DailyGuildTokenForMember);
+
+        Task Pay(string kind, string rewards) => Mail.Send(call, $"{kind}/{call.Today}", "guild", rewards);
     }
 
     static Task Extend(Call call, Guild guild) =>

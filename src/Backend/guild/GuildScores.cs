@@ -10,9 +10,10 @@ static class GuildScores
 
     /// <param name="activity">Points for what keeps a guild alive.</param>
     /// <param name="damage">Done to the boss.</param>
-    public static async Task Add(Call call, string member, int guild, long activity, long damage = 0)
+    public static async Task Add(Call call, GuildMember me, long activity, long damage = 0)
     {
-        var values = new { member, activity, damage, season = SeasonOf(call), call.Today };
+        if (await Pack.Runs(call, GuildPacks.For(me.Role))) activity += (long)(activity * GuildRolePackConfig.Of(me.Role).BonusTotalPoint);
+        var values = new { member = me.MemberId, activity, damage, season = SeasonOf(call), call.Today };
         await call.Do("""
             UPDATE guild_member SET
                 activity_point = CASE WHEN season = @season THEN activity_point ELSE 0 END + @activity,
@@ -24,8 +25,8 @@ static class GuildScores
             WHERE member_id = @member
             """, values);
         var boards = GuildBoss.Plan(values.season);
-        if (activity > 0) await Ranking.Add(call, boards.Board(Activity), activity, $"{guild}");
-        if (damage > 0) await Ranking.Add(call, boards.Board(Damage), damage, $"{guild}");
+        if (activity > 0) await Ranking.Add(call, boards.Board(Activity), activity, $"{me.GuildId}");
+        if (damage > 0) await Ranking.Add(call, boards.Board(Damage), damage, $"{me.GuildId}");
     }
 
     [Chore(60)]

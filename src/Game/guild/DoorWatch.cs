@@ -6,12 +6,12 @@ public sealed class DoorWatch : Component
     /// <summary>Seconds between two looks.</summary>
     const float pause = 20;
 
-    double next = Time.UnscaledNow + 1;
+    double next = Time.RealNow + 1;
 
     public override void OnFrame()
     {
-        if (Time.UnscaledNow < next) return;
-        next = Time.UnscaledNow + pause;
+        if (Time.RealNow < next) return;
+        next = Time.RealNow + pause;
         if (BackendManager.IsOnline && GuildService.IsNewsLikely) GuildService.LookForNews().Forget("News of circles");
     }
 }

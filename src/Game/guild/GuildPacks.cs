@@ -7,7 +7,7 @@ public static partial class PackFamilies
     /// <summary>Things for the coins of the circle, and packs that make it stronger; these have windows of their own.</summary>
     public static readonly PackFamily
         GuildExchange = Of<PlayerShopExchangeGuild, PackGroupConfig>("ShopExchangeGuildsCollection", "shop_exchange_guild", OfferType.ShopExchangeGuild).For(FeatureType.Guild).InNumbers().Counts(SubjectType.ExchangeShop).LockedBy(GuildPlace.WhyNot)
-            .On("shelf_circle", ShopPage.Exchange),
+            .AnewIn(static () => GuildService.TimeToNextSeason).On("shelf_circle", ShopPage.Exchange),
         GuildBoss = Guild<PlayerGuildBossPack>("GuildBossPackPackCollection", "GuildBossPack", OfferType.GuildBossPack, week).Tells("PurchasedGuildBossPack", IAP).On("shelf_circle"),
         GuildExtend = new GuildExtendPacks().For(FeatureType.Guild).LockedBy(GuildPlace.WhyNot).Tells("PurchasedGuildExtendPack", IAP).On("shelf_circle"),
         GuildMember = Guild<PlayerGuildPrestigeMemberPack>("GuildPrestigeMemberPackPackCollection", "GuildPrestigeMemberPack", OfferType.GuildPrestigeMemberPack, month).While(() => !GuildPlace.IsLeader).Tells("PurchasedGuildPrestigeMemberPack", IAP).On("shelf_circle"),

@@ -39,6 +39,9 @@ public static partial class GuildService
 
     public static bool IsSeason => seasons is [var now, ..] && TimeService.CurrentGmtTime < now.EndTime;
 
+    /// <summary>In seconds; 0 while nobody knows.</summary>
+    public static long TimeToNextSeason => seasons is [_, var next] ? Math.Max(0, (long)(next.StartTime - TimeService.CurrentGmtTime).TotalSeconds) : 0;
+
     /// <summary>The season's end, or the beginning of the next, in words and seconds; no seconds where nobody knows.</summary>
     public static (string Words, long Left) GetSeasonTime()
     {

@@ -67,6 +67,8 @@ public sealed class ScreenGuildShop : ModalCommon
 
     protected override void UpdateView() => shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view",
         [.. PackFamilies.All.Where(static family => family.Shelf == PackFamilies.GuildExchange.Shelf && family.IsOffered)], static (view, family) => view.SetData(new(family == PackFamilies.GuildExchange ? family.Shelf : "", family)));
+
+    protected override void OnSecond() => shelves.Object.GetBelow<ShelfView>()?.ShowTime();
 }
 
 /// <summary>The guestbook: who came, who went, newest first.</summary>

@@ -12,6 +12,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     OfferType? condition;
     Func<bool>? isThere;
     Func<PackTemplateConfig, string?>? reason;
+    Func<long>? renewal;
     MoneyType useless = MoneyType.None;
     SubjectType? deed;
     bool isInNumbers;
@@ -70,6 +71,13 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
+    /// <summary>All of it can be had again at times of its own: in so many seconds.</summary>
+    public PackFamily AnewIn(Func<long> renewal)
+    {
+        this.renewal = renewal;
+        return this;
+    }
+
     /// <summary>It is there while a feast is, and as long as its stalls trade.</summary>
     public PackFamily During(GameEvent.EventType feast)
     {
@@ -118,12 +126,15 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     protected virtual bool IsOfUse(PackTemplateConfig pack) => Usefulness.IsOfUse(pack);
 
     /// <summary>He has all of it, and no day brings more.</summary>
-    public bool IsSoldOut => Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
+    public bool IsSoldOut => renewal == null && Bought.GetRenews() == Renews.Never && Wares.All(pack => GetWay(pack) == null);
 
     /// <summary>When it leaves again; 0 for what stays.</summary>
     public virtual long GetEndTime() => feast is { } run ? EventService.GetCloseTime(run) : 0;
 
     bool IsGone => feast is { } run && !EventService.IsActiveEvent(run) || GetEndTime() is > 0 and var end && end <= TimeService.GetCurrentTime();
+
+    /// <summary>Seconds until all of it can be had again; 0 where each pack has a time of its own, and for never.</summary>
+    public long GetTimeToRenew() => renewal?.Invoke() ?? (Bought is PlayerMixedPack ? 0 : Bought.GetRenews().TimeLeft());
 
     /// <summary>Seconds until a pack can be had again, where the packs of the family differ in that; 0 elsewhere.</summary>
     public long GetTimeToNext(PackTemplateConfig pack) => Bought is PlayerMixedPack ? pack.packResetType.TimeLeft() : 0;

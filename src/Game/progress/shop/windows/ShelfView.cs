@@ -68,8 +68,7 @@ public sealed class ShelfView : Column
     public void ShowTime()
     {
         var leaves = family?.GetEndTime() is > 0;
-        // where packs come back at times of their own, each says it itself
-        var left = leaves ? family!.GetEndTime() - TimeService.GetCurrentTime() : family?.Bought is { } bought and not PlayerMixedPack ? bought.GetRenews().TimeLeft() : 0;
+        var left = leaves ? family!.GetEndTime() - TimeService.GetCurrentTime() : family?.GetTimeToRenew() ?? 0;
         // the cards have no room for both
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
