@@ -265,7 +265,11 @@ public static partial class GuildService
         return Task.CompletedTask;
     }
 
-    public static Task ShowGuildInfo(int guild) => UILoader.ShowModal(ModalKey.GuildHallViewOnly, new ScreenGuildHallViewOnlyProperty(guild));
+    /// <summary>One that has ended while others still read of it is told of, and no more.</summary>
+    public static async Task ShowGuildInfo(int guild)
+    {
+        if ((await GetGuildData(guild)).GuildId != 0) await UILoader.ShowModal(ModalKey.GuildHallViewOnly, new ScreenGuildHallViewOnlyProperty(guild));
+    }
 }
 
 sealed record DonateReward(int ResType, int ResId, int ResNumber);

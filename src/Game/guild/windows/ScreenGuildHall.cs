@@ -59,12 +59,6 @@ public sealed class ScreenGuildHallViewOnly : ModalGeneric<ScreenGuildHallViewOn
     {
         var guild = await GuildService.GetGuildData(Property.guildId);
         if (!this.Exists()) return;
-        if (guild.GuildId == 0)
-        {
-            // it ended while others still read of it; the player was told
-            await OnPressPop();
-            return;
-        }
         guildInfoContainer.SetData(guild);
         if (guild.IsPremium) ((Panel)ribbon!).colours = "main=orange,trim=gold";
         await GuildMemberItem.Show(Property.guildId, rows, onlineText, isViewOnly: true);
