@@ -10,7 +10,7 @@ public class WallsTests
     /// <summary>From the ground up. Core and data are kept by the compiler: src/Foundation.</summary>
     static readonly string[] floors =
     [
-        "core", "data", "app", "owned", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
+        "core", "data", "app", "owned", "fishing", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
         "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/quests",
         "progress/wheel", "feasts/hub",
         "modes/guildboss",

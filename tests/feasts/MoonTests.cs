@@ -30,18 +30,9 @@ public sealed class MoonTests
         Host.Run(1);
     }
 
-    /// <summary>Somebody follows the fish with his thumb until it is landed or gone; the clumsy one sees it late.</summary>
     static bool Reel(ScreenMidAutumn window, float late = 0)
     {
-        var (reel, seen) = (window.fishing.holdCatchFishController, new Queue<bool>());
-        for (var step = 0; !reel.IsActive && step < 600; step++) Host.Run(1 / 60f);
-        Assert.True(reel.IsActive);
-        while (reel.IsActive)
-        {
-            seen.Enqueue(reel.Off > 0);
-            if (seen.Count > late * 60) reel.Hold(seen.Dequeue());
-            Host.Run(1 / 60f);
-        }
+        Angler.Reel(window.fishing.holdCatchFishController, late);
         return Record.numberFishingBreak == 0;
     }
 

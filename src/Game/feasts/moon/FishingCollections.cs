@@ -1,11 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The first five are drawn by weight and make up the book of a lake. A special one brings a small game, and each lake has a king.</summary>
-public enum FishRarity { Common, Uncommon, Rare, Epic, Legendary, Special, King, Divine }
-
 public enum RarityRod { RodRare, RodEpic, RodLegendary }
-
-public enum DistanceRarity { Near, Nomal, Far }
 
 /// <summary>What lives in the lakes. There are three of them: the better the needle was stopped, the higher their number, and the likelier rare fish are.</summary>
 [Content("Collection/events/mid_autumn/go_fishing/go_fishing_config_*")]
@@ -78,39 +73,11 @@ public sealed class FishRodBonusWeighRarity
     public float speedCatchFish = 1;
 }
 
-/// <summary>How fish pull.</summary>
-[Content("Collection/events/mid_autumn/go_fishing/fish_start_config")]
-public sealed class FishStartCollection { public FishStartConfig[] dataGroups = []; }
-
-public sealed class FishStartConfig
-{
-    public FishRarity fishRarity;
-
-    /// <summary>Seconds of one dart to the side.</summary>
-    public float speedFish;
-
-    /// <summary>How far away it is when it bites.</summary>
-    public float minDistance, maxDistance;
-}
-
-[Content("Collection/events/mid_autumn/go_fishing/fish_move_distance_config")]
-public sealed class FishMoveDistanceCollection { public FishMoveDistanceConfig[] dataGroups = []; }
-
-public sealed class FishMoveDistanceConfig
-{
-    public int id;
-    public DistanceRarity distanceRarity;
-    public float minDistance, maxDistance;
-}
-
 [Content("Collection/events/mid_autumn/mid_autumn_common_config")]
 public sealed class MidAutumnCommonCollection { public MidAutumnCommonConfig dataGroups = new(); }
 
-public sealed class MidAutumnCommonConfig
+public sealed class MidAutumnCommonConfig : FishingRules
 {
     /// <summary>Of the fund, for each lure.</summary>
     public int growthFundPoint;
-
-    /// <summary>Where a fish is landed, where it gets away, and from where that is said.</summary>
-    public float minDistance, maxDistance = 100, distanceWarning = 80;
 }

@@ -4,15 +4,13 @@ namespace Lanternhold;
 /// A cast from its first press to its last: lures, needle, bite, reel, and what came out of the water. One thumb or one key does all of it. Beside that stand
 /// the lakes, and what comes next.
 /// </summary>
-public sealed class MidAutumnGoFishingController : Group
+public sealed class MidAutumnGoFishingController : FishingController
 {
     const string hint = "mid_autumn";
 
     [Field(Required = true)] public BensionBarController aim = null!;
-    [Field(Required = true)] public HoldCatchFishingController holdCatchFishController = null!;
-    [Field(Required = true)] public VisualFishingController visuals = null!;
     [Field(Required = true)] public Element bensionBarContainer = null!, nextGoalContainer = null!;
-    [Field(Required = true)] public Button btnStartFishing = null!, btnMultiple = null!, btnBuyFishingLure = null!, btnPrevLake = null!, btnNextLake = null!, info = null!;
+    [Field(Required = true)] public Button btnMultiple = null!, btnBuyFishingLure = null!, btnPrevLake = null!, btnNextLake = null!, info = null!;
     [Field(Required = true)] public Badge iconNotiBtnPrev = null!, iconNotiBtnNext = null!;
     [Field(Required = true)] public MoneyBarRequireView moneyBarRequireView = null!;
     [Field(Required = true)] public Text multipleText = null!, currentLakeText = null!, totalKgFishText = null!, nextGoalKgFishText = null!, desUnlockNextGoal = null!;
@@ -25,19 +23,11 @@ public sealed class MidAutumnGoFishingController : Group
     [Field(Required = true)] public List<Element> listHideFishing = [];
 
     int multiple;
-    bool wasDown;
-
-    /// <summary>Something is on the hook, or soon will be.</summary>
-    public bool IsFishing { get; private set; }
 
     public override void OnCreate()
     {
         base.OnCreate();
         multiple = multipleStep[0];
-        // anywhere will do while he fishes: the eyes are on the needle, and then on the fish
-        Touch.Wants = _ => IsFishing;
-        Touch.Down = _ => Press(true);
-        Touch.Up = _ => Press(false);
         btnStartFishing.Clicked = () => StartFishing().Forget("A cast");
         btnMultiple.Clicked = () =>
         {
@@ -50,24 +40,12 @@ public sealed class MidAutumnGoFishingController : Group
         info.Clicked = static () => UILoader.ShowModal(ModalKey.FishingInfo).Forget();
     }
 
-    void Press(bool isDown)
+    /// <summary>While the needle swings, a press stops it.</summary>
+    protected override bool Aims()
     {
-        if (isDown && bensionBarContainer.IsActive) aim.Stop();
-        else holdCatchFishController.Hold(isDown);
-    }
-
-    /// <summary>One key is enough: the space bar does what is to be done next.</summary>
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (IsFishing && holdCatchFishController.IsActive) visuals.Follow(holdCatchFishController.Part);
-        var isDown = Input.IsHeld(Key.Space);
-        if (isDown && !wasDown && UILoader.IsCurrentModal(ModalKey.MidAutumn) && !UILoader.IsInTransition)
-        {
-            if (bensionBarContainer.IsActive) aim.Stop();
-            else if (!IsFishing) btnStartFishing.Press();
-        }
-        wasDown = isDown;
+        if (!bensionBarContainer.IsActive) return false;
+        aim.Stop();
+        return true;
     }
 
     public async Task StartFishing()
@@ -97,19 +75,10 @@ public sealed class MidAutumnGoFishingController : Group
     /// <summary>Until it is landed, or lost for good.</summary>
     async Task<(List<Reward> Won, bool IsCaught)> Fish(GoFishingResultData cast)
     {
-        while (cast.infoFishRarityMax is { } best)
+        while (cast.infoFishRarityMax != null)
         {
-            await visuals.Cast(best.id);
-            holdCatchFishController.Object.SetActive(true);
-            var isCaught = await holdCatchFishController.Reel(cast);
-            holdCatchFishController.Object.SetActive(false);
-            if (isCaught)
-            {
-                var won = MidAutumnGoFishingService.Land(cast);
-                await visuals.Land(best.rarity);
-                return (won, true);
-            }
-            await visuals.Lose();
+            List<Reward> won = [];
+            if (await Bring(MidAutumnGoFishingService.GetHooked(cast), MidAutumnGoFishingService.Common, () => won = MidAutumnGoFishingService.Land(cast))) return (won, true);
             if (!MidAutumnGoFishingService.Waits(cast) || !await WantsAgain(cast) || !MidAutumnGoFishingService.TryAgain(cast)) break;
         }
         return (MidAutumnGoFishingService.Lose(cast, listIdFishFail), false);

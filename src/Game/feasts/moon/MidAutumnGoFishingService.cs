@@ -129,14 +129,13 @@ public static partial class MidAutumnGoFishingService
         return true;
     }
 
-    // ---- how a fish pulls
-
-    /// <summary>Seconds of one dart, and how far away it is when it bites.</summary>
-    public static (float Seconds, float Distance) GetPull(FishRarity rarity) =>
-        Array.Find(Assets.Load<FishStartCollection>()?.dataGroups ?? [], row => row.fishRarity == rarity) is { } row ? (row.speedFish, Rng.Game.Range(row.minDistance, row.maxDistance)) : (1, 50);
-
-    public static DistanceRarity GetDistanceRarity(float distance) =>
-        Array.Find(Assets.Load<FishMoveDistanceCollection>()?.dataGroups ?? [], row => distance >= row.minDistance && distance < row.maxDistance)?.distanceRarity ?? DistanceRarity.Near;
+    /// <summary>The best fish of a cast, which pulls for all of them.</summary>
+    public static Hooked GetHooked(GoFishingResultData cast)
+    {
+        var (fish, power) = (cast.infoFishRarityMax!, GetRodPower(cast.fishRarityMax, cast.Lake));
+        var (seconds, distance) = FishStartCollection.GetPull("Collection/events/mid_autumn/go_fishing/fish_start_config", fish.rarity);
+        return new(fish.id, fish.rarity, seconds, distance, power.Width, power.Speed);
+    }
 
     internal static ToastFishingRewardProperties Sample()
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 /// <summary>
@@ -28,10 +26,11 @@ public sealed class ScreenMidAutumn : ModalCommon
             MoneyService.AddOne(MoneyType.MidAutumnFishingLure, 1);
         }
         PublisherService.NotifyListener(SubjectType.Login, 1, QuestLocation.MidAutumnDailyQuest);
-        Hear(EventName.MidAutumn.EquipFishRod, () => visuals.ShowRod());
+        Hear(EventName.MidAutumn.EquipFishRod, () => visuals.ShowRod(MidAutumnGoFishingService.GetCurrentFishRod()));
         Hear(EventName.MidAutumn.OnChangeLake, ShowLake);
         Hear(EventName.Ui.PopModalHomeCheck, () => ShowNext().Forget("What waits by the lake"));
         UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck, EventName.Shop.PackPurchased);
+        visuals.ShowRod(MidAutumnGoFishingService.GetCurrentFishRod());
         ShowLake();
         UpdateView();
     }
@@ -46,8 +45,15 @@ public sealed class ScreenMidAutumn : ModalCommon
 
     void ShowLake()
     {
-        currentLake.Show(MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake()));
+        ShowFish();
         Refresh();
+    }
+
+    void ShowFish()
+    {
+        var lake = MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake());
+        currentLake.Show(lake.idLake, MidAutumnFishCollectionService.GetListNormalFishId(lake.idLake),
+            MidAutumnGoFishingService.IsKingUp(lake) ? MidAutumnFishCollectionService.GetListKingFishId(lake.idLake).FirstOrDefault() : 0, fish => Record.HasLanded(lake.idLake, fish));
     }
 
     protected override void UpdateView()
@@ -66,7 +72,7 @@ public sealed class ScreenMidAutumn : ModalCommon
     {
         await Wait.Until(static () => !UILoader.IsInTransition, WhileAlive);
         if (fishing.IsFishing || UILoader.TopModal != this || Leaves) return;
-        currentLake.Show(MidAutumnGoFishingService.GetLake(MidAutumnGoFishingService.GetCurrentLake()));
+        ShowFish();
         if (MidAutumnGoFishingService.GiveBack()) return;
         if (MoonGames.Waiting is { } game) await UILoader.ShowModal(game);
         else if (MidAutumnGoFishingService.GetNewLake() is > 0 and var lake) await UILoader.ShowModal(ModalKey.UnlockLake, new UnlockLakeNewProperty(lake));
@@ -79,54 +85,6 @@ public sealed class ScreenMidAutumn : ModalCommon
         if (!fishing.IsFishing) return base.OnPressPop();
         fishing.aim.Stop();
         return Task.CompletedTask;
-    }
-}
-
-/// <summary>The lake behind the fishing, in its light of day or evening. Who was landed before swims there as he looks, the others are shadows.</summary>
-public sealed class AutumnLake : Group
-{
-    const int evening = 18, morning = 6;
-    static readonly Tint stranger = Tint.Parse("#583A2140"), dim = Tint.Parse("#A8FFFFFF");
-
-    [Field(Required = true)] public Figure view = null!, king = null!;
-    [Field(Required = true)] public List<Figure> fish = [];
-    /// <summary>How far they swim to both sides.</summary>
-    [Field] public float roam = 110;
-
-    readonly Dictionary<Figure, float> home = [];
-
-    public void Show(GoFishingConfig lake)
-    {
-        var hour = TimeService.GetCurrentTime() / TimeUtils.Hour % 24;
-        var rig = $"lake-{lake.idLake}" + (hour is >= evening or < morning ? "-dusk" : "");
-        if (view.rig != rig)
-        {
-            view.rig = rig;
-            opacity = 0;
-            Tween.To(this, static lake => lake.opacity, static (lake, shown) => lake.opacity = shown, 1f, .5f).On(Clock.Unscaled);
-        }
-        var here = MidAutumnFishCollectionService.GetListNormalFishId(lake.idLake);
-        for (var i = 0; i < fish.Count; i++) Put(fish[i], i < here.Count ? here[i] : 0);
-        Put(king, MidAutumnGoFishingService.IsKingUp(lake) ? MidAutumnFishCollectionService.GetListKingFishId(lake.idLake).FirstOrDefault() : 0);
-
-        void Put(Figure who, int id)
-        {
-            who.Object.SetActive(id > 0);
-            home.TryAdd(who, who.x);
-            (who.rig, who.tint) = (id > 0 ? $"fish-{id}" : "", Player.Get<PlayerGoFishing>().HasLanded(lake.idLake, id) ? dim : stranger);
-        }
-    }
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        foreach (var (who, place) in home)
-        {
-            // everybody in his own time
-            var time = (float)(Time.UnscaledNow * (.25 + Math.Abs(place) % 7 * .03) % Math.Tau);
-            who.Object.LocalPosition = new Vector2(MathF.Sin(time) * roam, MathF.Sin(time * 2) * 9);
-            who.left = MathF.Cos(time) < 0;
-        }
     }
 }
 

@@ -1,12 +1,17 @@
-using System.Numerics;
-
 namespace Lanternhold;
+
+/// <summary>A fish on the hook.</summary>
+/// <param name="Seconds">Of one dart.</param>
+/// <param name="Distance">How far away it is when it bites.</param>
+/// <param name="Width">Of the green bar, of its track.</param>
+/// <param name="Speed">How much faster it comes in than it gets away.</param>
+public sealed record Hooked(int Id, FishRarity Rarity, float Seconds, float Distance, float Width, float Speed = 1);
 
 /// <summary>
 /// The fish darts to and fro, and the player keeps the green bar under it: it goes right while he holds, and left while he does not. So long as the fish is in
 /// the bar it comes nearer; else it goes away. Each kind has a rhythm of its own. Nothing happens before he holds for the first time, or has looked on for a while.
 /// </summary>
-public sealed class HoldCatchFishingController : Group
+public class HoldCatchFishingController : Group
 {
     /// <summary>How long it waits for who looks on, and after how long the sound of the reel begins anew.</summary>
     const float patience = 2.5f, turn = .96f;
@@ -24,6 +29,8 @@ public sealed class HoldCatchFishingController : Group
     [Field(Required = true)] public Text textShowDistance = null!, textDistanceWarning = null!;
     [Field(Required = true)] public Button hold = null!;
 
+    /// <summary>The track stands, and the bar rises while he holds.</summary>
+    [Field] public bool upright;
     /// <summary>How fast the bar goes, and how fast the fish comes nearer or gets away, each in a second.</summary>
     [Field] public float barMoveSpeed = 200, speedCatchFish = 20;
     /// <summary>The shortest and the longest dart.</summary>
@@ -31,18 +38,17 @@ public sealed class HoldCatchFishingController : Group
     /// <summary>How far the fish shakes, in degrees.</summary>
     [Field] public float fishShakeStrength = 6;
 
-    static MidAutumnCommonConfig Rules => MidAutumnGoFishingService.Common;
-
-    float bar, marker, distance, speed, seconds;
-    int kind;
+    Hooked fish = null!;
+    FishingRules rules = null!;
+    float bar, marker, distance;
     bool? isCaught = false;
     bool isPressed, hasBegun, wasIn;
     double since, reelUntil;
 
     /// <summary>How far away the fish is: 0 is at the jetty, 1 is gone.</summary>
-    public float Part => distance / Rules.maxDistance;
+    public float Part => distance / rules.maxDistance;
 
-    /// <summary>Where the fish is, seen from the middle of the bar: to the right above 0.</summary>
+    /// <summary>Where the fish is, seen from the middle of the bar: where the bar goes while he holds above 0.</summary>
     public float Off => marker - bar;
 
     public override void OnCreate()
@@ -54,30 +60,35 @@ public sealed class HoldCatchFishingController : Group
 
     public void Hold(bool isHeld) => isPressed = isHeld;
 
+    /// <summary>The fish gets away.</summary>
+    public void LetGo() => isCaught ??= false;
+
     /// <summary>Says whether the fish was landed.</summary>
-    public async Task<bool> Reel(GoFishingResultData cast)
+    public async Task<bool> Reel(Hooked fish, FishingRules rules)
     {
-        var (fish, power) = (cast.infoFishRarityMax!, MidAutumnGoFishingService.GetRodPower(cast.fishRarityMax, cast.Lake));
-        (seconds, distance) = MidAutumnGoFishingService.GetPull(cast.fishRarityMax);
-        (speed, kind) = (speedCatchFish * power.Speed, fish.id % randomEase.Length);
-        catchFishBar.width = container.Inside.Width * power.Width;
-        iconFish.picture = MidAutumnLocalizeService.GetSpriteFishIcon(fish.id);
-        (bar, marker, isPressed, hasBegun, wasIn, isCaught, since) = (0, 0, false, false, true, null, Time.UnscaledNow);
+        (this.fish, this.rules, distance) = (fish, rules, fish.Distance);
+        if (upright) catchFishBar.height = Room(container) * fish.Width; else catchFishBar.width = Room(container) * fish.Width;
+        iconFish.picture = MidAutumnLocalizeService.GetSpriteFishIcon(fish.Id);
+        (bar, marker, isPressed, hasBegun, wasIn, isCaught, since) = (0, 0, false, false, true, null, Time.Now);
         Show();
         Dart();
         await Wait.Until(() => isCaught != null, WhileAlive);
+        Tween.KillAll(this);
         return isCaught == true;
     }
+
+    /// <summary>Its length along the track.</summary>
+    float Room(Element thing) => upright ? thing.Inside.Height : thing.Inside.Width;
 
     void Dart()
     {
         if (isCaught != null) return;
-        var edge = (container.Inside.Width - iconFish.Inside.Width) / 2;
+        var edge = (Room(container) - Room(iconFish)) / 2;
         var side = marker <= 1 - edge ? 1 : marker >= edge - 1 ? -1 : Rng.Game.Chance(.5f) ? 1 : -1;
         var to = Math.Clamp(marker + side * Rng.Game.Range(fishMoveDistanceRange.X, fishMoveDistanceRange.Y), -edge, edge);
         iconFish.Object.LocalScale = new(side * size, size);
         // a dart without length would begin the next one in the same moment, and so on without end
-        Tween.Run(this, marker, to, Math.Max(seconds, .1f), at => marker = at).With(randomEase[Rng.Game.Chance(habit) ? kind : Rng.Game.Range(0, randomEase.Length)]).On(Clock.Unscaled).Then(Dart);
+        Tween.Run(this, marker, to, Math.Max(fish.Seconds, .1f), at => marker = at).With(randomEase[Rng.Game.Chance(habit) ? fish.Id % randomEase.Length : Rng.Game.Range(0, randomEase.Length)]).Then(Dart);
     }
 
     public override void OnFrame()
@@ -85,44 +96,49 @@ public sealed class HoldCatchFishingController : Group
         base.OnFrame();
         if (isCaught != null) return;
         var isHeld = isPressed || Input.IsHeld(Key.Space) || Input.IsHeld(Key.Enter);
-        hasBegun |= isHeld || Time.UnscaledNow > since + patience;
-        if (hasBegun) Pull(isHeld, (float)Time.UnscaledDelta);
+        hasBegun |= isHeld || Time.Now > since + patience;
+        if (hasBegun) Pull(isHeld, Time.Delta);
         Show();
     }
 
     void Pull(bool isHeld, float time)
     {
-        var edge = (container.Inside.Width - catchFishBar.Inside.Width) / 2;
+        var edge = (Room(container) - Room(catchFishBar)) / 2;
         bar = Math.Clamp(bar + (isHeld ? barMoveSpeed : -barMoveSpeed) * time, -edge, edge);
-        var isIn = MathF.Abs(Off) < catchFishBar.Inside.Width / 2;
-        distance = Math.Clamp(distance + (isIn ? -speed : speedCatchFish) * time, Rules.minDistance, Rules.maxDistance);
-        if (isIn && Time.UnscaledNow >= reelUntil)
+        var isIn = MathF.Abs(Off) < Room(catchFishBar) / 2;
+        distance = Math.Clamp(distance + (isIn ? -speedCatchFish * fish.Speed : speedCatchFish) * time, rules.minDistance, rules.maxDistance);
+        if (isIn && Time.Now >= reelUntil)
         {
             SoundManager.Play("fishing_reel");
-            reelUntil = Time.UnscaledNow + turn;
+            reelUntil = Time.Now + turn;
         }
-        if (wasIn && !isIn)
-        {
-            SoundManager.Play("fishing_tug");
-            HapticService.PlayMedium();
-        }
+        if (!isIn) OnAway(isNew: wasIn);
         wasIn = isIn;
-        if (distance <= Rules.minDistance) isCaught = true;
-        else if (distance >= Rules.maxDistance) isCaught = false;
-        if (isCaught != null) Tween.KillAll(this);
+        if (distance <= rules.minDistance) isCaught = true;
+        else if (distance >= rules.maxDistance) isCaught = false;
+    }
+
+    /// <summary>The fish is outside the bar.</summary>
+    protected virtual void OnAway(bool isNew)
+    {
+        if (!isNew) return;
+        SoundManager.Play("fishing_tug");
+        HapticService.PlayMedium();
     }
 
     void Show()
     {
-        catchFishBar.Object.LocalPosition = new(bar, 0);
+        catchFishBar.Object.LocalPosition = At(bar);
         catchFishBar.opacity = wasIn ? 1 : .6f;
-        iconFish.Object.LocalPosition = new(marker, 0);
-        iconFish.Object.LocalRotation = MathF.Sin((float)(Time.UnscaledNow * 40 % Math.Tau)) * fishShakeStrength;
+        iconFish.Object.LocalPosition = At(marker);
+        iconFish.Object.LocalRotation = MathF.Sin((float)(Time.Now * 40 % Math.Tau)) * fishShakeStrength;
         // who does not know what to do sees what wants to be held
-        hold.Object.LocalScale = new(hasBegun ? 1 : 1 + .05f * MathF.Sin((float)(Time.UnscaledNow * 8 % Math.Tau)));
+        hold.Object.LocalScale = new(hasBegun ? 1 : 1 + .05f * MathF.Sin((float)(Time.Now * 8 % Math.Tau)));
         imageDistanceFillVisual.value = 1 - Part;
-        imageDistanceFillVisual.colours = colours[(int)MidAutumnGoFishingService.GetDistanceRarity(distance)];
+        imageDistanceFillVisual.colours = colours[(int)FishMoveDistanceCollection.GetDistanceRarity(distance)];
         textShowDistance.text = $"{MathF.Round(distance)}";
-        textDistanceWarning.Object.SetActive(distance >= Rules.distanceWarning && distance < Rules.maxDistance);
+        textDistanceWarning.Object.SetActive(distance >= rules.distanceWarning && distance < rules.maxDistance);
     }
+
+    Vector2 At(float place) => upright ? new(0, -place) : new(place, 0);
 }

@@ -1,15 +1,10 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 /// <summary>What is seen of a cast: the hero on the jetty with his rod, the line, the float, and somebody below it.</summary>
 public sealed class VisualFishingController : Group
 {
-    /// <summary>Seconds into his throw at which the float leaves the rod, for which it flies, and for which a fish flies to him.</summary>
-    const float throws = .62f, flight = .45f, leap = .75f;
-
-    /// <summary>How long one waits for a bite, at least and at most.</summary>
-    const float soon = .5f, late = 1.3f;
+    /// <summary>Seconds into his throw at which the float leaves the rod, for which it flies, for which a fish flies to him, and is shown.</summary>
+    const float throws = .62f, flight = .45f, leap = .75f, proud = .35f;
 
     static readonly Tint shadow = Tint.Parse("#783A2140");
 
@@ -17,6 +12,11 @@ public sealed class VisualFishingController : Group
     [Field(Required = true)] public Image bobber = null!;
     /// <summary>What lies over the hero for each rod, the first one first.</summary>
     [Field(Required = true)] public List<string> rods = [];
+
+    /// <summary>How fast all of it goes.</summary>
+    [Field] public float haste = 1;
+    /// <summary>How long one waits for a bite, at least and at most.</summary>
+    [Field] public float soon = .5f, late = 1.3f;
 
     /// <summary>Where the float rests, and where a fish gets away, seen from the hero.</summary>
     [Field] public Vector2 near = new(150, 26), far = new(430, 60);
@@ -26,11 +26,12 @@ public sealed class VisualFishingController : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        ShowRod();
+        animator.speed = haste;
         Rest();
     }
 
-    public void ShowRod() => animator.rig = ItemService.GetHero(over: rods[Math.Clamp(MidAutumnGoFishingService.GetCurrentFishRod() - 1, 0, rods.Count - 1)]);
+    /// <param name="rod">The first one is 1.</param>
+    public void ShowRod(int rod) => animator.rig = ItemService.GetHero(over: rods[Math.Clamp(rod - 1, 0, rods.Count - 1)]);
 
     /// <summary>He waits, and so does the float.</summary>
     public void Rest()
@@ -48,11 +49,11 @@ public sealed class VisualFishingController : Group
         bobber.opacity = 0;
         SoundManager.Play("fishing_cast");
         animator.Play("start_fishing").Forget("A cast");
-        await Wait.Seconds(throws, Clock.Unscaled, WhileAlive);
+        await Wait.Seconds(throws / haste, cancel: WhileAlive);
         bobber.opacity = 1;
         await Fly(bobber, FromWindow(animator.Find("weapon", FishingLine.Tip)), Vector2.Lerp(near, far, .5f), 90, flight);
         SoundManager.Play("fishing_plop");
-        await Wait.Seconds(Rng.Game.Range(soon, late), Clock.Unscaled, WhileAlive);
+        await Wait.Seconds(Rng.Game.Range(soon, late), cancel: WhileAlive);
         SoundManager.Play("fishing_bite");
         HapticService.PlayMedium();
         bobber.Object.Swell(1.5f, .4f);
@@ -65,7 +66,7 @@ public sealed class VisualFishingController : Group
     /// <summary>It is nearer at 0, and almost gone at 1.</summary>
     public void Follow(float part)
     {
-        var dip = MathF.Sin((float)(Time.UnscaledNow * 11 % Math.Tau)) * 5;
+        var dip = MathF.Sin((float)(Time.Now * 11 % Math.Tau)) * 5;
         var place = Vector2.Lerp(near, far, part);
         Put(place with { Y = place.Y + dip });
         (fish.x, fish.y, fish.left) = (place.X + dip * 4, place.Y + 130, dip < 0);
@@ -78,11 +79,11 @@ public sealed class VisualFishingController : Group
         SoundManager.Play("fishing_splash");
         animator.Play("finish_fishing").Forget("A landed fish");
         (fish.clip, fish.tint) = ("caught", Tint.White);
-        fish.Object.ScaleTo(1.5f, leap).On(Clock.Unscaled);
+        fish.Object.ScaleTo(1.5f, leap / haste);
         await Fly(fish, new(fish.x, fish.y), shown, 160, leap);
         SoundManager.Play(rarity == FishRarity.King ? "fishing_king" : rarity >= FishRarity.Epic ? "fishing_catch_great" : "fishing_catch");
         HapticService.PlayMedium();
-        await Wait.Seconds(.35, Clock.Unscaled, WhileAlive);
+        await Wait.Seconds(proud / haste, cancel: WhileAlive);
     }
 
     /// <summary>A ring on the water.</summary>
@@ -97,11 +98,11 @@ public sealed class VisualFishingController : Group
 
     async Task Fly(Element thing, Vector2 from, Vector2 to, float height, float seconds)
     {
-        var flying = Tween.Run(thing, 0f, 1f, seconds, part =>
+        var flying = Tween.Run(thing, 0f, 1f, seconds / haste, part =>
         {
             var at = Vector2.Lerp(from, to, part);
             (thing.x, thing.y) = (at.X, at.Y - 4 * height * part * (1 - part));
-        }).With(Ease.Linear).On(Clock.Unscaled);
+        }).With(Ease.Linear);
         await Wait.Until(() => !flying.IsRunning, WhileAlive);
     }
 }

@@ -1,0 +1,40 @@
+namespace Lanternhold;
+
+/// <summary>Fishing holes beside the roads of the country: a minute at each, for points.</summary>
+sealed class FishingHoles : Feature
+{
+    public FishingHoles()
+    {
+        Window = ModalKey.MiniGameFishing;
+        Reports = [SubjectType.MiniGameCount];
+        Preview(static () => new FishingHoleProperty(7001));
+    }
+}
+
+/// <summary>The holes where they are. Who has won all that one has to give can still fish there.</summary>
+sealed class MiniGameCampainManager : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) =>
+        from hole in MiniGameCampainService.GetMiniGameSpawnPointConfig()
+        select new HomeMapUnit("fishing-hole", points.GetSpawnPoint(hole.spawnPointId), () => MiniGameCampainService.ShowMiniGame(hole.spawnPointId))
+        {
+            Title = Texts.Get("home", $"title_{hole.miniGameType}"),
+            Colours = MiniGameCampainService.CheckClaimFullReward(hole.spawnPointId) ? "main=grey" : "main=red",
+        };
+
+    public override void OnHome() => MiniGameCampainService.AddMiniGameUnlock();
+}
+
+public static partial class ModalKey
+{
+    public const string MiniGameFishing = "screen_mini_game_fishing", MiniGameFishingInfoPoint = "screen_mini_game_fishing_info_point";
+}
+
+public static partial class EventName
+{
+    public static class MiniGameCampaign
+    {
+        /// <summary>A minute at a fishing hole is over.</summary>
+        public static readonly Event MiniGameFinish = new("MiniGameCampaign.MiniGameFinish");
+    }
+}

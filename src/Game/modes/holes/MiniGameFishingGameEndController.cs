@@ -1,0 +1,111 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Time is up. What the points have won is the player's already; for a film he gets a second minute, and for another one half as much again.
+/// </summary>
+public sealed class MiniGameFishingGameEndController : Group
+{
+    const string source = "MiniGameFishingGameEndController";
+
+    /// <summary>Seconds for which the second minute is offered.</summary>
+    const float patience = 30;
+
+    [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
+    [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
+    [Field(Required = true)] public Element continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
+    [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
+
+    /// <summary>All that this outing has won.</summary>
+    readonly List<Reward> won = [];
+    float left;
+
+    /// <summary>Begins the second minute.</summary>
+    public Action? Again { get; set; }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        btnContinue.Clicked = () => AdsService.ShowRewardedVideo(source, OnContinue);
+        btnNoContinue.Clicked = OnClickNoContinue;
+        btnBonusReward.Clicked = () => AdsService.ShowRewardedVideo(source, OnBonus);
+        btnNoBonusReward.Clicked = btnClaimReward.Clicked = OnClickClaimReward;
+    }
+
+    public void Begin(int place)
+    {
+        if (!Player.Get<PlayerMiniGameFishing>().isContinue) won.Clear();
+        if (!Player.Get<PlayerMiniGameFishing>().canClaimRewardDaily) Player.Change<PlayerMiniGameFishing>().canClaimRewardDaily = true;
+        won.AddRange(MiniGameFishingService.ClaimReward(place));
+
+        var (points, rank) = (MiniGameFishingService.GetTotalFishPoint(), MiniGameFishingService.GetCurrentPointRanking());
+        textTotalPoint.text = $"{points:0.#}";
+        (iconHolderPoint.picture, iconRanking.picture) = (FishingPoints.Frame(rank), FishingPoints.Face(rank));
+        fish.Fill<MiniGameFishingShowFishRateView, InfoFishMiniGameSuccess[]>("Prefabs/hole_fish",
+            [.. Player.Get<PlayerMiniGameFishing>().listInfoFishSuccess.GroupBy(static one => one.idFish).Select(static kind => kind.ToArray())],
+            static (view, kind) => view.SetData(kind[0].idFish, kind[0].fishRarity, $"{kind.Sum(static one => one.point):0.#}"));
+        ShowRewards();
+
+        if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Open.Contains(PurchaseType.Ads)) OnClickNoContinue();
+        else Offer(continueContainer, patience);
+        EventManager.Emit(EventName.MiniGameCampaign.MiniGameFinish);
+    }
+
+    void Offer(Element what, float seconds = 0)
+    {
+        left = seconds;
+        foreach (var part in (Element[])[continueContainer, bonusRewardContainer, btnClaimReward]) part.Object.SetActive(part == what);
+    }
+
+    void ShowRewards() =>
+        rewards.Fill<IconView, Reward>("Prefabs/pack_reward", RewardsService.FixDuplicateRewards(won), static (view, reward) => view.SetData(reward.GetResource(), removeIfNumberEqualOne: false));
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        // it waits while he watches the film
+        if (left <= 0 || UILoader.TopModal != Object.GetAbove<Window>()) return;
+        left -= Time.UnscaledDelta;
+        progressView.text = $"{MathF.Ceiling(left)}";
+        if (left <= 0) OnClickNoContinue();
+    }
+
+    void OnContinue()
+    {
+        if (!continueContainer.IsActive) return;
+        Player.Change<PlayerMiniGameFishing>().isContinue = true;
+        left = 0;
+        Again?.Invoke();
+    }
+
+    /// <summary>The outing is over.</summary>
+    void OnClickNoContinue()
+    {
+        PublisherService.NotifyListener(SubjectType.MiniGameCount);
+        var hasBonus = won.Count > 0 && WaysToPay.Open.Contains(PurchaseType.Ads);
+        Offer(hasBonus ? bonusRewardContainer : btnClaimReward);
+        if (hasBonus) bonus.Fill<IconView, Reward>("Prefabs/pack_reward", [.. RewardsService.FixDuplicateRewards(MiniGameFishingService.GetBonus(won)).Take(2)], static (view, reward) => view.SetData(reward.GetResource()));
+    }
+
+    void OnBonus()
+    {
+        if (!bonusRewardContainer.IsActive) return;
+        won.AddRange(MiniGameFishingService.ClaimBonus(won));
+        ShowRewards();
+        Offer(btnClaimReward);
+    }
+
+    void OnClickClaimReward()
+    {
+        EventManager.Emit(EventName.Resources.UpdateResource);
+        // the window closes after that
+        if (won.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won), this);
+        else UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
+    }
+
+    /// <summary>The back key: the answer that asks for nothing more.</summary>
+    public void GoOn()
+    {
+        if (continueContainer.IsActive) OnClickNoContinue();
+        else OnClickClaimReward();
+    }
+}

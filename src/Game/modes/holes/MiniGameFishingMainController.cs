@@ -1,0 +1,129 @@
+namespace Lanternhold;
+
+/// <summary>Leads through a visit to a fishing hole: what there is to win, what helps, the minute itself, and what it has brought.</summary>
+public sealed class MiniGameFishingMainController : Group
+{
+    /// <summary>From here on the seconds are heard.</summary>
+    const float hurry = 5;
+
+    [Field(Required = true)] public Button btn_play = null!, btnStart = null!, btnPause = null!, btnBack = null!, btnShowInfo = null!;
+    [Field(Required = true)] public Element mainContainer = null!, buy_upgrade_container = null!, ScrollerRewardPlay = null!, ScrollerShowFishRate = null!, upgrades = null!, time_cont_start = null!;
+    [Field(Required = true)] public Text progressViewInGame = null!;
+    [Field(Required = true)] public FishingPoints points = null!;
+    [Field(Required = true)] public MiniGameFishingController goFishing = null!;
+    [Field(Required = true)] public MiniGameFishingGameEndController gameEnd = null!;
+
+    int place;
+    float left;
+
+    /// <summary>The minute has begun, with its first cast.</summary>
+    bool isStartFishing;
+    bool isPaused;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        btn_play.Clicked = OnClickPlay;
+        btnStart.Clicked = OnClickBtnStart;
+        btnPause.Clicked = OnClickPause;
+        btnShowInfo.Clicked = static () => UILoader.ShowModal(ModalKey.MiniGameFishingInfoPoint).Forget();
+        goFishing.Cast = () => isStartFishing = true;
+        goFishing.Landed = () => points.UpdateView();
+        gameEnd.Again = OnClickBtnStart;
+    }
+
+    /// <summary>Shows one part of the visit.</summary>
+    void Show(Element part)
+    {
+        foreach (var other in (Element[])[mainContainer, buy_upgrade_container, goFishing, gameEnd]) other.Object.SetActive(other == part);
+        btnBack.Object.SetActive(part == mainContainer || part == buy_upgrade_container);
+        btnPause.Object.SetActive(part == goFishing);
+    }
+
+    public void Begin(int place)
+    {
+        this.place = place;
+        var steps = MiniGameFishingService.Steps;
+        ScrollerRewardPlay.Fill<RewardMiniGameFishingIconView, int>("Prefabs/catch_step", [.. Enumerable.Range(0, steps.Length)], (view, step) => view.SetData(place, step));
+        ShowTime(MiniGameFishingService.Common.timeFishing);
+        ShowFishRate();
+        points.Clear();
+        Show(mainContainer);
+    }
+
+    void ShowFishRate()
+    {
+        var all = MiniGameFishingService.Fish.Sum(static row => row.GetWeighRarityFish());
+        ScrollerShowFishRate.Fill<MiniGameFishingShowFishRateView, MiniGameFishingRateSubConfig>("Prefabs/hole_fish", MiniGameFishingService.Fish,
+            (view, row) => view.SetData(row.infoFish[0].idFish, row.fishRarity, $"{row.GetWeighRarityFish() / Math.Max(1, all):0.##%}"));
+    }
+
+    void OnClickPlay()
+    {
+        Player.Get<PlayerMiniGameFishing>().BeginOuting();
+        points.UpdateView();
+        ShowUpgrades();
+        Show(buy_upgrade_container);
+    }
+
+    void ShowUpgrades() => upgrades.Fill<ItemMiniGameFishingUpgradeView, MiniGameFishingUpgradeConfig>("Prefabs/upgrade_view", Assets.Load<MiniGameFishingUpgradeCollection>()?.dataGroups ?? [], static (view, buff) => view.SetData(buff));
+
+    /// <summary>A whole minute, the first or the second of an outing.</summary>
+    void OnClickBtnStart()
+    {
+        (left, isStartFishing) = (MiniGameFishingService.Common.timeFishing, false);
+        ShowTime(left);
+        Show(goFishing);
+    }
+
+    void ShowTime(float seconds) => progressViewInGame.text = $"{MathF.Ceiling(seconds)}";
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (!isStartFishing) return;
+        var before = MathF.Ceiling(left);
+        left = Math.Max(0, left - Time.Delta);
+        if (MathF.Ceiling(left) == before) return;
+        ShowTime(left);
+        if (left <= hurry) time_cont_start.Object.Swell(1.15f, .3f);
+        if (left <= 0) EndTimeFishing();
+    }
+
+    void EndTimeFishing()
+    {
+        isStartFishing = false;
+        goFishing.LetGo();
+        Show(gameEnd);
+        gameEnd.Begin(place);
+    }
+
+    /// <summary>Everything stands still while he thinks about it.</summary>
+    void OnClickPause()
+    {
+        if (isPaused) return;
+        (isPaused, Time.Scale) = (true, 0);
+        string Say(string key) => Texts.Get("mini_game_fishing", key);
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Say("leave"), Say("leave_words"), Quit, Resume) { isHarmful = true, yesText = Say("leave_yes"), noText = Say("leave_no") }).Forget("A pause by the water");
+    }
+
+    void Quit()
+    {
+        Resume();
+        UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
+    }
+
+    public void Resume()
+    {
+        if (isPaused) (isPaused, Time.Scale) = (false, 1);
+    }
+
+    /// <summary>The back key: while he fishes it is a pause, and afterwards it takes what there is. Says whether it was used up.</summary>
+    public bool GoBack()
+    {
+        if (goFishing.IsActive) OnClickPause();
+        else if (gameEnd.IsActive) gameEnd.GoOn();
+        else return false;
+        return true;
+    }
+}
