@@ -9,7 +9,7 @@ public sealed class TutorialInteractView : Group
     const float fading = .25f;
 
     /// <summary>The part of the time to read it after which a press ends a sentence: an earlier one was meant for something else.</summary>
-    const float notice = .6f;
+    const float notice = .4f;
 
     /// <summary>Seconds to read a letter.</summary>
     const float letter = .06f;

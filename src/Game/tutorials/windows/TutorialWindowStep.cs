@@ -16,6 +16,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     /// <summary>The visit at home in which there was a lesson already: one is enough.</summary>
     static CancellationToken visit;
 
+    /// <summary>Parts that he pressed before he was told to.</summary>
+    readonly HashSet<string> foundOut = [];
+
     double since;
 
     /// <summary>What it speaks of is open.</summary>
@@ -40,6 +43,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     public sealed override Task Execute(CancellationToken end)
     {
         visit = SceneLoadAsync.WhileScene;
+        foundOut.Clear();
         return Show(end);
     }
 
@@ -51,14 +55,29 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             // what he has pressed may still be opening
             var until = Time.UnscaledNow + (goesOn ? search : 0);
             await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null || Time.UnscaledNow >= until, end);
-            if (Find(view.Target) is not { } target) continue;
+            if (Find(view.Target) is not { } target || view.IsPressed && foundOut.Contains(view.Target)) continue;
             var open = Window;
             Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
-            if (!view.IsPressed) await Say(view.Words, end, () => Window != open);
+            if (!view.IsPressed) await SayWhilePressing(view, end, () => Window != open);
             Layer.Hide();
             if (view.IsPressed ? !goesOn : Window != open) return;
         }
+    }
+
+    /// <summary>Who presses meanwhile what he would be shown next is not told to.</summary>
+    async Task SayWhilePressing(TutorialView view, CancellationToken end, Func<bool> isOver)
+    {
+        var ends = new List<Action>();
+        foreach (var later in views)
+        {
+            if (!later.IsPressed || Find(later.Target) is not { } part) continue;
+            void Press(PointerEvent press) => foundOut.Add(later.Target);
+            part.Touch.Click += Press;
+            ends.Add(() => part.Touch.Click -= Press);
+        }
+        try { await Say(view.Words, end, isOver); }
+        finally { foreach (var leave in ends) leave(); }
     }
 
     async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
