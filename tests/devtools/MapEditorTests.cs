@@ -65,4 +65,54 @@ public sealed class MapEditorTests
         Assert.Single(lines.Zip(now), static line => line.First != line.Second);
         Assert.Equal(lines.Length, now.Length);
     }
+
+    [Fact]
+    public void A_map_begins_with_a_keep_and_each_building_is_opened_by_one()
+    {
+        using var content = new ContentCopy();
+        Open("101001");
+        Assert.Throws<FormatException>(() => MapEditorService.Create("../hollow"));
+        Assert.Throws<FormatException>(() => MapEditorService.Create("101001"));
+        MapEditorService.Create("hollow");
+        var tower = MapItem.AddBuilding(Map.layout, 34001, new(4, 2)).Building!;
+        var house = MapItem.AddBuilding(Map.layout, 33001, new(-4, 2)).Building!;
+        Assert.Equal([tower.gId, house.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
+        MapEditorService.Commit();
+        Host.Run(.1f);
+
+        // the tower opens the house, and so the keep no longer does
+        MapEditorService.Status = MapEditorStatus.UnitLinking;
+        Pull(tower.pos, tower.pos);
+        Pull(house.pos, house.pos);
+        Assert.Equal([tower.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
+        Assert.Equal([house.gId], tower.linkingBuildings.Single().gIdList);
+        MapEditorService.Save();
+        MapEditorService.Open("hollow");
+        Assert.Equal([house.gId], Map.layout.buildings.Single(building => building.gId == tower.gId).linkingBuildings.Single().gIdList);
+
+        // under the name of a stage it has the nights that it was played with
+        MapEditorService.Rename("106006");
+        Assert.Equal([106006, 1060061, 1060062], Assets.Load<StageFile>($"{StageFile.Folder}/stage_106006")!.dataGroups.Select(static stage => stage.stageId));
+    }
+
+    [Fact]
+    public void A_play_test_brings_only_those_who_are_called()
+    {
+        Open("101001");
+        PlayTestInterface.Begin().Forget();
+        Host.Run(1);
+        var panel = Scenes.Find<PlayTestSpawn>()!;
+        panel.enemyIdInput.text = "cow";
+        panel.spawnEnemy.Click();
+        Host.Run(1);
+        Assert.False(BattleManager.IsNight);
+        (panel.enemyIdInput.text, panel.numberInput.text) = ("11001", "3");
+        panel.spawnEnemy.Click();
+        Host.Run(6);
+        Assert.Equal([(11001, 2), (11001, 2), (11001, 2)], BattleManager.enemyList.Select(static enemy => (enemy.UnitId, enemy.Level)));
+        var wave = ModeService.CurrentWave;
+        foreach (var enemy in BattleManager.enemyList.ToList()) enemy.HealthChange(float.MinValue);
+        Host.Run(3);
+        Assert.Equal(wave + 1, ModeService.CurrentWave);
+    }
 }

@@ -1,5 +1,27 @@
 namespace Lanternhold;
 
+/// <summary>What opens what on a map. Each building is opened by one other.</summary>
+static class MapLinks
+{
+    public static void Open(StageLayout layout, BuildingMapData main, int gId, int level)
+    {
+        Close(layout, gId);
+        if (!Array.Exists(main.linkingBuildings, link => link.level == level))
+            main.linkingBuildings = [.. main.linkingBuildings.Append(new() { level = level }).OrderBy(static link => link.level)];
+        var group = Array.Find(main.linkingBuildings, link => link.level == level)!;
+        group.gIdList = [.. group.gIdList.Append(gId).Order()];
+    }
+
+    public static void Close(StageLayout layout, int gId)
+    {
+        foreach (var other in layout.buildings)
+        {
+            foreach (var link in other.linkingBuildings) link.gIdList = [.. link.gIdList.Where(id => id != gId)];
+            other.linkingBuildings = [.. other.linkingBuildings.Where(static link => link.gIdList.Length > 0)];
+        }
+    }
+}
+
 /// <summary>Says what a building opens as it grows: first a press on that building, then on those that it opens, and once more on what it no longer shall.</summary>
 public sealed class BuildingLinkingEditor : MapTool
 {
@@ -18,14 +40,11 @@ public sealed class BuildingLinkingEditor : MapTool
         if (mainUnit == 0) { mainUnit = pressed.gId; Show(); return; }
         if (mainUnit == pressed.gId) { Drop(); return; }
         var main = UnitOf(mainUnit)!;
-        var links = main.Object.Get<BuildingBaseUnitView>()!.openBuildings;
+        bool Opens() => main.Object.Get<BuildingBaseUnitView>()!.openBuildings.Exists(group => group.buildings.Contains(unit));
         var wish = new BuildingLinkingDelivery(main, new() { level = LinkingLevel, buildings = [unit] });
-        EventGamePlayManager.Emit(links.Exists(group => group.buildings.Contains(unit)) ? EventName.MapEditor.RemoveOpenBuilding : EventName.MapEditor.AddOpenBuilding, wish);
-        Array.Find(Map.layout.buildings, building => building.gId == mainUnit)!.linkingBuildings =
-        [
-            .. links.Where(static group => group.buildings.Count > 0).OrderBy(static group => group.level)
-                .Select(static group => new BuildingLinkingData { level = group.level, gIdList = [.. group.buildings.Select(static other => other.gId).Order()] }),
-        ];
+        EventGamePlayManager.Emit(Opens() ? EventName.MapEditor.RemoveOpenBuilding : EventName.MapEditor.AddOpenBuilding, wish);
+        MapLinks.Close(Map.layout, pressed.gId);
+        if (Opens()) MapLinks.Open(Map.layout, Array.Find(Map.layout.buildings, building => building.gId == mainUnit)!, pressed.gId, LinkingLevel);
         MapEditorService.Commit();
     }
 

@@ -54,7 +54,8 @@ public sealed class MapEditorHud : Component
     [Field(Required = true)] public TabHelper modes = null!, statuses = null!;
     [Field(Required = true)] public Button turn = null!, smaller = null!, larger = null!, remove = null!, removePoint = null!, night = null!;
     [Field(Required = true)] public List<Button> kinds = [];
-    [Field(Required = true)] public Stepper width = null!, linkingLevel = null!, ground = null!, seed = null!, bend = null!, level = null!;
+    [Field(Required = true)] public Stepper width = null!, linkingLevel = null!, ground = null!, seed = null!, bend = null!, nights = null!, level = null!;
+    [Field(Required = true)] public Toggle wild = null!;
 
     static MapEditorManager Manager => MapEditorManager.Instance!;
     static MoveUnitEditor Moving => Manager.Get<MoveUnitEditor>(MapEditorStatus.MoveUnit);
@@ -82,10 +83,20 @@ public sealed class MapEditorHud : Component
         linkingLevel.SetData(static () => $"At level {Links.LinkingLevel}", static by => Links.LinkingLevel = Math.Clamp(Links.LinkingLevel + by, 1, 5));
 
         ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => Map.ground = (Map.ground + by + 5) % 6 + 1));
-        seed.SetData(static () => $"Wild trees {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
+        seed.SetData(static () => $"Seed {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
         bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * .2f, -3, 3), 1)));
+        nights.SetData(static () => $"Nights of {WorldMapService.GetFullLocalizeWithoutDiff(MapEditorService.mapEditor.stage)}", static by => Change(() => MapEditorService.mapEditor.stage = Next(MapEditorService.mapEditor.stage, by)));
+        wild.Changed = static on => { if (on != HasWildTrees) Change(() => Map.trees = Map.props = on ? null : []); };
         night.Clicked = static () => World.Night = 1 - World.Night;
         level.SetData(static () => Manager.Level == 0 ? "Plots" : $"Built {Manager.Level}", static by => Manager.Level = Math.Clamp(Manager.Level + by, 0, MapEditorManager.MostLevels));
+    }
+
+    static bool HasWildTrees => Map.trees is not { Length: 0 };
+
+    static int Next(int stage, int by)
+    {
+        var all = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false);
+        return all[(all.IndexOf(stage) + by + all.Count) % all.Count];
     }
 
     /// <summary>Does something with files, or tells why it can't.</summary>
@@ -114,8 +125,9 @@ public sealed class MapEditorHud : Component
     {
         mapName.text = MapEditorService.mapEditor.name + (MapEditorService.IsSaved ? "" : " *");
         (undo.opacity, redo.opacity) = (MapEditorService.CanUndo ? 1 : .4f, MapEditorService.CanRedo ? 1 : .4f);
-        chosen.text = Moving.Chosen?.Title ?? "Press something on the map, or take something from below";
+        chosen.text = Moving.Chosen?.Title ?? "Press something on the map, or take something from below. With Ctrl, frame what shall go.";
         drawing.text = Lines.Drawn is { } kind ? $"Press where the {kind.ToString().ToLowerInvariant()} goes on; its button ends it" : "Pull at a point, or press a line for a new one";
+        wild.on = HasWildTrees;
         for (var i = 0; i < kinds.Count; i++) kinds[i].IsRinged = Lines.Drawn == (MapLineKind)i;
     }
 }

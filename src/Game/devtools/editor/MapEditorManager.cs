@@ -21,7 +21,9 @@ public sealed class MapEditorManager : Component, IPressPopHandler
 
     public static MapEditorManager? Instance { get; private set; }
 
-    static MapEditorManager() => Host.AtEnd(() => Instance = null);
+    static (string Map, Vector2 At, float Size)? seen;
+
+    static MapEditorManager() => Host.AtEnd(() => (Instance, seen) = (null, null));
 
     /// <summary>By their numbers on the map.</summary>
     public IReadOnlyDictionary<int, Unit> Buildings { get; private set; } = new Dictionary<int, Unit>();
@@ -46,11 +48,13 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         Lay();
         MapEditorService.OnMapChange += LaySoon;
         MapEditorService.OnModeChange += LaySoon;
-        (Camera.Position, Camera.Size) = (MapEditorService.mapEditor.layout.Castle, 14);
+        // back from a play test one sees the same as before
+        (Camera.Position, Camera.Size) = seen is var (map, at, size) && map == MapEditorService.mapEditor.name ? (at, size) : (MapEditorService.mapEditor.layout.Castle, 14);
     }
 
     public override void OnDestroy()
     {
+        seen = (MapEditorService.mapEditor.name, Camera.Position, Camera.Size);
         MapEditorService.OnMapChange -= LaySoon;
         MapEditorService.OnModeChange -= LaySoon;
         WorldPointer.Pressed -= Press;

@@ -146,13 +146,18 @@ public static partial class MapEditorService
         : Exists(name) ? throw new FormatException($"There is a map \"{name}\" already") : name;
 
     [GeneratedRegex("^[A-Za-z0-9_-]+$")] private static partial Regex Name();
+    [GeneratedRegex("^[1-9][0-9]{5}$")] private static partial Regex Stage();
+    [GeneratedRegex("\"theme\": [0-9]+")] private static partial Regex Theme();
 
-    /// <summary>Writes its files. They are content at once.</summary>
+    /// <summary>Writes its files. They are content at once; a new stage has the nights that the map was played with, and is part of the campaign from the next start on.</summary>
     public static void Save()
     {
         var map = mapEditor;
         Write($"{StageLayout.Folder}{map.map.layout}", map.layout);
         Write($"{StageMapData.Folder}map_{map.name}", map.map);
+        var nights = $"{StageFile.Folder}/stage_{map.name}";
+        if (Stage().IsMatch(map.name) && Assets.File(nights, ".json") == null && Assets.File($"{StageFile.Folder}/stage_{map.stage}", ".json") is { } like)
+            Assets.Write(nights + ".json", Theme().Replace(File.ReadAllText(like).Replace($"\"stageId\": {map.stage}", $"\"stageId\": {map.name}"), $"\"theme\": {map.map.ground}"));
         saved = now = Json.Write(map);
         Take(now);
     }

@@ -67,11 +67,7 @@ public abstract class MapItem
         {
             if (IsKeep) return false;
             layout.buildings = [.. layout.buildings.Where(other => other != building)];
-            foreach (var other in layout.buildings)
-            {
-                foreach (var link in other.linkingBuildings) link.gIdList = [.. link.gIdList.Where(id => id != building.gId)];
-                other.linkingBuildings = [.. other.linkingBuildings.Where(static link => link.gIdList.Length > 0)];
-            }
+            MapLinks.Close(layout, building.gId);
             return true;
         }
     }
@@ -141,9 +137,11 @@ public abstract class MapItem
 
     static Vector2 Snap(Vector2 place, float steps) => new(MathF.Round(place.X * steps) / steps, MathF.Round(place.Y * steps) / steps);
 
+    /// <summary>The keep opens it from the beginning, until another building does.</summary>
     public static MapItem AddBuilding(StageLayout layout, int unitId, Vector2 place)
     {
         var building = new BuildingMapData { unitId = unitId, gId = layout.buildings.Max(static other => other.gId) + 1, pos = Snap(place, 10) };
+        if (Array.Find(layout.buildings, static other => other.unitId.Is(UnitTag.Castle)) is { } castle) MapLinks.Open(layout, castle, building.gId, level: 1);
         layout.buildings = [.. layout.buildings, building];
         return new BuildingItem(layout, building);
     }
@@ -158,6 +156,13 @@ public abstract class MapItem
     {
         var (thing, index) = Add(map, look, Snap(place, 100), size);
         return new ThingItem(map, thing, index);
+    }
+
+    /// <summary>Takes away all things whose feet are in there. Buildings and roads stay.</summary>
+    public static void RemoveThings(StageMapData map, Rect there)
+    {
+        foreach (var thing in map.things) thing.at = [.. thing.at.Where(place => !there.Contains(place))];
+        map.things = [.. map.things.Where(static thing => thing.at.Length > 0)];
     }
 
     static (StageThing Thing, int Index) Add(StageMapData map, string look, Vector2 place, float size)

@@ -45,11 +45,16 @@ public abstract class MapTool
     }
 }
 
-/// <summary>Takes hold of what stands there, moves it, and takes it away.</summary>
+/// <summary>Takes hold of what stands there, moves it, and takes it away. With Control, a frame is pulled around all the things that shall go.</summary>
 public sealed class MoveUnitEditor : MapTool
 {
     MapItem? held;
     Vector2 oldPosition, grip;
+
+    /// <summary>Corners of that frame.</summary>
+    Vector2? startRemovePoint, endRemovePoint;
+
+    Rect Removed => Rect.Between(Vector2.Min(startRemovePoint!.Value, endRemovePoint!.Value), Vector2.Max(startRemovePoint.Value, endRemovePoint.Value));
 
     /// <summary>What was pressed last: the buttons below the map are about this.</summary>
     public MapItem? Chosen { get; private set; }
@@ -62,6 +67,8 @@ public sealed class MoveUnitEditor : MapTool
 
     public override bool Press(Vector2 at)
     {
+        startRemovePoint = endRemovePoint = Input.IsHeld(Key.Control) ? at : null;
+        if (startRemovePoint != null) return true;
         held = MapItem.At(at, Map);
         if (held == null) return false;
         (oldPosition, grip) = (held.Place, held.Place - at);
@@ -71,6 +78,7 @@ public sealed class MoveUnitEditor : MapTool
 
     public override void Drag(Vector2 at)
     {
+        if (startRemovePoint != null) endRemovePoint = at;
         if (held == null) return;
         var from = held.Place;
         held.MoveTo(at + grip);
@@ -79,6 +87,12 @@ public sealed class MoveUnitEditor : MapTool
 
     public override void Release(Vector2 at, bool isTap)
     {
+        if (startRemovePoint != null)
+        {
+            MapItem.RemoveThings(Map.map, Removed);
+            startRemovePoint = null;
+            MapEditorService.Commit();
+        }
         if (held == null) return;
         if (isTap || !held.Fits)
         {
@@ -109,11 +123,12 @@ public sealed class MoveUnitEditor : MapTool
         Choose(Chosen);
     }
 
-    public override void Forget() => (held, Chosen) = (null, null);
+    public override void Forget() => (held, Chosen, startRemovePoint) = (null, null, null);
 
     public override void Draw(DrawList list)
     {
         if (Chosen is { } item) Frame(list, item.Box, item.Fits ? mark : wrong);
+        if (startRemovePoint != null) Frame(list, Removed, wrong);
     }
 }
 
@@ -140,7 +155,12 @@ public sealed class BuildUnitEditor : MapTool
     /// <summary>Half the width of what is built, in world units.</summary>
     const float plot = .85f;
 
+    /// <summary>A wood has older and younger trees, and none in line.</summary>
+    static readonly float[] ages = [.9f, 1, 1, 1.1f];
+    const float astray = .2f;
+
     readonly List<Vector2> sown = [];
+    readonly Rng random = new(1);
 
     /// <summary>What is in hand.</summary>
     public BuildingEditorDelivery? Delivery { get; set; }
@@ -159,8 +179,9 @@ public sealed class BuildUnitEditor : MapTool
     {
         var room = gap * (Pictures.Get(Delivery!.look)?.Box.Width ?? 100) * MathF.Abs(Size) / 100;
         if (sown.Exists(other => Vector2.Distance(other, at) < room)) return;
+        var isFirst = sown.Count == 0;
         sown.Add(at);
-        MapItem.AddThing(Map.map, Delivery.look, at, Size);
+        MapItem.AddThing(Map.map, Delivery.look, isFirst ? at : at + new Vector2(random.Range(-astray, astray), random.Range(-astray, astray)), isFirst ? Size : MathF.Round(Size * random.Pick(ages), 2));
         MapEditorManager.Instance?.LaySoon();
     }
 

@@ -43,16 +43,22 @@ public sealed class PlayTestSpawn : Component
     {
         open.Clicked = () => panel.Object.SetActive(!panel.Object.ActiveSelf);
         back.Clicked = static () => SceneLoadAsync.Load(SceneConstant.MapEditor).Forget("Back to the map editor");
-        spawnEnemy.Clicked = Spawn;
+        spawnEnemy.Clicked = () => Spawn().Forget("Calling enemies");
         waves.on = !PlayEditorManager.IsCalling;
         waves.Changed = static on => PlayEditorManager.IsCalling = !on;
     }
 
-    void Spawn()
+    /// <summary>By day nobody fights: the night falls first.</summary>
+    async Task Spawn()
     {
         static int Read(InputField field, int missing) => int.TryParse(field.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : missing;
         var entry = new EnemyData { enemyId = Read(enemyIdInput, 0), spawnLocation = Read(locationInput, 1), spawnNumber = Read(numberInput, 1), enemyLevel = Read(levelInput, usualLevel) };
-        if (Assets.File($"GamePlay/Unit/unit_{entry.enemyId}", ".xml") == null) UILoader.ShowNotification("Điền lại enemy id");
-        else if (Scenes.Find<SpawnPointManager>()?.SpawnTest(entry) != true) UILoader.ShowNotification($"There is no road {entry.spawnLocation}");
+        if (Assets.File($"GamePlay/Unit/unit_{entry.enemyId}", ".xml") == null) { UILoader.ShowNotification("Điền lại enemy id"); return; }
+        if (!BattleManager.IsNight)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+            await Wait.Until(static () => BattleManager.IsNight, WhileAlive);
+        }
+        if (Scenes.Find<SpawnPointManager>()?.SpawnTest(entry) != true) UILoader.ShowNotification($"There is no road {entry.spawnLocation}");
     }
 }
