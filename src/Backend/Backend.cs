@@ -54,7 +54,7 @@ public sealed class Backend(Database database, TimeProvider clock, Action<Except
         Found.Methods<ProcedureAttribute>().ToFrozenDictionary(found => found.About.Name, found => new Procedure(found.About, found.Method.CreateDelegate<Func<Call, Task<object>>>()));
 
     /// <summary>Whoever asks may do what those who make the game may do: in a workshop, never where others play.</summary>
-    public bool IsWorkshop { get; init; }
+    public bool IsWorkshop { get; set; }
 
     public static bool IsOpen(string procedure) => procedures.TryGetValue(procedure, out var found) && found.About.IsOpen;
 

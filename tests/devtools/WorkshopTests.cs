@@ -21,4 +21,30 @@ public sealed class WorkshopTests
         Do("Forget one record", "PlayerWorldMap");
         Assert.False(WorldMapService.IsPassed(102001));
     }
+
+    [Fact]
+    public void Those_who_make_the_game_change_a_week_in_their_own_game_and_nobody_else_does()
+    {
+        Home.Begin();
+        Host.Run(.5f);
+        UILoader.ShowModal(ModalKey.ChallengeSeasons).Forget();
+        Host.Run(1);
+        Assert.Empty(UILoader.TopModal!.Object.GetAll<CheatView>());
+        UILoader.RemoveAllModals();
+
+        Workshop.Open();
+        UILoader.ShowModal(ModalKey.ChallengeSeasons).Forget();
+        Host.Run(1);
+        DailyChallengeModeService.GetCurrentSeason().Forget();
+        Host.Run(.1f);
+        var now = DailyChallengeModeService.seasonConfigData!;
+        var week = UILoader.TopModal!.Object.GetAll<CheatView>().Single(row => row.titleTxt.text == $"Week {now.Season}");
+        week.inputFields[4].text = "a map";
+        week.setBtn.Click();
+        week.inputFields[4].text = now.MapId == 2002 ? "2003" : "2002";
+        week.setBtn.Click();
+        Host.Run(.5f);
+        Assert.Equal(week.inputFields[4].text, $"{DailyChallengeModeService.seasonConfigData!.MapId}");
+        Assert.Equal(now.EndTime, DailyChallengeModeService.seasonConfigData.EndTime);
+    }
 }

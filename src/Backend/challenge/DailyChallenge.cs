@@ -24,6 +24,16 @@ static class DailyChallenge
     [Procedure("get_next_season", Reads = true)]
     static async Task<object> Next(Call call) => Tell(call, await Season.Now(call, Plan, later: 1));
 
+    /// <summary>What those who make the game can change: the seasons of the last weeks and of the next, the newest first.</summary>
+    [Procedure("get_daily_challenge_seasons", Reads = true, IsForDevelopers = true)]
+    static async Task<object> All(Call call)
+    {
+        const int next = 3, last = -6;
+        var seasons = new List<SeasonConfigData>();
+        for (var later = next; later >= last; later--) if (Season.NumberAt(call.Now) + later > 0) seasons.Add((await Season.Now(call, Plan, later)).Tell());
+        return seasons;
+    }
+
     /// <summary>Those who make the game change one season; the game shows seven hours more than it means.</summary>
     [Procedure("upsert_daily_challenge_season_config", IsForDevelopers = true)]
     static async Task<object> Change(Call call)

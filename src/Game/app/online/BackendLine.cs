@@ -19,6 +19,8 @@ sealed class BackendLine(string address = "")
 
     public bool HasNeighbours { set { if (embedded != null) embedded.HasNeighbours = value; } }
 
+    public bool IsWorkshop { set { if (embedded != null) embedded.IsWorkshop = value; } }
+
     public bool HasServer => embedded == null;
 
     /// <summary>By how much the server's clock is ahead of this machine's.</summary>

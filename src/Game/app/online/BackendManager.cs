@@ -70,6 +70,9 @@ public static class BackendManager
     /// <summary>Lets somebody else answer, who may lose what he is asked.</summary>
     public static void Answer(Func<Func<Request, Task<Reply>>, Func<Request, Task<Reply>>> other) => line.Send = other(line.Send);
 
+    /// <summary>Whoever has the workshop open may do what those who make the game may do: in his own game, never on a server.</summary>
+    public static void OpenWorkshop() => line.IsWorkshop = true;
+
     // ---- calls
 
     /// <summary>

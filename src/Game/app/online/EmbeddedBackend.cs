@@ -24,6 +24,9 @@ sealed class EmbeddedBackend : TimeProvider
 
     public bool HasNeighbours { get; set; }
 
+    /// <summary>The player makes the game, and may do what others may not.</summary>
+    public bool IsWorkshop { get; set; }
+
     /// <summary>Begins beside the start of the game, so that the first question does not wait for it.</summary>
     public void WarmUp() => Task.Run(async () =>
     {
@@ -46,6 +49,7 @@ sealed class EmbeddedBackend : TimeProvider
                 rested = now;
                 await new Chores(database!, this, HasNeighbours, troubles.Enqueue).Do();
             }
+            backend.IsWorkshop = IsWorkshop;
             return await backend.Answer(request);
         }
         finally { turn.Release(); }

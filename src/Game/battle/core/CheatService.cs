@@ -12,6 +12,9 @@ public static class CheatService
     /// <summary>Blows hurt nobody.</summary>
     public static bool ignoreTakeDamage;
 
+    /// <summary>Effects are looked at one by one: the hero strikes nobody by himself.</summary>
+    public static bool isVfxEditor;
+
     /// <summary>Nights bring no waves.</summary>
     public static bool noSpawnEnemy;
 
@@ -24,5 +27,5 @@ public static class CheatService
     /// <summary>Nobody finds anybody in the circle around him: to look at a battle in peace.</summary>
     public static bool isStopFindTarget;
 
-    static CheatService() => Host.AtEnd(() => isCheat = isModeTest = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
+    static CheatService() => Host.AtEnd(() => isCheat = isModeTest = isVfxEditor = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
 }

@@ -107,6 +107,12 @@ public static partial class Workshop
             EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
             EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         }),
+        new(Battle, "All buildings at their best", static () =>
+        {
+            foreach (var building in BuildingService.buildingDict.Values.ToArray())
+                while (!BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId)) building.logic.UpgradeSuccess(0);
+        }),
+        new(Battle, "A trouble", ["id", "rarity"], static words => DailyChallengeMutatorService.AddChallenge(Whole(words[0]), words[1] == "" ? Rarity.Common : One<Rarity>(words[1]))),
         new(Battle, "Night falls", static () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay)),
         new(Battle, "Win", static () =>
         {
@@ -164,6 +170,16 @@ public static partial class Workshop
     static Command[] ModeCommands =>
     [
         new(Modes, "Points of a bad idea", ["points"], static words => KeptCalls.Keep("update_point", new { input_point = Whole(words[0]), input_item_code = "" }, source: "workshop").Forget("Points from the workshop")),
+        new(Modes, "Weeks of bad ideas", static () => UILoader.ShowModal(ModalKey.ChallengeSeasons).Forget("The weeks of bad ideas")),
+        new(Modes, "The reward of a day of bad ideas", ["day"], static words => Tell("cheat_send_daily_challenge_daily_reward", new { day = Whole(words[0]) })),
+        new(Modes, "Damage to the boss of the circle", ["damage"], static words => GuildService.ReportDamage((long)Number(words[0]))),
+        new(Modes, "The server is being looked after", ["on or off"], static words => Tell("set_is_maintain", new { is_maintain_server = Yes(words[0]) })),
+        new(Modes, "Look after all boards now", static () => Tell("cron_check_end_season", new { })),
+        new(Modes, "The other server of two", ["on or off"], static words =>
+        {
+            BackendManager.isProduction = !Yes(words[0]);
+            BackendManager.Init().Forget("The other server");
+        }),
         new(Modes, "The Long Walk: stand on a row", ["row"], static words => AdventureService.SetPassNode(Math.Clamp(Whole(words[0]), 2, AdventureService.GetNodeCount()))),
         new(Modes, "The Long Walk begins anew", AdventureService.ResetData),
         new(Modes, "The season that comes next", static () =>
@@ -172,4 +188,7 @@ public static partial class Workshop
             AdventureService.GetAdventureData().Forget("The next season");
         }),
     ];
+
+    /// <summary>Asks the backend for what only those who make the game may do.</summary>
+    static void Tell(string procedure, object parameters) => BackendManager.CallVoidFunction(procedure, parameters).Forget($"\"{procedure}\" from the workshop");
 }

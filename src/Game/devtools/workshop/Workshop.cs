@@ -13,6 +13,9 @@ public static partial class ModalKey { public const string Cheat = "screen_cheat
 /// <param name="Fields">What has to be said for it. Names of things in the game may be typed in any case.</param>
 public sealed record Command(string Tab, string Title, string[] Fields, Action<string[]> Run)
 {
+    /// <summary>What stands in the fields at first.</summary>
+    public string[] Texts { get; init; } = [];
+
     public Command(string tab, string title, Action run) : this(tab, title, [], _ => run()) { }
 }
 
@@ -22,11 +25,11 @@ public sealed record Command(string Tab, string Title, string[] Fields, Action<s
 /// </summary>
 public static partial class Workshop
 {
-    public const string Common = "Common", Money = "Money", Things = "Things", Battle = "Battle", Campaign = "Campaign", Modes = "Modes";
-    public static readonly string[] Tabs = [Common, Money, Things, Battle, Campaign, Modes];
+    public const string Common = "Common", Money = "Money", Things = "Things", Battle = "Battle", Campaign = "Campaign", Modes = "Modes", Feasts = "Feasts";
+    public static readonly string[] Tabs = [Common, Money, Things, Battle, Campaign, Modes, Feasts];
 
     /// <summary>The tables, in the order of their tabs.</summary>
-    public static IReadOnlyList<Command> All => field ??= [.. CommonCommands, .. MoneyCommands, .. ThingCommands, .. BattleCommands, .. CampaignCommands, .. ModeCommands];
+    public static IReadOnlyList<Command> All => field ??= [.. CommonCommands, .. MoneyCommands, .. ThingCommands, .. BattleCommands, .. CampaignCommands, .. ModeCommands, .. FeastCommands];
 
     /// <summary>Those of a tab, or all with these letters in their title.</summary>
     public static IEnumerable<Command> Find(string tab, string search) =>
@@ -63,6 +66,7 @@ public static partial class Workshop
     public static void Open()
     {
         CheatService.isCheat = true;
+        BackendManager.OpenWorkshop();
         var layer = new SceneObject("workshop");
         layer.Add<Canvas>().order = 95;
         Scenes.Keep(layer);
@@ -118,7 +122,7 @@ public sealed class CheatView : Panel
         for (var i = 0; i < inputFields.Count; i++)
         {
             inputFields[i].Object.SetActive(i < command.Fields.Length);
-            if (i < command.Fields.Length) (inputFields[i].hint, inputFields[i].text) = (command.Fields[i], "");
+            if (i < command.Fields.Length) (inputFields[i].hint, inputFields[i].text) = (command.Fields[i], command.Texts.ElementAtOrDefault(i) ?? "");
         }
         setBtn.Clicked = () => Workshop.Do(command, [.. inputFields.Take(command.Fields.Length).Select(static field => field.text.Trim())]);
     }

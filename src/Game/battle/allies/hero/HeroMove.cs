@@ -62,7 +62,7 @@ public sealed class HeroMove : ICharacterMove
             return;
         }
         var target = !isGhost && isNight ? unit.GetTargetToAttack() : null;
-        if (target != null) unit.Observer.Attack(target);
+        if (target != null && !CheatService.isVfxEditor) unit.Observer.Attack(target);
         // keys reach him below a window too
         way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
         // he looks where he rides, and at his enemy when he stands

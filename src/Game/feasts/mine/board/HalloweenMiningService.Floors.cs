@@ -21,6 +21,13 @@ public static partial class HalloweenMiningService
         GenerateNewLevel();
     }
 
+    /// <summary>Digs that floor anew.</summary>
+    public static void GoTo(int floor)
+    {
+        Player.Change<PlayerHalloweenMining2>().level = floor - 1;
+        GenerateNewLevel();
+    }
+
     static void GenerateNewLevel()
     {
         var mine = Player.Change<PlayerHalloweenMining2>();

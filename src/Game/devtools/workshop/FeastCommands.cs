@@ -1,0 +1,35 @@
+using static Lanternhold.GameEvent;
+
+namespace Lanternhold;
+
+public static partial class Workshop
+{
+    static Command[] FeastCommands =>
+    [
+        new(Feasts, "It is time for a feast", ["its name, such as LuckyBall", "its day, from 1"], static words =>
+        {
+            if (EventService.GetEvent(One<EventType>(words[0])) is not { } run) throw new FormatException("The calendar is not known yet");
+            // at noon
+            MoveClock(run.StartTime + (long)((words[1] == "" ? .5 : Whole(words[1]) - .5) * TimeUtils.Day) - TimeService.GetCurrentTimeGmt0());
+        }),
+        new(Feasts, "A feast begins anew", ["its name, such as LuckyBall"], static words => EventManager.Emit(EventName.Feasts.Reset(One<EventType>(words[0])))),
+        Opens("Lucky Ball: three alike", "screen_mini_game_pet_card"), Opens("Lucky Ball: the slot machine", "screen_slot_machine_event_pet"), Opens("Lucky Ball: an egg to knock at", "screen_break_egg_event_pet"),
+        Forgets("Lucky Ball: nothing was drawn", DataPlayerType.PlayerGachaLuckyBall),
+        Forgets("Lucky Ball: the fund is empty", DataPlayerType.PlayerLuckyBallGrowthFund),
+        Forgets("Lucky Ball: no chips were bought", DataPlayerType.PlayerLuckyBallGachaChipPack),
+        Forgets("Lucky Ball: the wheel never turned", DataPlayerType.PlayerLuckySpinEventPet),
+        Forgets("Lucky Ball: no chest of the wheel is open", DataPlayerType.PlayerLuckySpinChest),
+        Forgets("Pumpkin Night: a new mine", DataPlayerType.PlayerHalloweenMining2),
+        Forgets("Pumpkin Night: no gifts were taken", DataPlayerType.PlayerHalloweenLimitedPack, DataPlayerType.PlayerHalloweenCheckinDaily),
+        new(Feasts, "Pumpkin Night: a floor of the mine", ["floor"], static words => HalloweenMiningService.GoTo(Math.Max(1, Whole(words[0])))),
+        new(Feasts, "Pumpkin Night: pickaxes of some hours", ["hours"], static words => Player.Change<PlayerHalloweenMining2>().lastTimeClaimPickaxe -= (long)(Number(words[0]) * TimeUtils.Hour)),
+        Forgets("Moon Feast: never fished", DataPlayerType.PlayerGoFishing, DataPlayerType.PlayerFishCollection),
+        new(Feasts, "Moon Feast: more fish landed", ["kilograms"], static words => Player.Change<PlayerGoFishing>().totalKgFish += Math.Max(0, Number(words[0]))),
+    ];
+
+    /// <summary>A small game without a ball that leads there. It pays all the same.</summary>
+    static Command Opens(string title, string window) => new(Feasts, title, () => UILoader.ShowModal(window).Forget(title));
+
+    /// <summary>As if that had never happened.</summary>
+    static Command Forgets(string title, params DataPlayerType[] records) => new(Feasts, title, () => Array.ForEach(records, DataPlayer.ClearData));
+}
