@@ -3,26 +3,39 @@ namespace Lanternhold;
 public static partial class ModalKey { public const string Inspector = "screen_inspector"; }
 
 /// <summary>
-/// Who is in the battle, what his stats are right now, and who or what has changed them: the same objects that the battle reckons with, twice a second.
+/// Who is in the battle, what his stats are right now, who or what has changed them, and which effects are on him: the same objects that the battle
+/// reckons with, twice a second.
 /// </summary>
 public sealed class ScreenInspector : ModalCommon
 {
     const float beat = .5f;
 
-    [Field(Required = true)] public Text who = null!, stats = null!;
+    /// <summary>Those of a tab: the nearest to the hero first.</summary>
+    static readonly (string Name, Func<IEnumerable<UnitBattleInterface?>> All)[] groups =
+    [
+        ("Hero", static () => [BattleManager.mainHero]), ("Friends", static () => BattleManager.allyList), ("Gloam", static () => BattleManager.enemyList),
+        ("Buildings", static () => BuildingService.buildingDict.Values.Where(static building => building.Level > 0)),
+    ];
+
+    [Field(Required = true)] public TabHelper tabs = null!;
+    [Field(Required = true)] public Text who = null!, stats = null!, effects = null!;
     [Field(Required = true)] public Button next = null!, previous = null!;
 
+    List<UnitBattleInterface> shown = [];
     int chosen;
-    double shown;
-
-    static List<UnitBattleInterface> Everybody =>
-        [.. ((UnitBattleInterface?[])[BattleManager.mainHero, BattleManager.mainBuilding]).OfType<UnitBattleInterface>(), .. BattleManager.allyList, .. BattleManager.enemyList];
+    double shownAt;
 
     protected override void OnPrepareSet()
     {
         next.Clicked = () => Turn(1);
         previous.Clicked = () => Turn(-1);
-        Turn(0);
+        tabs.Load([.. groups.Select(static group => group.Name)], _ =>
+        {
+            // he stays the one who is looked at, wherever he goes
+            var hero = BattleManager.mainHero?.UnitTransform.Position ?? default;
+            shown = [.. groups[tabs.current].All().OfType<UnitBattleInterface>().OrderBy(unit => Vector2.DistanceSquared(unit.UnitTransform.Position, hero))];
+            Turn(-chosen);
+        });
     }
 
     void Turn(int by)
@@ -34,18 +47,20 @@ public sealed class ScreenInspector : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
-        if (Time.UnscaledNow < shown + beat) return;
-        shown = Time.UnscaledNow;
+        if (Time.UnscaledNow < shownAt + beat) return;
+        shownAt = Time.UnscaledNow;
         UpdateView();
     }
 
     protected override void UpdateView()
     {
-        var all = Everybody;
-        if (all.Count == 0) { (who.text, stats.text) = ("There is no battle", ""); return; }
-        var unit = all[((chosen % all.Count) + all.Count) % all.Count];
-        who.text = $"{unit.UnitId}: {unit.CurrentHealth:0.#} of {unit.MaxHealth:0.#}";
+        shown.RemoveAll(static unit => !unit.Unit.Exists());
+        if (shown.Count == 0) { (who.text, stats.text, effects.text) = ("There is nobody", "", ""); return; }
+        var unit = shown[(chosen % shown.Count + shown.Count) % shown.Count];
+        var name = Texts.Find("unit", $"unit_{unit.UnitId}") ?? Texts.Find("building", $"building_name_{unit.UnitId}") ?? "";
+        who.text = $"{name} {unit.UnitId}\n{unit.CurrentHealth:0.#} of {unit.MaxHealth:0.#}";
         stats.text = string.Join('\n', (unit.Stats?.Stats ?? []).Where(static stat => stat.StatValue != 0).Select(stat => Line(unit, stat)));
+        effects.text = EffectInGameService.GetAllEffect(unit) is { Count: > 0 } all ? string.Join('\n', all.Select(Line)) : "No effect is on him";
     }
 
     /// <summary>"Attack 36 = 30, +20 % Blacksmith"</summary>
@@ -57,5 +72,12 @@ public sealed class ScreenInspector : ModalCommon
         return changes.Any() ? $"{line} = {stat.StatBaseValue:0.##}, {string.Join(", ", changes)}" : line;
     }
 
-    static string NameOf(object? source) => source is ISource known ? known.GetLocalizeName() : source?.GetType().Name ?? "";
+    /// <summary>"Slow -0.3 for 2 s, Frost Hat"</summary>
+    static string Line(EffectBase effect)
+    {
+        var numbers = effect.GetEffectConfig();
+        return $"{effect.type}{(numbers.value != 0 ? $" {numbers.value:0.##}" : "")}{(float.IsFinite(numbers.duration) && numbers.duration > 0 ? $" for {numbers.duration:0.#} s" : "")}, {NameOf(effect.GetSource())}";
+    }
+
+    static string NameOf(object? source) => source is ISource known ? known.GetLocalizeName() : source is UnitBattleInterface unit ? Texts.Find("unit", $"unit_{unit.UnitId}") ?? "" : source?.GetType().Name ?? "";
 }
