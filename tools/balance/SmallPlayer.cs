@@ -261,7 +261,8 @@ sealed class SmallPlayer
         var foes = BattleManager.enemyList;
         var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y) - ModeService.CenterPoint.Y);
         // once there he lets go, so the hero may answer who shoots at him
-        if (side != stands && Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f)) stands = side;
+        if (stands != side) stands = 0;
+        if (stands == 0 && Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f)) stands = side;
         Strike();
     }
 

@@ -12,8 +12,9 @@ public sealed class HeroAnswer : Component
     /// <summary>So far he goes from his place, and so much longer his way may be, around a fence.</summary>
     const float Far = 6.5f, Longer = 3;
 
-    /// <summary>With less of his health he stays.</summary>
-    const float Weak = .3f;
+    /// <summary>With less of his health he stays, and so he does when more of them stand near the shooter.</summary>
+    const float Weak = .5f, Near = 3;
+    const int Most = 3;
 
     static readonly List<Vector2> way = [];
 
@@ -56,7 +57,7 @@ public sealed class HeroAnswer : Component
             if (Vector2.Distance(at, home) is var far && far < nearest && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && enemy.GetTargetToAttack() == hero && IsOpen(at))
                 (found, nearest) = (enemy, far);
         }
-        return found;
+        return found != null && BattleManager.enemyList.Count(enemy => Vector2.Distance(enemy.UnitTransform.Position, found.UnitTransform.Position) < Near) <= Most ? found : null;
     }
 
     bool IsOpen(Vector2 to)
