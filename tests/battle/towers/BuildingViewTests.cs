@@ -166,15 +166,23 @@ public class BuildingViewTests
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void Who_has_held_on_long_enough_may_let_go_and_stops_it_by_riding_off(bool ridesOff, int level)
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 1)]
+    public void Who_has_held_on_long_enough_may_let_go_and_stops_it_by_riding_off(bool ridesOff, bool hasDeclined, int level)
     {
         using var battle = Battle.Start();
         battle.Run(.2f);
         var tower = View(34001).unitBattleInterface;
         var (silver, sign) = (EconomyInGameService.coinInGamePlay, Camera.ToWindow(tower.UnitTransform.Position));
         BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -3);
+        if (hasDeclined)
+        {
+            View(34001).buildSlot!.Shown!.Press();
+            battle.Run(2);
+            UILoader.TopModal!.OnPressPop().Forget();
+            battle.Run(1);
+        }
         Input.Push(new(InputKind.PointerDown, sign));
         battle.Run(1.4f);
         Input.Push(new(InputKind.PointerUp, sign));

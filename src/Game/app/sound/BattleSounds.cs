@@ -7,7 +7,7 @@ static class BattleSounds
     {
         { EventName.GamePlay.StartDay, Effect("dawn") },
         { EventName.GamePlay.StartNight, Effect("wave_start") },
-        { EventName.GamePlay.WinWave, Effect("wave_won") },
+        { EventName.GamePlay.FieldClear, Effect("wave_won") },
         { EventName.GamePlay.EnemyDie, Effect("enemy_nod_off") },
         { EventName.GamePlay.Building.IsBuildSuccess, Effect("building_built") },
         { EventName.GamePlay.Building.IsUpgradeSuccess, Effect("building_upgraded") },

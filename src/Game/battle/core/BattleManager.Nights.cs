@@ -15,6 +15,9 @@ public static partial class BattleManager
 
     /// <summary>This wave was reported as won.</summary>
     static bool isWinWave;
+
+    /// <summary>Nobody is left, and that was told.</summary>
+    static bool isCleared;
     static bool isSpawnEnemySuccess;
     static MusicType currentMusicPlay;
 
@@ -56,7 +59,7 @@ public static partial class BattleManager
 
     static void StartNightListener()
     {
-        IsNight = false;
+        IsNight = isCleared = false;
         WeaponServiceInGame.ReInitStat();
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
         {
@@ -92,6 +95,11 @@ public static partial class BattleManager
     /// <summary>The player sees the last enemy fall: 1.2 seconds later the wave is won, whatever the game speed.</summary>
     static async Task WinSoon()
     {
+        if (!isCleared)
+        {
+            isCleared = true;
+            EventGamePlayManager.Emit(EventName.GamePlay.FieldClear);
+        }
         await SkillClock.Wait(1.2);
         if (isWinWave || !IsFieldClear) return;
         isWinWave = true;

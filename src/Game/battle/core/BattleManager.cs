@@ -91,7 +91,7 @@ public static partial class BattleManager
         scareRowList.Clear();
         listTroopNotAbleToLure.Clear();
         (mainBuilding, mainHero, buildSlotSeek, lurePoint) = (null, null, null, null);
-        IsNight = IsWinWave = isSpawnEnemySuccess = isPickingTrait = HeroActiveFastRun = isWinWave = false;
+        IsNight = IsWinWave = isSpawnEnemySuccess = isPickingTrait = HeroActiveFastRun = isWinWave = isCleared = false;
         (_uniqueId, startTime) = (0, 0);
     }
 

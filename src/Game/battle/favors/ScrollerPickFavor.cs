@@ -80,6 +80,8 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Image drawing = null!, crest = null!;
     [Field(Required = true)] public Element halo = null!;
     [Field(Required = true)] public Panel tag = null!;
+    /// <summary>The player has one of them already: both act.</summary>
+    [Field(Required = true)] public Element adds = null!;
     [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
 
     public void SetData(FavorStatConfig offer, Action pick)
@@ -90,6 +92,7 @@ public sealed class PickFavorView : Button
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), offer.GetLocalize("#2A5F1E", FavorService.Scale));
         halo.Object.SetActive(false);
+        adds.Object.SetActive(ResumeCampaignService.Favors.Exists(favor => favor.id == offer.FavorId));
         Clicked = pick;
     }
 }

@@ -34,7 +34,7 @@ public sealed class FreeGround(HudRoom? room)
         {
             if (!slot.Exists()) continue;
             if (slot.Object.ActiveInHierarchy) Take(taken, slot.sign.Position, signSize);
-            if (slot is BuildSlotDefault { data: { Unit.Object.ActiveInHierarchy: true } building } && !building.Is(UnitTag.Wall)) Take(crowded, building.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize);
+            if (slot is BuildSlotDefault { data: { Unit.Object.ActiveInHierarchy: true } building } && (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall))) Take(crowded, building.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize);
         }
         if (BattleManager.mainBuilding is { } keep) Take(taken, keep.UnitTransform.Position + new Vector2(0, castleSize.Y), castleSize);
         if (BattleManager.mainHero is { } hero) Take(crowded, hero.UnitTransform.Position + new Vector2(0, heroSize.Y), heroSize);

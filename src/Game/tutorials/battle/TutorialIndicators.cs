@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>Under the hero: which way it goes.</summary>
 public sealed class TutorialArrowIndicator : Component
 {
+    /// <summary>He is there.</summary>
+    const float near = 2.2f;
+
     [Field(Required = true)] public SceneObject targetRotate = null!;
 
     Vector2 target;
@@ -19,6 +22,7 @@ public sealed class TutorialArrowIndicator : Component
         if (Rider.Position is not { } rider) return;
         Object.Position = rider;
         var way = target - rider;
+        targetRotate.SetActive(way.Length() > near);
         targetRotate.LocalRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
     }
 }

@@ -16,6 +16,9 @@ public sealed class TutorialInteractView : Group
 
     const float gap = 16;
 
+    /// <summary>The middle of the hero, and of the keep's door, above the ground.</summary>
+    const float body = .8f;
+
     [Field(Required = true)] public Text words = null!;
 
     /// <summary>Seconds for which even the shortest sentence stays.</summary>
@@ -64,14 +67,16 @@ public sealed class TutorialInteractView : Group
             Hush();
             return;
         }
-        var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && CoversSign());
+        var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && CoversSomething());
         opacity = Math.Clamp(opacity + Time.UnscaledDelta / (makesWay ? -fading : fading), 0, 1);
         Settle();
     }
 
-    bool CoversSign()
+    bool CoversSomething()
     {
         var area = OnWindow;
+        foreach (var unit in (ReadOnlySpan<UnitBattleInterface?>)[BattleManager.mainHero, BattleManager.mainBuilding])
+            if (unit != null && area.Contains(Camera.ToWindow(unit.UnitTransform.Position + new Vector2(0, body)))) return true;
         foreach (var sign in signs) if (sign.Exists() && sign.Object.ActiveInHierarchy && area.Overlaps(sign.OnWindow)) return true;
         return false;
     }

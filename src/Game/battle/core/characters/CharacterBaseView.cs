@@ -43,7 +43,8 @@ public class CharacterBaseView : ICharacterView
     void HealthChange(float part)
     {
         if (hpBar == null) return;
-        hpBar.Enabled = part > 0;
+        // a day heals, and its signs are to be read
+        hpBar.Enabled = part > 0 && !(BattleManager.IsWinWave || NightAndDayManager.Instance is { isStartNight: false });
         if (part <= 0) return;
         if (part < hpBar.value) hpBar.above?.Flash();
         hpBar.value = part;

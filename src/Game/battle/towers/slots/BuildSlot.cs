@@ -9,7 +9,7 @@ public class BuildSlot : Component
     static BuildSlot? wanted;
 
     int price = -1;
-    bool isComing, isHere;
+    bool isComing;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -28,6 +28,9 @@ public class BuildSlot : Component
     [Field] public float reach = 1.15f, middle;
 
     public BuildingDataContainer? data { get; private set; }
+
+    /// <summary>The hero stands on it, also when he has been asked already.</summary>
+    public bool IsHere { get; private set; }
 
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
@@ -60,7 +63,7 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         UpdateText();
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
-        if (!isHere || !UILoader.IsNoModalShowed()) return;
+        if (!IsHere || !UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
         // the finger that has just built a step does not ask for the next
         if (BuildingPresses.IsUsed) { isComing = false; return; }
@@ -88,7 +91,7 @@ public class BuildSlot : Component
 
     public override void OnDisable()
     {
-        isHere = false;
+        IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
         if (wanted == this) wanted = null;
     }
@@ -104,7 +107,7 @@ public class BuildSlot : Component
     /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
     public void Press()
     {
-        if (isHere && CanShow())
+        if (IsHere && CanShow())
         {
             // his last steps would take him away from the question
             Joystick.Stay();
@@ -120,7 +123,7 @@ public class BuildSlot : Component
     public override void OnTriggerEnter(Collider other)
     {
         if (!IsHero(other)) return;
-        isHere = true;
+        IsHere = true;
         if (!CanShow()) return;
         (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding && !Joystick.IsMakingRoom);
         UpdateText();
@@ -130,7 +133,7 @@ public class BuildSlot : Component
     public override void OnTriggerLeave(Collider other)
     {
         if (!IsHero(other)) return;
-        isHere = false;
+        IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
         Light(false);
     }

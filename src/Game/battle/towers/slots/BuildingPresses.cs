@@ -70,7 +70,7 @@ public sealed class BuildingPresses : Component
     public override void OnFrame()
     {
         if (free is { } place) Ride(place);
-        if (goesOn && (Joystick.IsLed || !Joystick.IsAsked && BattleManager.buildSlotSeek != Sign)) Forget();
+        if (goesOn && (Joystick.IsLed || !Joystick.IsAsked && Sign?.IsHere != true)) Forget();
         if (Sign == null || IsHeld || Time.UnscaledNow < since + Hold) return;
         IsHeld = true;
         Joystick.RideTo(Sign.Object.Position);
