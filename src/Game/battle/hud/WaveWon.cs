@@ -4,6 +4,7 @@ namespace Lanternhold;
 public sealed class WaveWon : BattleListener
 {
     const float above = 2.5f;
+    const string joy = "Cheer";
 
     public override void OnCreate()
     {
@@ -17,5 +18,9 @@ public sealed class WaveWon : BattleListener
         Hear(EventName.GamePlay.Win, () => this.DelayMethod(.3f, static () => Cheer(BattleManager.mainHero)));
     }
 
-    static void Cheer(CharacterContainer? one) { if (one is { CurrentHealth: > 0 }) one.anim?.RunAnimationWithName("Cheer"); }
+    /// <summary>Not everybody knows how.</summary>
+    static void Cheer(CharacterContainer? one)
+    {
+        if (one is { CurrentHealth: > 0 } && one.Unit.Get<Animator>()?.Length(joy) > 0) one.anim?.RunAnimationWithName(joy);
+    }
 }

@@ -92,11 +92,8 @@ public sealed class BuildingPresses : Component
     {
         if (SignAt(at) is { } sign) sign.Press();
         else if (LabelAt(at) is { } label) label.OnClick();
-        else if (!BattleManager.IsNight && BuildingAt(at) is { } building)
-        {
-            if (building.buildSlot?.Shown is { } own) own.Press();
-            else if (building.unitBattleInterface.Level > 0) Tell(building);
-        }
+        else if (!BattleManager.IsNight && BuildingAt(at) is { buildSlot.Shown: { } own }) own.Press();
+        else if (!BattleManager.IsNight && BuildingAt(at) is { unitBattleInterface.Level: > 0 } building && CanTell(building)) Tell(building);
         // a longer one has led him there, and one beside a window closes that
         else if (Time.UnscaledNow < since + Hold && UILoader.IsNoModalShowed()) free = at;
     }
@@ -151,11 +148,15 @@ public sealed class BuildingPresses : Component
         return view.unitBattleInterface != null && MathF.Abs(from.X) < halfWidth * view.levelView.size && from.Y > -.2f && from.Y < Math.Max(plot, view.levelView.animator.Top);
     }
 
+    /// <summary>While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
+    static bool CanTell(BuildingBaseUnitView view) => FirstBattle.Lesson == null && (!view.unitBattleInterface.Is(UnitTag.Castle) || IsAsHighAsItGets(view.unitBattleInterface));
+
+    static bool IsAsHighAsItGets(BuildingDataContainer building) => BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
+
     static void Tell(BuildingBaseUnitView view)
     {
         var building = view.unitBattleInterface;
-        var isAsHighAsItGets = BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
         TooltipView.Show(view.Object.Position + new Vector2(0, view.levelView.animator.Top / 2), Texts.Get("building", $"building_name_{building.UnitId}"),
-            Texts.Get("gameplay", isAsHighAsItGets ? "build_highest" : "build_after_castle"), words);
+            Texts.Get("gameplay", IsAsHighAsItGets(building) ? "build_highest" : "build_after_castle"), words);
     }
 }
