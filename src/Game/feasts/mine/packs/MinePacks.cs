@@ -16,7 +16,7 @@ public static partial class PackFamilies
     public static readonly PackFamily
         HalloweenToday = new DiggersShelf().During(halloween).LockedBy(IsMineClosed).On("today"),
         HalloweenBreakfast = Feast<PlayerHalloweenShopDailyIap, PackGroupConfig>(halloween, "HalloweenShopDailyIapCollection", "halloween_shop_daily_iap", OfferType.HalloweenShopDailyIap).LockedBy(IsMineClosed).On("shelf_daily"),
-        HalloweenWishes = new Wishes().During(halloween).On("shelf_limited"),
+        HalloweenWishes = new Wishes().During(halloween).On("shelf_wish"),
         HalloweenGear = Feast<PlayerHalloweenShopEquipment, PackGroupConfig>(halloween, "HalloweenShopEquipmentCollection", "halloween_shop_equipment", OfferType.HalloweenShopEquipment).On("shelf_hero");
 
     /// <summary>Nobody sells tools alone when only the stalls still trade.</summary>

@@ -29,11 +29,16 @@ sealed class ToolShed() : PackFamily("halloween_pickaxe_pack", OfferType.Hallowe
 
 public static class HalloweenPickaxePackService
 {
-    /// <summary>Somebody needs a tool: how many of it does he want for his Glowstones?</summary>
+    static PackTemplateConfig? Find(MoneyType tool, PurchaseType way) =>
+        PackFamilies.HalloweenPickaxes.Packs.FirstOrDefault(pack => pack.rewards[0].reward.resId == (int)tool && PackFamilies.HalloweenPickaxes.GetWay(pack)?.purchaseType == way);
+
+    /// <summary>Somebody without pickaxes can have some for a film.</summary>
+    public static bool IsAbleShowAdsPack() => MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number < 1 && Find(MoneyType.HalloweenPickaxe, PurchaseType.Ads) != null;
+
+    /// <summary>Somebody needs a tool: how many of it does he want for his Glowstones? Where there is another way, too, he sees both.</summary>
     public static void OpenScreenPurchase(MoneyType tool)
     {
-        var shed = PackFamilies.HalloweenPickaxes;
-        if (shed.Packs.FirstOrDefault(pack => pack.rewards[0].reward.resId == (int)tool && shed.GetWay(pack)?.purchaseType == PurchaseType.Currency) is { } pack) shed.Purchase(pack);
+        if (Find(tool, PurchaseType.Ads) == null && Find(tool, PurchaseType.Currency) is { } pack) PackFamilies.HalloweenPickaxes.Purchase(pack);
         else UILoader.ShowModal(ModalKey.HalloweenPickaxePack).Forget("The tool shed");
     }
 }

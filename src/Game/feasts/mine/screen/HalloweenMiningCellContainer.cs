@@ -77,6 +77,8 @@ public sealed class HalloweenMiningCellContainer : Button
     public async Task Break(bool isHeard = true)
     {
         interactable = false;
+        // what it has covered can be pressed at once
+        Touch.Wants = static _ => false;
         if (isHeard && taken != "") SoundManager.Play(taken);
         if (field != null)
         {

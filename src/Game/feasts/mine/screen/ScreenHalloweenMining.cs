@@ -14,6 +14,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
     [Field(Required = true)] public Element contTextGoldRush = null!, contTextX2Reward = null!;
     [Field(Required = true)] public Button radar = null!, dynamite = null!, pickaxes = null!;
     [Field(Required = true)] public Text radarCount = null!, dynamiteCount = null!;
+    /// <summary>New pickaxes can be had for a film.</summary>
+    [Field(Required = true)] public Element containerPurchaseAds = null!;
     [Field(Required = true)] public Toggle toggleAutoMining = null!;
     /// <summary>How long the words about a gold rush or double rewards stay.</summary>
     [Field] public float durationShowText = 1.6f;
@@ -183,6 +185,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         (imageFillProgression.value, textRemain.text) = (HalloweenMiningService.GetX2RewardProgressionValue(), HalloweenMiningService.GetTextTimeX2RewardRemainValue());
         pickaxeCount.text = $"{U.FormatAmount(MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number)}/{HalloweenService.GetMaxPickaxe()}";
         (radarCount.text, dynamiteCount.text) = (Count(MoneyType.HalloweenBoosterRadar), Count(MoneyType.HalloweenBoosterDynamite));
+        containerPurchaseAds.Object.SetActive(HalloweenPickaxePackService.IsAbleShowAdsPack());
         foreach (var (button, tool) in Tools) button.IsRinged = containerBooster.Tool == tool;
         pickaxes.IsRinged = containerBooster.Tool == null;
         containerBlockInteract.Object.SetActive(toggleAutoMining.on);
