@@ -5,7 +5,8 @@ sealed class HomeFeature : Feature
 {
     public HomeFeature()
     {
-        (Window, News) = (ModalKey.QuickTravel, () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count);
+        (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count
+            + Features.All.Where(static feature => feature.IsInCountry).Sum(static feature => Features.CountNews(feature.Window)));
         (Pays, Collect) = (static () => HomeGatheringSpotService.IsAnyReady, HomeGatheringSpotService.ClaimProgressAuto);
         Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];

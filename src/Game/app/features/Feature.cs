@@ -34,6 +34,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
 
+    /// <summary>It stands in the country, and its news call from the list of all that waits there.</summary>
+    public bool IsInCountry { get; protected init; }
+
     /// <summary>Something is the player's already, and only has to be taken: the badge stays until he has, and comes before those of others.</summary>
     public Func<bool>? Pays { get; protected init; }
 

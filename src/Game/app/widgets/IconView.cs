@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>One resource as a drawing in a frame of its rarity, with its amount. A press tells more about it. The template is "Prefabs/icon_view".</summary>
 public class IconView : Button
 {
+    /// <summary>So wide is the drawing of a frame.</summary>
+    const float frame = 140;
+
     static readonly string[] frames =
         ["main=grey,trim=white", "main=blue,trim=sky", "main=purple,trim=pink", "main=orange,trim=gold", "main=crimson,trim=gold", "main=cyan,trim=white"];
 
@@ -72,6 +75,8 @@ public class IconView : Button
     {
         drawing.width = drawing.height = width * 0.72f;
         if (crest != null) (crest.width, crest.height, crest.y) = (width * 0.6f, width * 0.3f, width * -0.14f);
+        // edges that would meet are drawn smaller
+        slice = Math.Min(1, width / frame);
         value.width = width - 12;
         SetLetters(Math.Max(width / 4, 38));
     }

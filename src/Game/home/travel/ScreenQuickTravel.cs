@@ -4,54 +4,33 @@ namespace Lanternhold;
 public sealed class ScreenQuickTravel : ModalCommon
 {
     [Field(Required = true)] public TabHelper tabs = null!;
-    [Field(Required = true)] public QuickTravelPage gathering = null!, stories = null!, campaign = null!;
+    [Field(Required = true)] public List<QuickTravelPage> pages = [];
     [Field(Required = true)] public Text nothing = null!;
 
-    QuickTravelPage Page => tabs.current switch { 0 => gathering, 1 => stories, _ => campaign };
+    QuickTravelPage Page => pages[Math.Max(0, tabs.current)];
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.HomeMap.UpdateUnits, EventName.Ui.PopModalHomeCheck);
-        tabs.Load([Texts.Get("home", "travel_finds"), Texts.Get("home", "travel_stories"), Texts.Get("home", "travel_stages")], _ => UpdateView(),
-            HomeGatheringSpotService.CountNews() > 0 || HomeEventService.GetHomeEventLocationPlayerDataList().Count == 0 ? 0 : 1);
+        tabs.Load([.. pages.Select(static page => page.Title)], _ => UpdateView(), Math.Max(0, pages.FindIndex(static page => page.CountNews() > 0)));
     }
 
     protected override void UpdateView()
     {
-        foreach (var page in (QuickTravelPage[])[gathering, stories, campaign]) page.Object.SetActive(page == Page);
+        foreach (var page in pages) page.Object.SetActive(page == Page);
         nothing.Object.SetActive(Page.Show() == 0);
-        tabs.Tabs[0].badge?.Count = HomeGatheringSpotService.CountNews();
-        tabs.Tabs[1].badge?.Count = HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+        for (var i = 0; i < pages.Count; i++) tabs.Tabs[i].badge?.Count = pages[i].CountNews();
     }
 
     protected override void OnSecond() => Page.OnSecond();
 }
 
-/// <summary>One of its lists.</summary>
-public abstract class QuickTravelPage : Group
-{
-    [Field(Required = true)] public ListView list = null!;
-
-    /// <summary>How long it is until more may come.</summary>
-    [Field] public Bar? progressViewTimeSpawnEvent;
-
-    /// <summary>Shows everything as it is now, and says how much that is.</summary>
-    public abstract int Show();
-    public virtual void OnSecond() { }
-
-    protected void ShowNext((long Left, int Of) next)
-    {
-        if (progressViewTimeSpawnEvent is not { } bar) return;
-        bar.Object.SetActive(next is { Left: > 0, Of: > 0 });
-        if (next is { Left: > 0, Of: > 0 }) (bar.value, bar.text) = (1 - (float)next.Left / next.Of, TimeUtils.ToTimeSpanString2(next.Left));
-    }
-
-    protected static RowKind Row(float height, string template) => new(height, parent => Assets.Load<Template>(template)!.Create(parent));
-}
-
 /// <summary>Finds: what is ready first, then what takes its time.</summary>
 public sealed class QuickTravelGatheringContainer : QuickTravelPage
 {
+    public override string Title => Texts.Get("home", "travel_finds");
+    public override int CountNews() => HomeGatheringSpotService.CountNews();
+
     static readonly RowKind row = Row(220, "Prefabs/quick_travel_gathering");
 
     [Field(Required = true)] public Text textFreeGatheringSlot = null!, textInUseGatheringSlot = null!, textNumberSpot = null!;
@@ -109,6 +88,9 @@ public sealed class QuickTravelGatheringViewItem : Panel
 /// <summary>Meetings and quests. One that has ended can be told again, for its other ends.</summary>
 public sealed class QuickTravelStoryContainer : QuickTravelPage
 {
+    public override string Title => Texts.Get("home", "travel_stories");
+    public override int CountNews() => HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+
     static readonly RowKind row = Row(230, "Prefabs/quick_travel_story");
 
     [Field(Required = true)] public Text textNumberEvent = null!;
@@ -182,6 +164,8 @@ public sealed class QuickTravelStoryViewItem : Panel
 /// <summary>The stages: the next locked one, then what can be played, the newest first.</summary>
 public sealed class QuickTravelCampaignContainer : QuickTravelPage
 {
+    public override string Title => Texts.Get("home", "travel_stages");
+
     static readonly RowKind row = Row(210, "Prefabs/quick_travel_campaign");
 
     [Field(Required = true)] public Text textCompleteCount = null!;

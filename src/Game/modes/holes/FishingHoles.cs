@@ -5,7 +5,7 @@ sealed class FishingHoles : Feature
 {
     public FishingHoles()
     {
-        Window = ModalKey.MiniGameFishing;
+        (Window, IsInCountry, News) = (ModalKey.MiniGameFishing, true, MiniGameCampainService.CountNews);
         Reports = [SubjectType.MiniGameCount];
         Preview(static () => new FishingHoleProperty(7001));
     }

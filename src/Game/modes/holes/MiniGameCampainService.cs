@@ -42,9 +42,14 @@ public static class MiniGameCampainService
 {
     static PlayerMiniGameCampain Record => Player.Get<PlayerMiniGameCampain>();
 
+    static MiniGameCommonConfig[] All => Assets.Load<MiniGameCommonCollection>()?.dataGroups ?? [];
+
     /// <summary>All that the campaign has opened, in their order.</summary>
     public static List<MiniGameSpawnPointConfig> GetMiniGameSpawnPointConfig() =>
-        [.. (Assets.Load<MiniGameCommonCollection>()?.dataGroups ?? []).Where(static group => WorldMapService.GetStageMaxReached() >= group.stageId).SelectMany(static group => group.miniGameSpawnPointConfig)];
+        [.. All.Where(static group => WorldMapService.GetStageMaxReached() >= group.stageId).SelectMany(static group => group.miniGameSpawnPointConfig)];
+
+    /// <summary>The stage that opens the next place; nothing when all are open.</summary>
+    public static int? GetNextStage() => Array.Find(All, static group => WorldMapService.GetStageMaxReached() < group.stageId)?.stageId;
 
     /// <summary>Writes down the places that have opened.</summary>
     public static void AddMiniGameUnlock()
@@ -61,6 +66,10 @@ public static class MiniGameCampainService
     }
 
     public static void ShowMiniGame(int place) => UILoader.ShowModal(ModalKey.MiniGameFishing, new FishingHoleProperty(place)).Forget("A fishing hole");
+
+    /// <summary>Places where nothing was won yet, and the gift of the day.</summary>
+    public static int CountNews() => GetMiniGameSpawnPointConfig().Count(static place => Record.dicMiniGameCampain.GetValueOrDefault(place.spawnPointId) is not { listRewardIdClaim.Count: > 0 })
+        + (MiniGameFishingService.CheckCanClaimRewardDaily() ? 1 : 0);
 
     /// <summary>A step was paid at a place.</summary>
     public static bool CheckMiniGameCampainRewardClaim(int place, int step) => Record.dicMiniGameCampain.GetValueOrDefault(place)?.listRewardIdClaim.Contains(step) == true;
