@@ -14,7 +14,7 @@ public sealed class TutorialInteractView : Group
     /// <summary>Seconds to read a letter.</summary>
     const float letter = .06f;
 
-    const float gap = 16;
+    const float gap = 16, aside = 90;
 
     /// <summary>The middle of the hero, and of the keep's door, above the ground.</summary>
     const float body = .8f;
@@ -87,6 +87,8 @@ public sealed class TutorialInteractView : Group
         var isHigh = !stays && UILoader.TopModal != null;
         var place = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         width = Math.Clamp(words.LineWidth + around, least, Wide.IsNow ? widest.Y : widest.X);
+        // wide, the button for the battle stands beside it
+        x = !isHigh && SceneConstant.IsInHomeScene && Wide.IsNow ? -aside : 0;
         (anchor, y) = isHigh ? (Anchor.Top, Wide.IsNow ? place.Y : place.X) : (Anchor.Bottom, -(Wide.IsNow ? place.Y : place.X));
         var (own, taken) = (OnWindow, About?.Invoke() ?? default);
         if (taken.Width <= 0 || !own.Overlaps(taken)) return;
