@@ -15,7 +15,13 @@ public sealed class ShortNotificationView : Group
     /// <summary>Those that are seen, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
 
+    /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs.</summary>
+    const float thumbs = 410;
+
     double until;
+
+    /// <summary>How far below its usual place it stands.</summary>
+    float lower;
 
     public void Show(string text, string iconName = "")
     {
@@ -33,17 +39,19 @@ public sealed class ShortNotificationView : Group
         if (icon != null) icon.picture = iconName;
         until = Time.UnscaledNow + stay + text.Length * perLetter;
 
+        Object.LocalPosition = default;
+        lower = !Wide.IsNow && SceneConstant.IsInAnyBattle && UILoader.TopModal == null ? Ui.Size.Y - thumbs - OnWindow.Centre.Y / Screen.Scale : 0;
         shown.Remove(this);
         shown.Add(this);
         if (shown.Count > most) shown[0].Object.SetActive(false);
         for (var i = 0; i < shown.Count - 1; i++) shown[i].GoTo(-step * (shown.Count - 1 - i));
         Object.SetAsLastSibling();
-        (opacity, Object.LocalPosition) = (0, new(0, rise));
+        (opacity, Object.LocalPosition) = (0, new(0, lower + rise));
         Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 1f, riseTime).On(Clock.Unscaled);
         GoTo(0);
     }
 
-    void GoTo(float y) => Object.MoveLocalTo(new(0, y), riseTime).On(Clock.Unscaled);
+    void GoTo(float y) => Object.MoveLocalTo(new(0, lower + y), riseTime).On(Clock.Unscaled);
 
     public override void OnFrame()
     {

@@ -44,7 +44,7 @@ public class CharacterBaseView : ICharacterView
     {
         if (hpBar == null) return;
         // a day heals, and its signs are to be read
-        hpBar.Enabled = part > 0 && !(BattleManager.IsWinWave || NightAndDayManager.Instance is { isStartNight: false });
+        hpBar.Enabled = part > 0 && !NightAndDayManager.IsPeace;
         if (part <= 0) return;
         if (part < hpBar.value) hpBar.above?.Flash();
         hpBar.value = part;

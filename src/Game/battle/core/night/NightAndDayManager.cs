@@ -23,6 +23,9 @@ public sealed class NightAndDayManager : BattleListener
     public bool isStartNight { get; private set; }
     public bool isPaused { get; private set; }
 
+    /// <summary>Nobody fights, up to the next call of the night. Outside of battles with days it is never.</summary>
+    public static bool IsPeace => BattleManager.IsWinWave || Instance is { isStartNight: false };
+
     /// <summary>The castle has fallen.</summary>
     public bool isStop { get; private set; }
 

@@ -142,7 +142,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         if (hpBar == null) return;
         if (part > 0 && part < hpBar.value) levelView.animator.Flash();
         hpBar.value = part;
-        hpBar.Enabled = part > 0 && SettingService.GetEnableHpBar();
+        hpBar.Enabled = part > 0 && !NightAndDayManager.IsPeace && SettingService.GetEnableHpBar();
     }
 
     void HideHealth() { if (hpBar != null) hpBar.Enabled = false; }
