@@ -59,11 +59,23 @@ public sealed class MapEditorTests
         Host.Run(.1f);
         Assert.False(CheatService.isModeTest);
 
+        // looking at another map loses nothing
         Assert.False(MapEditorService.IsSaved);
+        MapEditorService.Open("102001");
+        var bridge = MapItem.All(Map).First(static item => item.Title == "bridge-wood");
+        var (pond, lines) = (bridge.Place, Map.decor.ToArray());
+        bridge.MoveTo(pond + Vector2.One);
+        MapEditorService.Commit();
+        Assert.Single(lines.Zip(Map.decor), static line => line.First != line.Second);
+        MapEditorService.Revert();
+        Assert.Equal(lines, Map.decor);
+        Assert.True(MapEditorService.IsSaved);
+        MapEditorService.Open("101001");
+        Assert.Contains(Map.layout.buildings, building => building.pos == place);
         MapEditorService.Save();
-        var (lines, now) = (before.Split('\n'), Text(StageLayout.Folder + Map.map.layout).Split('\n'));
-        Assert.Single(lines.Zip(now), static line => line.First != line.Second);
-        Assert.Equal(lines.Length, now.Length);
+        var (saved, now) = (before.Split('\n'), Text(StageLayout.Folder + Map.map.layout).Split('\n'));
+        Assert.Single(saved.Zip(now), static line => line.First != line.Second);
+        Assert.Equal(saved.Length, now.Length);
     }
 
     [Fact]
@@ -86,6 +98,13 @@ public sealed class MapEditorTests
         Pull(house.pos, house.pos);
         Assert.Equal([tower.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
         Assert.Equal([house.gId], tower.linkingBuildings.Single().gIdList);
+        Assert.Empty(MapFaults.Of(Map));
+        MapItem.AddThing(Map.map, "rock", tower.pos, 2);
+        MapItem.AddThing(Map.map, "rock", new(0, -12), 2);
+        MapEditorService.Commit();
+        Host.Run(.1f);
+        Assert.Equal(2, MapFaults.Of(Map).Count(static fault => fault.StartsWith("Something stands")));
+        MapEditorService.OnUndo();
         MapEditorService.Save();
         MapEditorService.Open("hollow");
         Assert.Equal([house.gId], Map.layout.buildings.Single(building => building.gId == tower.gId).linkingBuildings.Single().gIdList);

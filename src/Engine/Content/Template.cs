@@ -22,6 +22,15 @@ public sealed class Template
         return TemplateNode.Read(file, path, damages) is { } root ? new(path, root, damages) : throw new ContentException(damages[0]);
     }
 
+    /// <summary>One that is not in a file yet.</summary>
+    /// <exception cref="ContentException">The text does not fit.</exception>
+    public static Template FromText(string name, string text)
+    {
+        var damages = new List<string>();
+        try { return new(name, TemplateNode.ReadText(name, text, damages), damages); }
+        catch (System.Xml.XmlException cause) { throw new ContentException($"{name}:{cause.LineNumber}: {cause.Message}"); }
+    }
+
     /// <summary>Makes the component classes of an assembly known to templates, by their names. The engine's own are known.</summary>
     public static void Register(System.Reflection.Assembly assembly) => ComponentClass.Register(assembly);
 

@@ -31,6 +31,9 @@ sealed class TemplateNode
         finally { reading.Pop(); }
     }
 
+    /// <summary>The same of a text that has no file.</summary>
+    public static TemplateNode ReadText(string name, string text, List<string> mistakes) => Read(XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name, name, mistakes);
+
     /// <summary>The file's elements, up to a mistake in its text.</summary>
     public static XElement? Parse(string file, List<string> mistakes)
     {

@@ -29,10 +29,12 @@ public static class StageMap
         var data = Assets.Load<StageMapData>(StageMapData.Folder + name);
         if (data == null) Log.Error($"init map error:  {name}");
         data ??= new() { ground = theme, layout = "one_road" };
-        return Load(name, data, data.Layout());
+        var decor = StageMapData.DecorFolder + name;
+        return Load(name, data, data.Layout(), Assets.File(decor, ".xml") != null ? Assets.Load<Template>(decor) : null);
     }
 
-    public static async Task Load(string name, StageMapData data, StageLayout layout)
+    /// <param name="decor">What lies on the ground, and what moves there.</param>
+    public static async Task Load(string name, StageMapData data, StageLayout layout, Template? decor)
     {
         ModeService.CenterPoint = layout.Castle;
 
@@ -45,7 +47,7 @@ public static class StageMap
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
         Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + Door);
-        Decorate(map, name);
+        decor?.Create(map);
     }
 
     /// <summary>The ground, its roads and waters, and all that grows and stands there.</summary>
@@ -54,12 +56,6 @@ public static class StageMap
         var ground = Paint(data, layout);
         ground.Lay(map);
         map.Add<Treetops>().Grow(ground, World.Look!.border, data.seed);
-    }
-
-    /// <summary>What moves there.</summary>
-    public static void Decorate(SceneObject map, string name)
-    {
-        if (Assets.File(StageMapData.DecorFolder + name, ".xml") != null) Assets.Load<Template>(StageMapData.DecorFolder + name)?.Create(map);
     }
 
     static GroundPainter Paint(StageMapData data, StageLayout layout)

@@ -17,10 +17,13 @@ public sealed class MapEditorConfig
     public StageMapData map = new();
     public StageLayout layout = new();
 
-    /// <summary>The stage whose waves come here: its own, or that of the map which it was made from.</summary>
-    public int stage = WorldMapService.firstStage;
+    /// <summary>Lines of its decor; none where it has no such file.</summary>
+    public string[] decor = [];
 
     const int keep = 31001;
+
+    /// <summary>The decor as battles create it.</summary>
+    public Template? Decor() => decor.Length == 0 ? null : Template.FromText($"the decor of {name}", string.Join('\n', decor));
 
     /// <summary>A keep and one road.</summary>
     public static MapEditorConfig Empty(string name) => new()

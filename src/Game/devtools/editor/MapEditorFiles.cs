@@ -9,29 +9,22 @@ public sealed class InputFieldLoadMapEditor : Component
     [Field(Required = true)] public Button create = null!;
     [Field(Required = true)] public ListView maps = null!;
 
-    public override void OnCreate() => create.Clicked = () => Ask(() => MapEditorService.Create(newName.text.Trim()));
+    public override void OnCreate() => create.Clicked = () => Open(() => MapEditorService.Create(newName.text.Trim()));
 
     public override void OnEnable()
     {
         var names = MapEditorService.Names;
         maps.Load(names.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/map_file")!.Create(parent)), (row, i) =>
         {
-            var button = row.Get<Button>()!;
-            (button.text, button.colours) = (Title(names[i]), names[i] == MapEditorService.mapEditor.name ? "main=orange" : "main=blue");
-            button.Clicked = () => Ask(() => MapEditorService.Open(names[i]));
+            var (button, (name, isSaved)) = (row.Get<Button>()!, names[i]);
+            (button.text, button.colours) = (Title(name) + (isSaved ? "" : " *"), name == MapEditorService.mapEditor.name ? "main=orange" : "main=blue");
+            button.Clicked = () => Open(() => MapEditorService.Open(name));
         });
     }
 
     static string Title(string name) => int.TryParse(name, out var stage) && WorldMapService.levelGamePlayCollection.Find(stage) != null ? $"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}  ({name})" : name;
 
-    /// <summary>What was not saved would be lost.</summary>
-    static void Ask(Action open)
-    {
-        if (MapEditorService.IsSaved) { Open(); return; }
-        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty("Not saved", $"What has changed on the map {MapEditorService.mapEditor.name} was not saved. Open the other one all the same?", Open) { isHarmful = true }).Forget();
-
-        void Open() { if (MapEditorHud.Do(open)) MapEditorHud.Show(MapEditorMode.BuildMap); }
-    }
+    static void Open(Action open) { if (MapEditorHud.Do(open)) MapEditorHud.Show(MapEditorMode.BuildMap); }
 }
 
 /// <summary>Saves the map, under its name or as one of its own, and says what is still wrong with it.</summary>
@@ -39,13 +32,14 @@ public sealed class GenMapEditorButton : Component
 {
     const int most = 8;
 
-    [Field(Required = true)] public Button save = null!, rename = null!;
+    [Field(Required = true)] public Button save = null!, rename = null!, revert = null!;
     [Field(Required = true)] public InputField otherName = null!;
     [Field(Required = true)] public Text faults = null!;
 
     public override void OnCreate()
     {
         save.Clicked = static () => MapEditorHud.Do(MapEditorService.Save, "Saved");
+        revert.Clicked = MapEditorService.Revert;
         rename.Clicked = () => MapEditorHud.Do(() => MapEditorService.Rename(otherName.text.Trim()), "Saved");
         MapEditorService.OnMapChange += UpdateView;
     }

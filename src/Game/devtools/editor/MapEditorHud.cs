@@ -59,6 +59,8 @@ public sealed class MapEditorHud : Component
 
     static MapEditorManager Manager => MapEditorManager.Instance!;
     static MoveUnitEditor Moving => Manager.Get<MoveUnitEditor>(MapEditorStatus.MoveUnit);
+    static BuildUnitEditor Hand => Manager.Get<BuildUnitEditor>(MapEditorStatus.MoveBuildingFromUI);
+    static bool IsBuilding => MapEditorService.Status == MapEditorStatus.MoveBuildingFromUI;
     static BorderEditor Lines => Manager.Get<BorderEditor>(MapEditorStatus.Border);
     static BuildingLinkingEditor Links => Manager.Get<BuildingLinkingEditor>(MapEditorStatus.UnitLinking);
     static StageMapData Map => MapEditorService.mapEditor.map;
@@ -71,8 +73,10 @@ public sealed class MapEditorHud : Component
         modes.Load(["Build", "Open", "Save", "Look"], static mode => MapEditorService.Mode = (MapEditorMode)mode);
         statuses.Load(["", "", "", "", ""], static tool => MapEditorService.Status = tools[tool], drawings: ["hammer", "golden-road", "key", "again", "globe"]);
 
-        (turn.Clicked, remove.Clicked) = (Moving.Turn, Moving.Remove);
-        (smaller.Clicked, larger.Clicked) = (static () => Moving.Resize(-.1f), static () => Moving.Resize(.1f));
+        // what is in hand goes before what stands there
+        turn.Clicked = static () => { if (IsBuilding) Hand.Turn(); else Moving.Turn(); };
+        (smaller.Clicked, larger.Clicked) = (static () => Resize(-.1f), static () => Resize(.1f));
+        remove.Clicked = static () => { if (IsBuilding) MapEditorService.Status = MapEditorStatus.MoveUnit; else Moving.Remove(); };
         for (var i = 0; i < kinds.Count; i++)
         {
             var kind = (MapLineKind)i;
@@ -85,11 +89,13 @@ public sealed class MapEditorHud : Component
         ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => Map.ground = (Map.ground + by + 5) % 6 + 1));
         seed.SetData(static () => $"Seed {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
         bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * .2f, -3, 3), 1)));
-        nights.SetData(static () => $"Nights of {WorldMapService.GetFullLocalizeWithoutDiff(MapEditorService.mapEditor.stage)}", static by => Change(() => MapEditorService.mapEditor.stage = Next(MapEditorService.mapEditor.stage, by)));
+        nights.SetData(static () => $"Nights of {WorldMapService.GetFullLocalizeWithoutDiff(MapEditorService.Stage)}", static by => MapEditorService.Stage = Next(MapEditorService.Stage, by));
         wild.Changed = static on => { if (on != HasWildTrees) Change(() => Map.trees = Map.props = on ? null : []); };
         night.Clicked = static () => World.Night = 1 - World.Night;
         level.SetData(static () => Manager.Level == 0 ? "Plots" : $"Built {Manager.Level}", static by => Manager.Level = Math.Clamp(Manager.Level + by, 0, MapEditorManager.MostLevels));
     }
+
+    static void Resize(float by) { if (IsBuilding) Hand.Resize(by); else Moving.Resize(by); }
 
     static bool HasWildTrees => Map.trees is not { Length: 0 };
 
@@ -125,7 +131,7 @@ public sealed class MapEditorHud : Component
     {
         mapName.text = MapEditorService.mapEditor.name + (MapEditorService.IsSaved ? "" : " *");
         (undo.opacity, redo.opacity) = (MapEditorService.CanUndo ? 1 : .4f, MapEditorService.CanRedo ? 1 : .4f);
-        chosen.text = Moving.Chosen?.Title ?? "Press something on the map, or take something from below. With Ctrl, frame what shall go.";
+        chosen.text = IsBuilding ? $"{UnitEditorView.NameOf(Hand.Delivery!)}, size {MathF.Abs(Hand.Size):0.#}. Press where it goes; Escape puts it back." : Moving.Chosen?.Title ?? "Press something on the map, or take something from below. With Ctrl, frame what shall go.";
         drawing.text = Lines.Drawn is { } kind ? $"Press where the {kind.ToString().ToLowerInvariant()} goes on; its button ends it" : "Pull at a point, or press a line for a new one";
         wild.on = HasWildTrees;
         for (var i = 0; i < kinds.Count; i++) kinds[i].IsRinged = Lines.Drawn == (MapLineKind)i;

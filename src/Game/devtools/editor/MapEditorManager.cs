@@ -76,6 +76,8 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     {
         // a map takes some time, and many changes can come at once
         if (isStale) Lay();
+        static int Held(Key more, Key less) => (Input.IsHeld(more) ? 1 : 0) - (Input.IsHeld(less) ? 1 : 0);
+        Look(new Vector2(Held(Key.Right, Key.Left), Held(Key.Up, Key.Down)) * Time.UnscaledDelta * Camera.Size);
     }
 
     /// <summary>Lays the whole map anew.</summary>
@@ -89,7 +91,7 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         land = new("map", Object);
         PathGrid.Current = new(MapEdge.Land = MapEdge.Field);
         StageMap.LayLand(land, map.map, map.layout);
-        StageMap.Decorate(land, "map_" + map.name);
+        map.Decor()?.Create(land);
         var buildings = new Dictionary<int, Unit>();
         foreach (var data in map.layout.buildings)
         {
@@ -122,7 +124,7 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         foreach (var thing in Things()) if (Vector2.Distance(thing.Position, from) < .001f) thing.Position = to;
     }
 
-    IEnumerable<SceneObject> Things() => [.. land?.Children ?? [], .. land?.Find("Ground")?.Children ?? []];
+    IEnumerable<SceneObject> Things() => [.. land?.Children ?? [], .. (land?.Children ?? []).SelectMany(static part => part.Children)];
 
     /// <summary>The tool's marks, over all that stands.</summary>
     sealed class MapMarks : View
@@ -131,6 +133,8 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         protected override float Reach => float.PositiveInfinity;
         protected override void Draw(DrawList list, in Matrix3x2 place) => Instance?.Tool?.Draw(list);
     }
+
+    static void Look(Vector2 way) => Camera.Position = MapEdge.Inside(Camera.Position + way, 0);
 
     // ---- what is pressed
 
@@ -146,7 +150,7 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     {
         if (pressing != press.Pointer || press.IsTap) return;
         if (isToolsOwn) Tool?.Drag(Camera.ToWorld(press.Position));
-        else Camera.Position = MapEdge.Inside(Camera.Position - press.Delta / new Vector2(Camera.PixelsPerUnit, -Camera.PixelsPerUnit), 0);
+        else Look(-press.Delta / new Vector2(Camera.PixelsPerUnit, -Camera.PixelsPerUnit));
     }
 
     void Release(WorldPress press)

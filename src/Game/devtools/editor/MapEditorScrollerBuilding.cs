@@ -28,6 +28,8 @@ public sealed class MapEditorScrollerBuilding : Component
         yield return new(MapEditorType.SpawnPoint);
         foreach (var path in Assets.Below("GamePlay/Building/Sets/Set0"))
             if (int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) && !id.Is(UnitTag.Castle)) yield return new(MapEditorType.Building, id);
+        var lines = Assets.Below(StageMapData.DecorFolder).SelectMany(static path => File.ReadLines(Assets.File(path)!)).Where(DecorLine.IsPiece).Select(static line => new DecorLine(line));
+        foreach (var line in lines.DistinctBy(static line => line.Look)) yield return new(MapEditorType.Decor, look: line.Look, view: line.View);
         var own = MapEditorService.mapEditor.map.things.Select(static thing => thing.look);
         foreach (var look in own.Concat(Assets.LoadAll<StageMapData>(StageMapData.Folder).SelectMany(static map => map.things).Select(static thing => thing.look)).Distinct()) yield return new(MapEditorType.Decor, look: look);
     }

@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 namespace Lanternhold;
 
 /// <summary>
-/// The map in the editor, the tool in hand, and all steps that can be taken back. It outlives the editor's scene, so that a play test leads back to it;
-/// what was not saved outlives the game, too.
+/// The map in the editor, the tool in hand, and all steps that can be taken back. It outlives the editor's scene, so that a play test leads back to it.
+/// What is not saved yet is kept for each map, also when the game ends: another one can be opened at any time.
 /// </summary>
 public static partial class MapEditorService
 {
-    const string draft = "MapEditor.Draft";
+    const string draft = "MapEditor.Draft.";
 
     /// <summary>Whole maps: the one before each step, and those that were taken back.</summary>
     static readonly Stack<string> before = [], after = [];
@@ -27,19 +27,25 @@ public static partial class MapEditorService
         after.Clear();
     });
 
-    /// <summary>The map; at first what was not saved the last time, or else that of the stage that is played next.</summary>
+    /// <summary>The map; at first that of the stage that is played next.</summary>
     public static MapEditorConfig mapEditor
     {
         get
         {
             if (edited != null) return edited;
-            var kept = Preferences.GetText(draft);
             var next = $"{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}";
-            Open(Exists(next) ? next : $"{WorldMapService.firstStage}");
-            if (kept != "") Recover(kept);
+            try { Open(Exists(next) ? next : $"{WorldMapService.firstStage}"); }
+            catch (FormatException cause)
+            {
+                UILoader.ShowNotification(cause.Message);
+                Begin(MapEditorConfig.Empty("new"), isSaved: false);
+            }
             return edited!;
         }
     }
+
+    /// <summary>The stage whose nights its play test has: its own, or any other.</summary>
+    public static int Stage { get; set; }
 
     public static Action? OnStatusChange, OnModeChange;
 
@@ -81,29 +87,17 @@ public static partial class MapEditorService
         Take(text);
     }
 
-    /// <summary>Goes on with what was not saved. Where it can't be read it is gone, and the map is as it was saved.</summary>
-    static void Recover(string kept)
-    {
-        try
-        {
-            var name = Json.Read<MapEditorConfig>(kept)?.name ?? "";
-            if (Exists(name)) Open(name);
-            before.Push(now);
-            Restore(kept);
-        }
-        catch (System.Text.Json.JsonException cause) { Log.Error("The unsaved map can't be read", cause); }
-    }
-
     static void Take(string text)
     {
         now = text;
-        if (IsSaved) Preferences.Delete(draft);
-        else Preferences.Set(draft, text);
+        if (IsSaved) Preferences.Delete(draft + edited!.name);
+        else Preferences.Set(draft + edited!.name, text);
         OnMapChange?.Invoke();
     }
 
     static void Begin(MapEditorConfig map, bool isSaved)
     {
+        Stage = int.TryParse(map.name, out var number) && WorldMapService.levelGamePlayCollection.Find(number) != null ? number : WorldMapService.firstStage;
         before.Clear();
         after.Clear();
         edited = map;
@@ -114,57 +108,97 @@ public static partial class MapEditorService
 
     // ---- files
 
-    /// <summary>All maps of the game, by their names.</summary>
-    public static List<string> Names => [.. Assets.Below(StageMapData.Folder).Select(static path => path[(StageMapData.Folder.Length + "map_".Length)..])];
+    /// <summary>All maps by their names, those first that are not saved yet.</summary>
+    public static List<(string Name, bool IsSaved)> Names
+    {
+        get
+        {
+            List<string> drafts = [.. Preferences.Keys.Where(static key => key.StartsWith(draft, StringComparison.Ordinal)).Select(static key => key[draft.Length..])];
+            return [.. drafts.Select(static name => (name, false)), .. Assets.Below(StageMapData.Folder).Select(static path => path[(StageMapData.Folder.Length + "map_".Length)..]).Except(drafts).Select(static name => (name, true))];
+        }
+    }
 
     static bool Exists(string name) => Assets.File($"{StageMapData.Folder}map_{name}", ".json") != null;
 
-    /// <summary>Opens a map as it was saved. What was not saved of the one before is gone.</summary>
+    /// <summary>Opens a map as it was left. Steps lead back to how it was saved.</summary>
     public static void Open(string name)
     {
-        var map = Json.Clone(Assets.Load<StageMapData>($"{StageMapData.Folder}map_{name}") ?? throw new FormatException($"There is no map \"{name}\""));
-        var stage = int.TryParse(name, out var number) && WorldMapService.levelGamePlayCollection.Find(number) != null ? number : WorldMapService.firstStage;
-        Begin(new() { name = name, map = map, layout = Json.Clone(map.Layout()), stage = stage }, isSaved: true);
+        var kept = Preferences.GetText(draft + name);
+        if (Exists(name)) Begin(Read(name), isSaved: true);
+        else if (kept == "") throw new FormatException($"There is no map \"{name}\"");
+        else Begin(MapEditorConfig.Empty(name), isSaved: false);
+        if (kept == "") return;
+        try
+        {
+            var left = Json.Read<MapEditorConfig>(kept);
+            before.Push(now);
+            (edited, now) = (left, kept);
+            Take(kept);
+        }
+        catch (System.Text.Json.JsonException cause) { Log.Error($"What was not saved of the map {name} can't be read", cause); }
+    }
+
+    static MapEditorConfig Read(string name)
+    {
+        if (Assets.Load<StageMapData>($"{StageMapData.Folder}map_{name}") is not { } map || Assets.Load<StageLayout>(StageLayout.Folder + map.layout) is not { } layout)
+            throw new FormatException($"The files of the map {name} can't be read: the log says why");
+        var decor = Assets.File($"{StageMapData.DecorFolder}map_{name}", ".xml") is { } file ? File.ReadAllText(file).Split('\n') : [];
+        return new() { name = name, map = Json.Clone(map), layout = Json.Clone(layout), decor = decor };
+    }
+
+    /// <summary>A step back to how the map was saved.</summary>
+    public static void Revert()
+    {
+        if (IsSaved || saved == "") return;
+        before.Push(now);
+        after.Clear();
+        Restore(saved);
     }
 
     /// <summary>A new map, with nothing on it but the keep.</summary>
     public static void Create(string name) => Begin(MapEditorConfig.Empty(Free(name)), isSaved: false);
 
-    /// <summary>From now on it is another map of its own, with all that is on it. The old one stays as it was saved.</summary>
+    /// <summary>Makes another map of its own, with all that is on this one, which stays as it was saved.</summary>
     public static void Rename(string name)
     {
-        var (old, map) = (mapEditor.name, mapEditor);
+        var map = Json.Clone(mapEditor);
         (map.name, map.map.layout) = (Free(name), "map_" + name);
-        Save();
-        if (Assets.File($"{StageMapData.DecorFolder}map_{old}", ".xml") is { } decor) Assets.Write($"{StageMapData.DecorFolder}map_{name}.xml", File.ReadAllText(decor));
+        Write(map);
+        Preferences.Delete(draft + mapEditor.name);
         Begin(map, isSaved: true);
     }
 
     /// <exception cref="FormatException">No map can have that name.</exception>
     static string Free(string name) =>
         !Name().IsMatch(name) ? throw new FormatException("A name has only letters, digits, _ and -")
-        : Exists(name) ? throw new FormatException($"There is a map \"{name}\" already") : name;
+        : Exists(name) || Preferences.Has(draft + name) ? throw new FormatException($"There is a map \"{name}\" already") : name;
 
     [GeneratedRegex("^[A-Za-z0-9_-]+$")] private static partial Regex Name();
-    [GeneratedRegex("^[1-9][0-9]{5}$")] private static partial Regex Stage();
+    [GeneratedRegex("^[1-9][0-9]{5}$")] private static partial Regex StageName();
     [GeneratedRegex("\"theme\": [0-9]+")] private static partial Regex Theme();
 
-    /// <summary>Writes its files. They are content at once; a new stage has the nights that the map was played with, and is part of the campaign from the next start on.</summary>
+    /// <summary>Writes its files. They are content at once.</summary>
+    /// <exception cref="IOException">They can't be written.</exception>
     public static void Save()
     {
-        var map = mapEditor;
-        Write($"{StageLayout.Folder}{map.map.layout}", map.layout);
-        Write($"{StageMapData.Folder}map_{map.name}", map.map);
-        var nights = $"{StageFile.Folder}/stage_{map.name}";
-        if (Stage().IsMatch(map.name) && Assets.File(nights, ".json") == null && Assets.File($"{StageFile.Folder}/stage_{map.stage}", ".json") is { } like)
-            Assets.Write(nights + ".json", Theme().Replace(File.ReadAllText(like).Replace($"\"stageId\": {map.stage}", $"\"stageId\": {map.name}"), $"\"theme\": {map.map.ground}"));
-        saved = now = Json.Write(map);
+        Write(mapEditor);
+        saved = now;
         Take(now);
     }
 
-    static void Write(string path, object record)
+    static void Write(MapEditorConfig map)
     {
-        var text = MapText.Write(record);
-        if (Assets.File(path, ".json") is not { } file || File.ReadAllText(file) != text) Assets.Write(path + ".json", text);
+        Write($"{StageLayout.Folder}{map.map.layout}.json", MapText.Write(map.layout));
+        Write($"{StageMapData.Folder}map_{map.name}.json", MapText.Write(map.map));
+        if (map.decor.Length > 0) Write($"{StageMapData.DecorFolder}map_{map.name}.xml", string.Join('\n', map.decor));
+        // a new stage has the nights with which its map was played, and is part of the campaign from the next start on
+        var nights = $"{StageFile.Folder}/stage_{map.name}";
+        if (StageName().IsMatch(map.name) && Assets.File(nights, ".json") == null && Assets.File($"{StageFile.Folder}/stage_{Stage}", ".json") is { } like)
+            Write(nights + ".json", Theme().Replace(File.ReadAllText(like).Replace($"\"stageId\": {Stage}", $"\"stageId\": {map.name}"), $"\"theme\": {map.map.ground}"));
+    }
+
+    static void Write(string path, string text)
+    {
+        if (Assets.File(Path.ChangeExtension(path, null), Path.GetExtension(path)) is not { } file || File.ReadAllText(file) != text) Assets.Write(path, text);
     }
 }

@@ -17,12 +17,12 @@ public static class MapFaults
     /// <summary>All of the edited map, which lies in the scene.</summary>
     public static IEnumerable<string> Of(MapEditorConfig map)
     {
-        var stage = WorldMapService.GetWorldMapConfigWithStageId(map.stage);
+        var stage = WorldMapService.GetWorldMapConfigWithStageId(MapEditorService.Stage);
         foreach (var road in stage.dataRounds.SelectMany(static night => night.enemies).Select(static entry => entry.spawnLocation).Distinct().Order())
-            if (road > map.layout.spawnPoints.Length) yield return $"The nights of {map.stage} send somebody on road {road}, which is not there";
+            if (road > map.layout.spawnPoints.Length) yield return $"The nights of {stage.stageId} send somebody on road {road}, which is not there";
         foreach (var item in MapItem.All(map)) if (!item.Fits) yield return $"{item.Title} stands in another building";
-        foreach (var other in MapEditorService.Names)
-            if (other != map.name && Assets.Load<StageMapData>($"{StageMapData.Folder}map_{other}")?.layout == map.map.layout) yield return $"Its town is that of the map {other}, too: both change";
+        foreach (var (other, isSaved) in MapEditorService.Names)
+            if (isSaved && other != map.name && Assets.Load<StageMapData>($"{StageMapData.Folder}map_{other}")?.layout == map.map.layout) yield return $"Its town is that of the map {other}, too: both change";
         foreach (var fault in InTheWay(map.layout)) yield return fault;
     }
 

@@ -7,6 +7,8 @@ public abstract class MapItem
     static readonly Vector2 plot = new(1.7f, .7f), keep = new(5, 2.8f);
     const float touch = .02f;
 
+    public const float Smallest = .3f, Largest = 3;
+
     public abstract string Title { get; }
     public abstract Vector2 Place { get; set; }
 
@@ -25,6 +27,9 @@ public abstract class MapItem
     /// <summary>How fine its place is: buildings and roads stand in tenths, so that they stand in line.</summary>
     protected virtual float Steps => 10;
 
+    /// <summary>What is nearer to us is less deep.</summary>
+    protected virtual float Depth => Place.Y;
+
     /// <summary>What is built there, if it is a building.</summary>
     public virtual BuildingMapData? Building => null;
 
@@ -32,17 +37,26 @@ public abstract class MapItem
     public virtual bool Fits => true;
 
     /// <summary>The one that lies on top at a place of the world; what is nearer to us comes first.</summary>
-    public static MapItem? At(Vector2 place, MapEditorConfig map) => All(map).Where(item => item.Box.Contains(place)).MinBy(static item => item is SpawnItem ? float.MinValue : item.Place.Y);
+    public static MapItem? At(Vector2 place, MapEditorConfig map) => All(map).Where(item => item.Box.Contains(place)).MinBy(static item => item.Depth);
 
     public static IEnumerable<MapItem> All(MapEditorConfig map) =>
     [
         .. map.layout.buildings.Select(building => new BuildingItem(map.layout, building)),
         .. map.layout.spawnPoints.Select((_, i) => new SpawnItem(map.layout, i)),
+        .. Enumerable.Range(0, map.decor.Length).Where(line => DecorLine.IsPiece(map.decor[line])).Select(line => new DecorItem(map, line)),
         .. map.map.things.SelectMany(thing => thing.at.Select((_, i) => new ThingItem(map.map, thing, i))),
     ];
 
     /// <summary>A rectangle of the world around a foot: so far to the sides, below and above it.</summary>
     static Rect Around(Vector2 foot, float aside, float below, float above) => Rect.Between(foot - new Vector2(aside, below), foot + new Vector2(aside, above));
+
+    /// <summary>The same of a drawing. With a negative size it looks to the left.</summary>
+    static Rect BoxOf(string look, Vector2 foot, float size)
+    {
+        var box = Pictures.Get(look)?.Box ?? default;
+        var (left, right) = size < 0 ? (-box.Right, -box.Left) : (box.Left, box.Right);
+        return Rect.Between(foot + new Vector2(left, -box.Bottom) * MathF.Abs(size) / 100, foot + new Vector2(right, -box.Top) * MathF.Abs(size) / 100);
+    }
 
     sealed class BuildingItem(StageLayout layout, BuildingMapData building) : MapItem
     {
@@ -77,6 +91,7 @@ public abstract class MapItem
         public override string Title => $"Road {index + 1}";
         public override Vector2 Place { get => layout.spawnPoints[index]; set => layout.spawnPoints[index] = value; }
         public override Rect Box => Around(Place, 1, 1, 1);
+        protected override float Depth => float.MinValue;
 
         public override bool Remove()
         {
@@ -86,10 +101,35 @@ public abstract class MapItem
         }
     }
 
+    /// <summary>A bridge, the ground of a plot, a blanket: what lies on the ground, in a line of the map's decor.</summary>
+    sealed class DecorItem(MapEditorConfig map, int line) : MapItem
+    {
+        DecorLine Line { get => new(map.decor[line]); set => map.decor[line] = value.Text; }
+
+        public override string Title => Line.Look;
+        protected override float Steps => 100;
+        public override Vector2 Place { get => new(Line["x"], Line["y"]); set => Line = Line.With("x", value.X).With("y", value.Y); }
+        public override Rect Box => BoxOf(Line.Look, Place, Line["scale"]);
+
+        // whatever stands there lies on it
+        protected override float Depth => 2 * MapEdge.Half.Y + Place.Y;
+
+        public override bool Remove()
+        {
+            map.decor = [.. map.decor.Where((_, other) => other != line)];
+            return true;
+        }
+
+        public override bool Resize(float by)
+        {
+            Line = Line.With("scale", Math.Clamp(Line["scale"] + by, Smallest, Largest));
+            return true;
+        }
+    }
+
+
     sealed class ThingItem(StageMapData map, StageThing thing, int index) : MapItem
     {
-        const float smallest = .3f, largest = 3;
-
         StageThing thing = thing;
         int index = index;
 
@@ -97,16 +137,7 @@ public abstract class MapItem
         protected override float Steps => 100;
         public override Vector2 Place { get => thing.at[index]; set => thing.at[index] = value; }
 
-        public override Rect Box
-        {
-            get
-            {
-                var box = Pictures.Get(thing.look)?.Box ?? default;
-                var (left, right) = thing.size < 0 ? (-box.Right, -box.Left) : (box.Left, box.Right);
-                var size = MathF.Abs(thing.size) / 100;
-                return Rect.Between(Place + new Vector2(left, -box.Bottom) * size, Place + new Vector2(right, -box.Top) * size);
-            }
-        }
+        public override Rect Box => BoxOf(thing.look, Place, thing.size);
 
         public override bool Remove()
         {
@@ -117,7 +148,7 @@ public abstract class MapItem
         }
 
         public override bool Turn() => Become(-thing.size);
-        public override bool Resize(float by) => Become(MathF.Round(Math.Clamp(MathF.Abs(thing.size) + by, smallest, largest), 2) * MathF.Sign(thing.size));
+        public override bool Resize(float by) => Become(MathF.Round(Math.Clamp(MathF.Abs(thing.size) + by, Smallest, Largest), 2) * MathF.Sign(thing.size));
 
         /// <summary>Those of one size share a line. One that is alone keeps its own: the first is the landmark.</summary>
         bool Become(float size)
@@ -150,6 +181,15 @@ public abstract class MapItem
     {
         layout.spawnPoints = [.. layout.spawnPoints, Snap(place, 10)];
         return new SpawnItem(layout, layout.spawnPoints.Length - 1);
+    }
+
+    /// <param name="view">The element that shows it.</param>
+    public static MapItem AddDecor(MapEditorConfig map, string view, Vector2 place, float size)
+    {
+        if (map.decor.Length == 0) map.decor = ["<Object>", "</Object>", ""];
+        var end = Array.FindLastIndex(map.decor, static line => line.StartsWith("</"));
+        map.decor = [.. map.decor[..end], DecorLine.Of(view, Snap(place, 100), MathF.Abs(size)), .. map.decor[end..]];
+        return new DecorItem(map, end);
     }
 
     public static MapItem AddThing(StageMapData map, string look, Vector2 place, float size)

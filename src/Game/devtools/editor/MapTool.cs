@@ -144,7 +144,8 @@ public sealed class RotateUnitEditor : MapTool
 }
 
 /// <summary>Something from the palette, to be set down.</summary>
-public sealed record BuildingEditorDelivery(MapEditorType editorType, int id = 0, string look = "");
+/// <param name="view">Of what lies on the ground, the element that shows it.</param>
+public sealed record BuildingEditorDelivery(MapEditorType editorType, int id = 0, string look = "", string view = "");
 
 /// <summary>Sets down what was taken from the palette. Who holds on to the press and goes on sows a wood.</summary>
 public sealed class BuildUnitEditor : MapTool
@@ -164,16 +165,22 @@ public sealed class BuildUnitEditor : MapTool
 
     /// <summary>What is in hand.</summary>
     public BuildingEditorDelivery? Delivery { get; set; }
-    public float Size { get; set; } = 1;
+    public float Size { get; private set; } = 1;
+
+    public void Turn() => Size = -Size;
+    public void Resize(float by) => Size = MathF.Round(Math.Clamp(MathF.Abs(Size) + by, MapItem.Smallest, MapItem.Largest), 1) * MathF.Sign(Size);
 
     public override bool Press(Vector2 at)
     {
         sown.Clear();
-        if (Delivery is { editorType: MapEditorType.Decor }) Sow(at);
-        return true;
+        if (IsSown) Sow(at);
+        return IsSown;
     }
 
-    public override void Drag(Vector2 at) { if (Delivery is { editorType: MapEditorType.Decor }) Sow(at); }
+    /// <summary>What grows or stands about can be had by the dozen.</summary>
+    bool IsSown => Delivery is { editorType: MapEditorType.Decor, view: "" };
+
+    public override void Drag(Vector2 at) { if (IsSown) Sow(at); }
 
     void Sow(Vector2 at)
     {
@@ -188,6 +195,7 @@ public sealed class BuildUnitEditor : MapTool
     public override void Release(Vector2 at, bool isTap)
     {
         if (Delivery is not { } delivery) return;
+        if (delivery.view != "") MapItem.AddDecor(Map, delivery.view, at, Size);
         if (delivery.editorType == MapEditorType.Decor) { MapEditorService.Commit(); return; }
         var item = delivery.editorType == MapEditorType.SpawnPoint ? MapItem.AddSpawnPoint(Map.layout, at) : MapItem.AddBuilding(Map.layout, delivery.id, at);
         if (!item.Fits)

@@ -15,13 +15,13 @@ public sealed class PlayTestInterface : IModeGamePlay
     public override ModeType ModeType => ModeType.PlayTest;
     public override string Scene => SceneConstant.PlayEditor;
     public override string Home => SceneConstant.MapEditor;
-    public override IMapConfig GetCurrentWorldMapConfig() => WorldMapService.GetWorldMapConfigWithStageId(Map.stage);
+    public override IMapConfig GetCurrentWorldMapConfig() => WorldMapService.GetWorldMapConfigWithStageId(MapEditorService.Stage);
     public override void AddSilverGame() => EconomyInGameService.AddCoin(silver);
 
     public override async Task InitMap()
     {
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);
-        await StageMap.Load("map_" + Map.name, Map.map, Map.layout);
+        await StageMap.Load("map_" + Map.name, Map.map, Map.layout, Map.Decor());
     }
 
     /// <summary>There at once, without a loading screen.</summary>

@@ -18,6 +18,7 @@ public static partial class Workshop
             Scenery.Only = words[1] == "" ? null : Whole(words[1]);
             Scenes.Load(scene).Forget("A scene from the workshop");
         }),
+        new(Common, "The log over all", ["on or off"], static words => LogConsole.Show(Yes(words[0]))),
         new(Common, "All lessons are over", TutorialContainer.SkipAll),
         new(Common, "All features are open", OpenAll),
         new(Common, "All research is done", FinishResearch),
@@ -113,6 +114,7 @@ public static partial class Workshop
                 while (!BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId)) building.logic.UpgradeSuccess(0);
         }),
         new(Battle, "A trouble", ["id", "rarity"], static words => DailyChallengeMutatorService.AddChallenge(Whole(words[0]), words[1] == "" ? Rarity.Common : One<Rarity>(words[1]))),
+        new(Battle, "Nothing over the picture", ["on or off"], static words => { foreach (var canvas in (Scenes.Find<BattleSceneInit>() ?? throw NoBattle).Object.GetAll<Canvas>(inactive: true)) canvas.Object.SetActive(!Yes(words[0])); }),
         new(Battle, "Night falls", static () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay)),
         new(Battle, "Win", static () =>
         {
@@ -133,11 +135,7 @@ public static partial class Workshop
     [
         new(Campaign, "Draw a map", ["stage, such as 3-2"], static words =>
         {
-            if (words[0] != "")
-            {
-                if (MapEditorService.mapEditor is { } map && !MapEditorService.IsSaved) throw new FormatException($"The map {map.name} was not saved yet. It opens without a stage");
-                MapEditorService.Open($"{Stage(words[0])}");
-            }
+            if (words[0] != "") MapEditorService.Open($"{Stage(words[0])}");
             SceneLoadAsync.Load(SceneConstant.MapEditor).Forget("The map editor");
         }),
         new(Campaign, "All is won", static () => WinTo(int.MaxValue, Difficulty.Nightmare)),
