@@ -25,10 +25,17 @@ sealed class GuildFeature : Feature
         })
             EventManager.Listen(family.Taken!.Value, () => Report(procedure).Forget("A pack for the circle"));
         EventManager.Listen(EventName.ApplicationStatus.Quit, static () => { if (BackendManager.HasServer && GuildService.currentGuild != null) BackendManager.AskAtTheEnd("update_online_status", new { input_is_online = false }); });
-        // nobody waits for it
-        if (FeatureService.IsUnlockFeature(FeatureType.Guild) && BackendManager.IsOnline) Begin().Forget("The player's circle");
+        EventManager.Listen(EventName.Login.Changed, static () =>
+        {
+            GuildService.Forget();
+            Look();
+        });
+        Look();
         return Task.CompletedTask;
     }
+
+    /// <summary>Nobody waits for it.</summary>
+    static void Look() { if (FeatureService.IsUnlockFeature(FeatureType.Guild) && BackendManager.IsOnline) Begin().Forget("The player's circle"); }
 
     public override void AtHome(SceneObject home) => home.Add<DoorWatch>();
 

@@ -22,7 +22,14 @@ public static partial class GuildService
     static GuildService()
     {
         Content.Folder = Assets.Root;
-        Host.AtEnd(() => (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, hasMoved, readOn) = (null, null, [], [], null, false, 0));
+        Host.AtEnd(Forget);
+    }
+
+    /// <summary>Somebody else plays from now on.</summary>
+    internal static void Forget()
+    {
+        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, hasMoved, readOn) = (null, null, [], [], null, default, false, 0);
+        GuildPlace.Set(0, false);
     }
 
     /// <summary>The player himself, as others see him; nobody until he was read.</summary>
