@@ -183,6 +183,18 @@ public sealed class GuildDayTests : IDisposable
         Elsewhere("Ada", "kick_member", new { p_member_id_be_kick = accounts["Bo"].PlayerId });
         Now(GuildService.Donation());
         Assert.Equal(ModalKey.GuildApply, Window);
+
+        // what happens while he looks elsewhere, or does not play at all, is told at home
+        Now(GuildService.RequestJoin(guild));
+        UILoader.RemoveAllModals();
+        Elsewhere("Ada", "approve_member", new { p_member_id_request = accounts["Bo"].PlayerId });
+        Host.Run(22);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal(time == 0, Now(Features.Behind(ModalKey.Guild)!.Ask()));
+            Assert.Equal(time == 0 ? ModalKey.Confirm : "", Window);
+            UILoader.RemoveAllModals();
+        }
     }
 
     [Fact]

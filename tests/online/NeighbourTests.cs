@@ -63,6 +63,10 @@ public class NeighbourTests
         players.Clock.Pass(hours: .4);
         await players.DoChores(hasNeighbours: true);
         Assert.Equal(101, await GuildOf("Ada"));
+        var exp = (await players.Ask<GuildQueryData>("Ada", "get_guild_data", new { input_guild_id = 101 })).Exp;
+        players.Clock.Pass(days: 1);
+        await players.DoChores(hasNeighbours: true);
+        Assert.True((await players.Ask<GuildQueryData>("Ada", "get_guild_data", new { input_guild_id = 101 })).Exp > exp, "A guild that somebody joined stands still");
         // also beside those who have done something this week
         Assert.Contains(await players.Rows<GuildMemberData>("Bo", "guild_member", "guild_id", 101), member => member.ActivityPoint == 0);
 

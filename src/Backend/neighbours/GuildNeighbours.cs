@@ -29,23 +29,26 @@ static class GuildNeighbours
         var began = await call.One<long>("SELECT coalesce(min(created), @Now) FROM player WHERE recovery_hash <> player_id", new { call.Now }) / Call.Day;
         var before = (await call.All<Before>($"SELECT * FROM guild_member WHERE {Neighbour.Everybody}")).ToDictionary(member => member.MemberId);
         var gained = new Gains();
+        // what neighbours give makes a guild greater that players belong to; all others stay as they are
+        var homes = (await call.All<int>($"SELECT DISTINCT guild_id FROM guild_member WHERE NOT ({Neighbour.Everybody})")).ToHashSet();
         foreach (var circle in Content.Rows<Circle>("neighbours"))
         {
             if (!before.ContainsKey(IdOf(circle, 0))) await Found(call, circle);
             await call.Do("UPDATE guild SET guild_name = @name, guild_des = @about WHERE guild_id = @GuildId AND guild_name <> @name AND name_change_time = 0",
                 new { name = Of(circle.GuildName), about = Of(circle.GuildDes), circle.GuildId });
+            var given = 0;
             for (var place = 0; place < circle.Members.Length; place++)
             {
                 var member = circle.Members[place];
                 var who = new Neighbour(IdOf(circle, place), member.MemberName, member.Strength, circle.Busy);
                 await who.MoveIn(call, Wear(member.Wear, Growth.After((call.Today - began + 1) * member.Strength)));
-                await Play(call, who, before.GetValueOrDefault(who.Id) ?? new() { GuildId = circle.GuildId }, began, gained);
+                given += await Play(call, who, before.GetValueOrDefault(who.Id) ?? new() { GuildId = circle.GuildId }, began, gained);
             }
+            if (given > 0 && homes.Contains(circle.GuildId) && await Guild.Hold(call, circle.GuildId) is { } joined) await GuildLevels.Grow(call, joined, given);
         }
         // guests who were let in somewhere
         foreach (var guest in ChallengeNeighbours.All)
             if (before.TryGetValue(guest.Uid, out var row) && await Play(call, guest.Who, row, began, gained) is > 0 and var days && await Guild.Hold(call, row.GuildId) is { } home)
-                // so the guild of somebody who plays alone grows faster than by his own coins
                 await GuildLevels.Grow(call, home, donations: days);
         var boards = GuildBoss.Plan(GuildScores.SeasonOf(call));
         foreach (var (guild, (activity, damage, last)) in gained)

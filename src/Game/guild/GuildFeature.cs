@@ -43,7 +43,7 @@ sealed class GuildFeature : Feature
     {
         await GuildService.GetCurrentUserData(isShowing: true);
         await GuildService.ReadSeason();
-        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        GuildService.CallHome();
     }
 
     /// <summary>What was bought is kept in the same step; the windows look again when it has arrived.</summary>
@@ -52,12 +52,20 @@ sealed class GuildFeature : Feature
         if (await KeptCalls.Keep(procedure)) await GuildService.Refresh();
     }
 
+    static Task Tell(string title, string text) => UILoader.ShowModal(ModalKey.Confirm,
+        new ConfirmProperty(title, text, static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("feature", "guild"), noText = Texts.Get("common", "thanks") });
+
     public override async Task<bool> Ask()
     {
         if (Player.Get<PlayerGuildBoss>().isFighting)
         {
             Player.Change<PlayerGuildBoss>().isFighting = false;
-            await UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", "fight_lost"), static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("feature", "guild"), noText = Texts.Get("common", "thanks") });
+            await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", "fight_lost"));
+            return true;
+        }
+        if (GuildService.TakeNews() is { } news)
+        {
+            await Tell(Texts.Get("guild", "title"), news);
             return true;
         }
         if (!CircleFight.IsInBattle) return false;

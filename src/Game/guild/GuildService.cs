@@ -28,7 +28,7 @@ public static partial class GuildService
     /// <summary>Somebody else plays from now on.</summary>
     internal static void Forget()
     {
-        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, hasMoved, readOn) = (null, null, [], [], null, default, false, 0);
+        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, readOn) = (null, null, [], [], null, default, 0);
         GuildPlace.Set(0, false);
     }
 
@@ -48,8 +48,10 @@ public static partial class GuildService
 
     public static GuildRole Role => currentGuildMemberData?.Role ?? GuildRole.Member;
 
-    /// <summary>He belongs to another circle than before, and no window has shown it yet.</summary>
-    static bool hasMoved;
+    static int Home => currentGuild?.GuildId ?? 0;
+
+    /// <summary>He belongs to another circle than he knows: others have decided so, perhaps while the game was closed.</summary>
+    static bool HasMoved => currentGuildMemberData != null && Player.Get<PlayerGuildBoss>().circle != Home;
 
     /// <summary>The day of GMT on which he was read. What is counted by days began anew after it.</summary>
     static long readOn;
@@ -81,7 +83,6 @@ public static partial class GuildService
         var guild = me.GuildId == -1 ? null : await GetGuildData(me.GuildId);
         List<GuildApply> applies = guild == null ? await BackendManager.client.Read<GuildApply>("guild_apply", "member_id", LoginActionWrapper.GetUserId())
             : me.Role > GuildRole.Member ? await BackendManager.client.Read<GuildApply>("guild_apply", "guild_id", guild.GuildId) : [];
-        hasMoved |= currentGuildMemberData != null && currentGuild?.GuildId != guild?.GuildId;
         (currentGuildMemberData, currentGuild, guildApplies, readOn) = (me, guild, applies, Today);
         GuildPlace.Set(guild?.GuildLevel ?? 0, me.Role == GuildRole.Lead, guild?.IsPremium == true);
         return me;
@@ -128,13 +129,25 @@ public static partial class GuildService
     static async Task Show()
     {
         EventManager.Emit(EventName.Guild.RefreshData);
-        if (!hasMoved) return;
-        hasMoved = false;
-        if (!SceneConstant.IsInHomeScene || !UILoader.IsShowModal(ModalKey.Guild)) return;
+        if (!HasMoved || !IsVisiting) return;
+        Player.Change<PlayerGuildBoss>().circle = Home;
         UILoader.RemoveAllModals();
         if (currentGuild != null) SoundManager.Play("circle_joined");
         await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
     }
+
+    /// <summary>He looks at circles now.</summary>
+    static bool IsVisiting => SceneConstant.IsInHomeScene && UILoader.IsShowModal(ModalKey.Guild);
+
+    /// <summary>What others have decided about him, once, in words.</summary>
+    internal static string? TakeNews()
+    {
+        if (!HasMoved) return null;
+        Player.Change<PlayerGuildBoss>().circle = Home;
+        return News;
+    }
+
+    static string News => currentGuild != null ? string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName)) : Texts.Get("guild", "let_out");
 
     /// <summary>Others may have decided something: about who knocked, who keeps a door, and since a day or a season began.</summary>
     internal static bool IsNewsLikely => currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason;
@@ -146,9 +159,16 @@ public static partial class GuildService
         if (HasNextSeason) await ReadSeason();
         await GetCurrentUserData();
         if (before == (currentGuild?.GuildId, guildApplies.Count, Role, readOn, HasNextSeason)) return;
-        if (hasMoved) UILoader.ShowNotification(currentGuild != null ? string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName)) : Texts.Get("guild", "let_out"));
+        if (HasMoved && IsVisiting) UILoader.ShowNotification(News);
         await Show();
+        CallHome();
+    }
+
+    /// <summary>Home looks what is new here.</summary>
+    internal static void CallHome()
+    {
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        if (HasMoved) EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
     }
 
     // ---- who belongs to it
@@ -157,7 +177,7 @@ public static partial class GuildService
     public static async Task Enter()
     {
         using (UILoader.ShowWaitingScreenLogin(patience)) await GetCurrentUserData(isShowing: true);
-        hasMoved = false;
+        if (HasMoved) Player.Change<PlayerGuildBoss>().circle = Home;
         await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
     }
 

@@ -14,6 +14,9 @@ public sealed class PlayerGuildBoss : PlayerRecord
     /// <summary>A fight was paid for and has not come to its end.</summary>
     [Key("4")] public bool isFighting;
 
+    /// <summary>The circle in which he knows himself to be; 0 for none.</summary>
+    [Key("5")] public int circle;
+
     static long Today => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
 
     public bool IsClaimedDailyReward(int id) => claimedOn == Today && listClaimedDailyReward.Contains(id);

@@ -13,12 +13,16 @@ public sealed class ScreenGuildApply : ModalCommon
     [Field(Required = true)] public ScreenCreateGuild found = null!;
 
     List<GuildQueryData> premium = [], others = [], shown = [];
-    bool isJoining;
+    bool isJoining, hasToWait;
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Guild.RefreshData);
-        search.Changed = _ => Pick();
+        search.Changed = _ =>
+        {
+            Pick();
+            if (shown.Count == 0 && int.TryParse(search.text, out var number)) Find(number).Forget("A circle by its number");
+        };
         canJoin.Changed = _ => Pick();
         refresh.Clicked = () => Load().Forget("Circles with room");
         autoJoin.Clicked = () => AutoJoin().Forget("Joining a circle");
@@ -36,6 +40,15 @@ public sealed class ScreenGuildApply : ModalCommon
         Pick();
     }
 
+    /// <summary>Who was told a number finds that circle, also where there are too many to be listed.</summary>
+    async Task Find(int number)
+    {
+        var guild = await BackendManager.GetDataFromFunction<GuildQueryData>("get_guild_data", new { input_guild_id = number }, null, isShowLogicCode: false);
+        if (!this.Exists() || guild.GuildId != number || others.Exists(other => other.GuildId == number)) return;
+        others.Add(guild);
+        Pick();
+    }
+
     static List<GuildQueryData> Shuffled(List<GuildQueryData> guilds)
     {
         new Rng((ulong)TimeService.GetCurrentTimeGmt0()).Shuffle(guilds);
@@ -48,7 +61,7 @@ public sealed class ScreenGuildApply : ModalCommon
     void Pick()
     {
         var words = search.text.Trim();
-        bool Fits(GuildQueryData guild) => (!canJoin.on || HasPower(guild)) && (words == "" || $"{guild.GuildId}" == words || guild.GuildName.Contains(words, StringComparison.CurrentCultureIgnoreCase));
+        bool Fits(GuildQueryData guild) => $"{guild.GuildId}" == words || (!canJoin.on || HasPower(guild)) && guild.GuildName.Contains(words, StringComparison.CurrentCultureIgnoreCase);
         var (golden, free) = (premium.Where(Fits), others.Where(Fits));
         shown = words != "" ? [.. golden, .. free] : [.. golden.Take(mostPremium), .. free.Take(mostOthers)];
         UpdateView();
@@ -60,6 +73,8 @@ public sealed class ScreenGuildApply : ModalCommon
     protected override void OnSecond()
     {
         var left = GuildService.TimeToJoin;
+        if (left > 0 != hasToWait) UpdateView();
+        hasToWait = left > 0;
         autoJoin.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : Texts.Get("guild", "join_any");
         (autoJoin.icon, autoJoin.colours) = left > 0 ? ("hourglass", "main=grey") : ("", "main=orange");
         found.threadContainer.Object.SetActive(left > 0);
@@ -108,11 +123,12 @@ public sealed class GuildItem : Button
         (memberCount.text, powerRequire.text, guildLevel.text) = ($"{guild.TotalMember}/{guild.MaxMember}", GuildService.Number(guild.PowerRequire), $"{guild.GuildLevel}");
         powerRequire.colour = hasPower ? guildName.colour : Tint.Parse("#C2413B");
         join.text = Texts.Get("guild", isApplied ? "asked" : guild.IsNeedRequest ? "ask" : "join");
-        (join.colours, join.interactable) = (isApplied || !hasPower ? "main=grey" : "main=green", !isApplied);
+        var reason = !hasPower ? "not_enough_power" : GuildService.TimeToJoin > 0 ? "cannot_apply_at_this_time" : null;
+        (join.colours, join.interactable) = (isApplied || reason != null ? "main=grey" : "main=green", !isApplied);
         join.Clicked = () =>
         {
-            if (hasPower) GuildService.RequestJoin(guild.GuildId).Forget("Joining a circle");
-            else UILoader.ShowNotification(Texts.Get("guild", "not_enough_power"));
+            if (reason == null) GuildService.RequestJoin(guild.GuildId).Forget("Joining a circle");
+            else UILoader.ShowNotification(Texts.Get("guild", reason));
         };
         Clicked = () => GuildService.ShowGuildInfo(guild.GuildId).Forget("Looking at a circle");
     }
