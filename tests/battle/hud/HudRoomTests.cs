@@ -48,6 +48,19 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_said_in_passing_lies_below_an_upright_hold()
+    {
+        Screen.Resize(new(1080, 1920));
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        UILoader.ShowNotification("Soldiers run at whoever comes.");
+        battle.Run(.5f);
+        var words = Scenes.FindAll<ShortNotificationView>().Single().OnWindow;
+        Assert.DoesNotContain(Scenes.FindAll<BuildSlot>(), slot => slot.OnWindow.Overlaps(words));
+        Assert.InRange(words.Centre.Y, 1300, 1600);
+    }
+
     static void AssertClear(bool areAllSeen)
     {
         List<Rect> controls = [];

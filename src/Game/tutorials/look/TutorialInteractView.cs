@@ -16,8 +16,8 @@ public sealed class TutorialInteractView : Group
 
     const float gap = 16, aside = 90;
 
-    /// <summary>The middle of the hero, and of the keep's door, above the ground.</summary>
-    const float body = .8f;
+    /// <summary>Half the width, and the height, of the hero and of the keep with its lantern.</summary>
+    static readonly Vector2 hero = new(.6f, 1.7f), keep = new(1.3f, 4.5f);
 
     [Field(Required = true)] public Text words = null!;
 
@@ -75,11 +75,13 @@ public sealed class TutorialInteractView : Group
     bool CoversSomething()
     {
         var area = OnWindow;
-        foreach (var unit in (ReadOnlySpan<UnitBattleInterface?>)[BattleManager.mainHero, BattleManager.mainBuilding])
-            if (unit != null && area.Contains(Camera.ToWindow(unit.UnitTransform.Position + new Vector2(0, body)))) return true;
+        if (Covers(BattleManager.mainHero, hero) || Covers(BattleManager.mainBuilding, keep)) return true;
         foreach (var sign in signs) if (sign.Exists() && sign.Object.ActiveInHierarchy && area.Overlaps(sign.OnWindow)) return true;
         return false;
     }
+
+    bool Covers(UnitBattleInterface? unit, Vector2 size) => unit?.UnitTransform.Position is { } at
+        && OnWindow.Overlaps(Rect.Between(Camera.ToWindow(at + size with { X = -size.X }), Camera.ToWindow(at + new Vector2(size.X, 0))));
 
     /// <summary>Beside what it speaks of, and the hand that points there, if these are where it would lie.</summary>
     void Settle()
