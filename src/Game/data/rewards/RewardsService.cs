@@ -96,8 +96,11 @@ public static partial class RewardsService
     {
         var all = heap = [];
         try { handOver(); }
-        finally { heap = null; }
-        if (all.Count > 0) ShowToast(FixDuplicateRewards(all));
+        finally
+        {
+            heap = null;
+            if (all.Count > 0) ShowToast(FixDuplicateRewards(all));
+        }
     }
 
     static List<Reward> Grant(Reward reward, PurchaseType purchaseType, bool isEmitEvent)
