@@ -225,7 +225,7 @@ sealed class SmallPlayer
         if (!isOver) Wait(.5f);
     }
 
-    static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}"));
+    static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}{(e.GetTargetToAttack() is { } prey ? $", hits {prey.UnitId}" : "")}")) + $"; the hero at {Hero:0.0}";
 
     /// <summary>Seconds until he has seen a ring of a boss, and how far beyond it he rides.</summary>
     const float seesRing = .45f, beyond = .6f;
