@@ -68,7 +68,8 @@ public sealed class BadgeTests
     {
         Begin();
         var faults = new List<string>();
-        foreach (var window in Features.All.Select(feature => feature.Window).Where(window => UILoader.CanOpen(window) && Features.CountNews(window) > 0).ToList())
+        // what lies in the country is ridden to, and played
+        foreach (var window in Features.All.Where(feature => !feature.IsInCountry && feature.Window != ModalKey.QuickTravel).Select(feature => feature.Window).Where(window => UILoader.CanOpen(window) && Features.CountNews(window) > 0).ToList())
         {
             // where somebody has been, doors keep quiet
             Begin();
