@@ -21,6 +21,24 @@ public sealed class HubTests
         Assert.Equal(10 - bought, offer.GetMost());
     }
 
+    /// <summary>Errands and the fund of the feast that is on are paid at home, with all else that waits there.</summary>
+    [Fact]
+    public void One_press_at_home_takes_what_a_feast_owes()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo("2026-10-20 12:00");
+        var hub = Features.All.First(feature => feature.GetType().Name == "HubFeature");
+        Assert.Equal((true, false), (hub.IsOn, hub.Pays!()));
+        PublisherService.NotifyListener(SubjectType.CampaignWin, 2);
+        MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 50);
+        Assert.True(hub.Pays!());
+        hub.Collect!();
+        Assert.Equal((5, 15, false), (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number, MoneyService.GetMoney(MoneyType.HalloweenPumpkin).number, hub.Pays!()));
+        Home.GoTo("2026-11-10 12:00");
+        Assert.False(hub.IsOn);
+    }
+
     [Theory]
     [InlineData(new[] { 0f, 0f }, -1)]
     [InlineData(new[] { .5f }, -1)]

@@ -39,6 +39,26 @@ public sealed class SmallFeastTests
         Assert.Equal(1, LuckyDrawService.Hat);
     }
 
+    /// <summary>The chances behind the i are those of the draw.</summary>
+    [Fact]
+    public void What_leaves_a_hat_first_leaves_it_as_often_as_its_rate_says()
+    {
+        Begin(GameEvent.EventType.LuckyDraw);
+        const int draws = 4000;
+        MoneyService.SetOne(MoneyType.Gem, 1e7f);
+        var hat = LuckyDrawService.Things;
+        var first = Enumerable.Range(0, draws).Select(_ =>
+        {
+            Player.Change<PlayerLuckyDraw>().rewardClaimed.Clear();
+            return LuckyDrawService.Draw()!.Thing.id;
+        }).CountBy(id => id).ToDictionary();
+        foreach (var thing in hat)
+        {
+            var expected = draws * thing.rate / hat.Sum(other => other.rate);
+            Assert.InRange(first.GetValueOrDefault(thing.id), expected - 5 * MathF.Sqrt(expected), expected + 5 * MathF.Sqrt(expected));
+        }
+    }
+
     [Theory, InlineData("3,1,2", 4, "1"), InlineData("2", 0, "2"), InlineData("", 9, "")]
     public void A_run_names_its_hats_or_whose_turn_it_is(string hats, int count, string hat) =>
         Assert.Equal(hat, new BaseEventDocumentData(GameEvent.EventType.LuckyDraw, 1, 0, 1, 1, hats, count).CustomValue);

@@ -4,7 +4,7 @@ namespace Lanternhold;
 sealed class PumpkinFeast : FeastFeature
 {
     public PumpkinFeast() : base(GameEvent.EventType.Halloween, "pumpkin", FeatureType.Halloween) =>
-        (Window, News) = (ModalKey.Halloween, HalloweenService.CountNews);
+        (Window, News) = (ModalKey.Halloween, static () => Features.All.OfType<PumpkinWay>().Sum(static way => way.News!()));
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>
@@ -26,6 +26,9 @@ abstract class PumpkinWay : Feature
     public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.Halloween);
 }
 
+sealed class DiggersErrands() : PumpkinWay("screen_halloween_daily_quest", static () => Player.Get<PlayerHalloweenDailyQuest>().CountWaiting() + Player.Get<PlayerHalloweenAchievement>().CountWaiting());
+sealed class DiggersFund() : PumpkinWay("screen_halloween_growth_fund", GrowthFunds.Halloween.CountNews);
+sealed class DiggersShop() : PumpkinWay("screen_halloween_shop", static () => PackFamilies.HalloweenToday.CountNews());
 sealed class MorningsFeature() : PumpkinWay(ModalKey.HalloweenCheckin, PackFamilies.HalloweenMornings.CountNews);
 sealed class CartsFeature() : PumpkinWay(ModalKey.HalloweenLuckyMiner, HalloweenLuckyMinerService.CountNews);
 sealed class ToolsFeature() : PumpkinWay(ModalKey.HalloweenPickaxePack, PackFamilies.HalloweenPickaxes.CountNews);
