@@ -47,6 +47,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         SoundManager.PlaySoundGamePlay("favor_reroll");
         UpdateView();
+        // in their full size, not in that with which they begin to grow
+        Ui.Prepare(cards).Forget("The drawings of new favors");
         foreach (var card in cards.Object.Children)
         {
             card.LocalScale = new(0, 1);
