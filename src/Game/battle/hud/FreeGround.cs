@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>How far a mark lies beside its usual place, and how far it is going to.</summary>
-public record struct Aside(Vector2 Now, Vector2 Goal);
+/// <summary>How far a mark lies beside its usual place, how far it is going to, and when it looks for a nearer one.</summary>
+public record struct Aside(Vector2 Now, Vector2 Goal, double Look);
 
 /// <summary>Finds marks a place where they hide nothing: no control, no sign, not the castle with its lantern, no other mark; and no house and not the hero, if there is room. In interface units.</summary>
 public sealed class FreeGround(HudRoom? room)
@@ -13,6 +13,9 @@ public sealed class FreeGround(HudRoom? room)
     /// <summary>From the edges of the window, with room for the arrows; between a mark and what it gives way to; and so much more before it comes back.</summary>
     static readonly Vector2 edge = new(46, 44);
     const float gap = 4, back = 14;
+
+    /// <summary>Seconds from one look to the next, and how much nearer a place must be to be worth the way.</summary>
+    const float look = .2f, nearer = 70;
 
     /// <summary>Steps aside, short ones first; in a wide window rather far along the edge than into the field.</summary>
     static readonly Vector2[] around = Steps(across: 16, down: 16, 1), along = Steps(across: 24, down: 8, 6);
@@ -63,7 +66,12 @@ public sealed class FreeGround(HudRoom? room)
         var at = Hold(place, half);
         half += new Vector2(gap);
         if (IsFree(at, half + new Vector2(aside.Goal == default ? 0 : back))) aside.Goal = default;
-        else if (aside.Goal == default || !IsFree(at + aside.Goal, half)) aside.Goal = Step(at, half);
+        else if (Time.UnscaledNow >= aside.Look)
+        {
+            aside.Look = Time.UnscaledNow + look;
+            var step = Step(at, half);
+            if (step.Length() + nearer < aside.Goal.Length() || !IsFree(at + aside.Goal, half)) aside.Goal = step;
+        }
         aside.Now += (aside.Goal - aside.Now) * Math.Min(1, Time.UnscaledDelta * hurry);
         taken.Add((at + aside.Now, half));
         return at + aside.Now;
