@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Lanternhold.Engine;
@@ -6,22 +5,18 @@ namespace Lanternhold.Engine;
 /// <summary>A component class as templates see it: how it is made, and its fields.</summary>
 sealed class ComponentClass
 {
-    /// <summary>A field or property marked <see cref="FieldAttribute"/>, with a setter compiled at its first use.</summary>
+    /// <summary>A field or property marked <see cref="FieldAttribute"/>.</summary>
     public sealed class Member(MemberInfo info)
     {
-        Action<object, object?>? set;
-
         public string Name => info.Name;
         public Type Type { get; } = info is FieldInfo field ? field.FieldType : ((PropertyInfo)info).PropertyType;
         public bool Required { get; } = info.GetCustomAttribute<FieldAttribute>()!.Required;
         public Type? Names { get; } = info.GetCustomAttribute<FieldAttribute>()!.Names;
-        public Action<object, object?> Set => set ??= Compile();
 
-        Action<object, object?> Compile()
+        public void Set(object on, object? value)
         {
-            var (on, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
-            var member = Expression.MakeMemberAccess(Expression.Convert(on, info.DeclaringType!), info);
-            return Expression.Lambda<Action<object, object?>>(Expression.Assign(member, Expression.Convert(value, Type)), on, value).Compile();
+            if (info is FieldInfo field) field.SetValue(on, value);
+            else ((PropertyInfo)info).SetValue(on, value, BindingFlags.DoNotWrapExceptions, null, null, null);
         }
     }
 
@@ -40,7 +35,6 @@ sealed class ComponentClass
     public bool HasObject => Type.IsAssignableTo(typeof(Element));
 
     const int Few = 16, MostAhead = 128;
-    readonly Func<Component> make;
     readonly Stack<Component> ready = new();
     int made;
 
@@ -52,7 +46,7 @@ sealed class ComponentClass
     {
         if (ready.TryPop(out var next)) return next;
         var block = new Component[made < Few ? 1 : Math.Min(made, MostAhead)];
-        for (var i = 0; i < block.Length; i++) block[i] = make();
+        for (var i = 0; i < block.Length; i++) block[i] = (Component)Activator.CreateInstance(Type)!;
         for (var i = block.Length - 1; i > 0; i--) ready.Push(block[i]);
         made += block.Length;
         return block[0];
@@ -61,7 +55,6 @@ sealed class ComponentClass
     ComponentClass(Type type)
     {
         Type = type;
-        make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
         for (var c = type; c != typeof(object); c = c!.BaseType)
             foreach (var info in c!.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (info.IsDefined(typeof(FieldAttribute), false)) Members.TryAdd(info.Name, new(info));

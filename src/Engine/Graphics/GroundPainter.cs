@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Lanternhold.Engine;
@@ -17,15 +18,22 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     /// <summary>A smooth line through points, as a path of a drawing and as close points to ask what is near.</summary>
     sealed record Shape(string Path, float Width, Vector2[] Line, bool Closed)
     {
+        readonly Rect around = Shapes.Bounds(Line);
+
+        // a map is made at once, and much is asked for it: both are compiled for speed at their first call
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public bool Near(Vector2 at, float distance)
         {
+            if (!around.Grow(distance).Contains(at)) return false;
             foreach (var point in Line) if (Vector2.DistanceSquared(point, at) < distance * distance) return true;
             return false;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public bool Contains(Vector2 at)
         {
             var inside = false;
+            if (!around.Contains(at)) return inside;
             for (int i = 0, j = Line.Length - 1; i < Line.Length; j = i++)
                 if (Line[i].Y > at.Y != Line[j].Y > at.Y && at.X < (Line[j].X - Line[i].X) * (at.Y - Line[i].Y) / (Line[j].Y - Line[i].Y) + Line[i].X) inside = !inside;
             return inside;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Lanternhold.Engine;
 
@@ -79,6 +80,7 @@ public sealed class GroundView : View
             }
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         bool IsNearLine(Vector2 at, float size)
         {
             for (int i = 0, j = line.Length - 1; i < line.Length; j = i++)
@@ -86,6 +88,7 @@ public sealed class GroundView : View
             return false;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         bool Inside(Vector2 at)
         {
             var inside = false;
