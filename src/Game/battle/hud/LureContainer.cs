@@ -8,17 +8,20 @@ public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>Kept when the player has read it, and when he has called for the first time.</summary>
+    /// <summary>Kept when the player has read it, and when somebody has followed him for the first time.</summary>
     const string told = "call_told", used = "call_used";
 
     /// <summary>So near to a soldier an enemy is one whom he should fight, and seconds from one nod to the next.</summary>
     const float beside = 2.5f, nods = 1.2f;
 
+    /// <summary>Seconds after which he may be shown again how far he is heard.</summary>
+    const float pause = 15;
+
     /// <summary>Kept when he has read how to let them loose.</summary>
     const string toldAgain = "call_again_told";
 
     bool isGone;
-    double nextNod;
+    double nextNod, nextShow;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -29,6 +32,7 @@ public sealed class LureContainer : BattleListener
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
         Hear(EventName.GamePlay.StartNight, Show);
+        Hear(EventName.GamePlay.TroopsDie, _ => { if (BattleManager.IsNight && Time.Now > nextShow) Show(); });
         Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.DisableLure, () =>
@@ -48,25 +52,23 @@ public sealed class LureContainer : BattleListener
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
     }
 
-    /// <summary>Until he has called once, he sees with each evening how far he would be heard, and where to press.</summary>
+    /// <summary>Until somebody has followed him once, he sees with each evening, and when a soldier falls, how far he would be heard, and where to press.</summary>
     void Show()
     {
-        if (!toggle.Object.ActiveSelf || Preferences.GetInt(used) != 0) return;
+        if (!toggle.Object.ActiveSelf || toggle.on || Preferences.GetInt(used) != 0) return;
+        nextShow = Time.Now + pause;
         toggle.Object.Swell(1.3f, .5f);
         EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
     }
 
-    static void IsOn(bool isOn)
-    {
-        if (isOn) Preferences.Set(used, 1);
-        EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-    }
+    static void IsOn(bool isOn) => EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
 
     public override void OnFrame()
     {
-        if (!toggle.on || !BattleManager.IsNight || Time.Now < nextNod) return;
+        if (!toggle.on || Time.Now < nextNod) return;
         nextNod = Time.Now + nods;
-        if (!BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true } && !BattleManager.IsDie(troop) && IsBesideEnemy(troop.UnitTransform.Position))) return;
+        if (Preferences.GetInt(used) == 0 && BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) Preferences.Set(used, 1);
+        if (!BattleManager.IsNight || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true } && !BattleManager.IsDie(troop) && IsBesideEnemy(troop.UnitTransform.Position))) return;
         toggle.Object.Swell(1.25f, .5f);
         if (Preferences.GetInt(toldAgain) != 0) return;
         Preferences.Set(toldAgain, 1);
