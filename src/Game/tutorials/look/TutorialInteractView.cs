@@ -14,7 +14,10 @@ public sealed class TutorialInteractView : Group
     /// <summary>Seconds to read a letter.</summary>
     const float letter = .06f;
 
-    const float gap = 16, aside = 90;
+    const float gap = 16;
+
+    /// <summary>In wide windows the button for the next battle takes so much at the right of home.</summary>
+    const float battle = 646;
 
     /// <summary>Half the width, and the height, of the hero and of the keep with its lantern.</summary>
     static readonly Vector2 hero = new(.6f, 1.7f), keep = new(1.3f, 4.5f);
@@ -36,12 +39,15 @@ public sealed class TutorialInteractView : Group
 
     string said = "";
     double saidAt;
+    float lasts;
     bool stays;
     List<BuildSlot> signs = [];
 
     /// <summary>Says it until it is read, or the player goes on. What <paramref name="stays"/> is there until something else is said, but makes way for windows and signs.</summary>
-    public void Say(string text, bool stays = false)
+    /// <param name="least">Seconds for which it stays, however short it is.</param>
+    public void Say(string text, bool stays = false, float least = 0)
     {
+        lasts = least;
         if (!IsActive) opacity = 0;
         (words.text, said, this.stays, saidAt) = (text, text, stays, Time.UnscaledNow);
         signs = stays ? Scenes.FindAll<BuildSlot>(inactive: true) : [];
@@ -57,7 +63,7 @@ public sealed class TutorialInteractView : Group
         Object.SetActive(false);
     }
 
-    float Reading => Math.Max(timeRemain, letter * said.Length);
+    float Reading => Math.Max(Math.Max(timeRemain, lasts), letter * said.Length);
 
     public override void OnFrame()
     {
@@ -89,8 +95,7 @@ public sealed class TutorialInteractView : Group
         var isHigh = !stays && UILoader.TopModal != null;
         var place = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         width = Math.Clamp(words.LineWidth + around, least, Wide.IsNow ? widest.Y : widest.X);
-        // wide, the button for the battle stands beside it
-        x = !isHigh && SceneConstant.IsInHomeScene && Wide.IsNow ? -aside : 0;
+        x = !isHigh && SceneConstant.IsInHomeScene && Wide.IsNow ? Math.Min(0, (Ui.Size.X - width) / 2 - battle) : 0;
         (anchor, y) = isHigh ? (Anchor.Top, Wide.IsNow ? place.Y : place.X) : (Anchor.Bottom, -(Wide.IsNow ? place.Y : place.X));
         var (own, taken) = (OnWindow, About?.Invoke() ?? default);
         if (taken.Width <= 0 || !own.Overlaps(taken)) return;

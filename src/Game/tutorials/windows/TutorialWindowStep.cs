@@ -10,7 +10,7 @@ readonly record struct TutorialView(string Words, string Target, bool IsPressed 
 /// <param name="window">Where it begins; home itself without one.</param>
 abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string window, params TutorialView[] views) : TutorialData(type, after)
 {
-    /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits.</summary>
+    /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits with its sentence.</summary>
     const float calm = 1, search = 1.5f, patience = 7;
 
     /// <summary>The visit at home in which there was a lesson already: one is enough.</summary>
@@ -82,11 +82,11 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
     {
-        var (open, from, pressed) = (Window, Time.UnscaledNow, false);
+        var (open, said, pressed) = (Window, Words(view.Words), false);
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
-        Layer.words.Say(Words(view.Words));
-        try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || Time.UnscaledNow > from + patience, end); }
+        Layer.words.Say(said, least: patience);
+        try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || !Layer.words.IsSaying(said), end); }
         finally { target.Touch.Click -= Press; }
         return pressed;
     }
