@@ -89,6 +89,13 @@ public sealed class MapEditorTests
         var tower = MapItem.AddBuilding(Map.layout, 34001, new(4, 2)).Building!;
         var house = MapItem.AddBuilding(Map.layout, 33001, new(-4, 2)).Building!;
         Assert.Equal([tower.gId, house.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
+        // a fence waits for its gate, and joins it
+        var fence = MapItem.AddBuilding(Map.layout, 35003, new(1.9f, -5.2f)).Building!;
+        MapEditorService.Commit();
+        Host.Run(.1f);
+        Assert.StartsWith("Long Fence", Assert.Single(MapFaults.Of(Map)));
+        var gate = MapItem.AddBuilding(Map.layout, 35002, new(0, -5)).Building!;
+        Assert.Equal((new Vector2(.2f, -5.2f), fence.gId), (gate.pos, gate.linkingBuildings.Single().gIdList.Single()));
         MapEditorService.Commit();
         Host.Run(.1f);
 
@@ -96,7 +103,7 @@ public sealed class MapEditorTests
         MapEditorService.Status = MapEditorStatus.UnitLinking;
         Pull(tower.pos, tower.pos);
         Pull(house.pos, house.pos);
-        Assert.Equal([tower.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
+        Assert.Equal([tower.gId, gate.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
         Assert.Equal([house.gId], tower.linkingBuildings.Single().gIdList);
         Assert.Empty(MapFaults.Of(Map));
         MapItem.AddThing(Map.map, "rock", tower.pos, 2);

@@ -1,27 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>What opens what on a map. Each building is opened by one other.</summary>
-static class MapLinks
-{
-    public static void Open(StageLayout layout, BuildingMapData main, int gId, int level)
-    {
-        Close(layout, gId);
-        if (!Array.Exists(main.linkingBuildings, link => link.level == level))
-            main.linkingBuildings = [.. main.linkingBuildings.Append(new() { level = level }).OrderBy(static link => link.level)];
-        var group = Array.Find(main.linkingBuildings, link => link.level == level)!;
-        group.gIdList = [.. group.gIdList.Append(gId).Order()];
-    }
-
-    public static void Close(StageLayout layout, int gId)
-    {
-        foreach (var other in layout.buildings)
-        {
-            foreach (var link in other.linkingBuildings) link.gIdList = [.. link.gIdList.Where(id => id != gId)];
-            other.linkingBuildings = [.. other.linkingBuildings.Where(static link => link.gIdList.Length > 0)];
-        }
-    }
-}
-
 /// <summary>Says what a building opens as it grows: first a press on that building, then on those that it opens, and once more on what it no longer shall.</summary>
 public sealed class BuildingLinkingEditor : MapTool
 {

@@ -37,6 +37,8 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     public override void OnCreate()
     {
         Instance = this;
+        // a play test may have been left at any hour
+        (World.Night, World.Dusk) = (0, 0);
         Object.Add<PinchZoom>();
         new SceneObject("marks", Object).Add<MapMarks>();
         Assets.Load<Template>("GamePlay/Hud/map_editor")?.Create(Object);

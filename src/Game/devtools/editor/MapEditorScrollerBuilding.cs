@@ -54,17 +54,18 @@ public sealed class UnitEditorView : Button
         _ => delivery.look,
     };
 
+    public static string PictureOf(BuildingEditorDelivery delivery) => delivery.editorType switch
+    {
+        MapEditorType.SpawnPoint => "signpost",
+        MapEditorType.Building => $"{BuildingService.GetIconBuildingPath()}{delivery.id}_0",
+        _ => delivery.look,
+    };
+
     public void SetData(BuildingEditorDelivery delivery)
     {
         var tool = MapEditorManager.Instance!.Get<BuildUnitEditor>(MapEditorStatus.MoveBuildingFromUI);
         var isHeld = MapEditorService.Status == MapEditorStatus.MoveBuildingFromUI && tool.Delivery == delivery;
-        buildingImg.picture = delivery.editorType switch
-        {
-            MapEditorType.SpawnPoint => "signpost",
-            MapEditorType.Building => $"{BuildingService.GetIconBuildingPath()}{delivery.id}_0",
-            _ => delivery.look,
-        };
-        (nameTxt.text, IsRinged) = (NameOf(delivery), isHeld);
+        (buildingImg.picture, nameTxt.text, IsRinged) = (PictureOf(delivery), NameOf(delivery), isHeld);
         Clicked = () =>
         {
             tool.Delivery = delivery;

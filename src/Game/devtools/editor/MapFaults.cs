@@ -21,6 +21,9 @@ public static class MapFaults
         foreach (var road in stage.dataRounds.SelectMany(static night => night.enemies).Select(static entry => entry.spawnLocation).Distinct().Order())
             if (road > map.layout.spawnPoints.Length) yield return $"The nights of {stage.stageId} send somebody on road {road}, which is not there";
         foreach (var item in MapItem.All(map)) if (!item.Fits) yield return $"{item.Title} stands in another building";
+        foreach (var building in map.layout.buildings)
+            if (MapLinks.OpenerOf(building.unitId) is not UnitTag.Castle and var kind && MapLinks.Opener(map.layout, building.gId)?.unitId.Is(kind) != true)
+                yield return $"{Texts.Get("building", $"building_name_{building.unitId}")} {building.gId} belongs to no {kind.ToString().ToLowerInvariant()}";
         foreach (var (other, isSaved) in MapEditorService.Names)
             if (isSaved && other != map.name && Assets.Load<StageMapData>($"{StageMapData.Folder}map_{other}")?.layout == map.map.layout) yield return $"Its town is that of the map {other}, too: both change";
         foreach (var fault in InTheWay(map.layout)) yield return fault;

@@ -12,7 +12,7 @@ public abstract class MapItem
     public abstract string Title { get; }
     public abstract Vector2 Place { get; set; }
 
-    public void MoveTo(Vector2 place) => Place = Snap(place, Steps);
+    public virtual void MoveTo(Vector2 place) => Place = Snap(place, Steps);
 
     /// <summary>Where it is seen, in the world.</summary>
     public abstract Rect Box { get; }
@@ -66,22 +66,15 @@ public abstract class MapItem
         public override Vector2 Place { get => building.pos; set => building.pos = value; }
         public override Rect Box => IsKeep ? Around(Place, 2.3f, .5f, 4.4f) : Around(Place, .9f, .4f, 1.5f);
         public override BuildingMapData Building => building;
-        public override bool Fits => Array.TrueForAll(layout.buildings, other => other == building || IsApart(other));
-
-        bool IsApart(BuildingMapData other)
-        {
-            var (room, away) = ((SizeOf(building) + SizeOf(other)) / 2, Vector2.Abs(MiddleOf(building) - MiddleOf(other)));
-            return away.X > room.X - touch || away.Y > room.Y - touch;
-        }
-
-        static Vector2 SizeOf(BuildingMapData building) => building.unitId.Is(UnitTag.Castle) ? keep : plot;
-        static Vector2 MiddleOf(BuildingMapData building) => building.pos + (building.unitId.Is(UnitTag.Castle) ? new Vector2(0, 1.3f) : default);
+        public override void MoveTo(Vector2 place) => Place = Join(layout, building, place);
+        public override bool Fits => Array.TrueForAll(layout.buildings, other => other == building || IsApart(building, other));
 
         public override bool Remove()
         {
             if (IsKeep) return false;
             layout.buildings = [.. layout.buildings.Where(other => other != building)];
             MapLinks.Close(layout, building.gId);
+            MapLinks.Adopt(layout);
             return true;
         }
     }
@@ -166,14 +159,46 @@ public abstract class MapItem
 
     // ---- new ones
 
+    /// <summary>Whether such a building would have room there.</summary>
+    public static bool CanBuild(StageLayout layout, int unitId, Vector2 place)
+    {
+        var wish = new BuildingMapData { unitId = unitId };
+        wish.pos = Join(layout, wish, place);
+        return Array.TrueForAll(layout.buildings, other => IsApart(wish, other));
+    }
+
+    /// <summary>From one fence to the next, and to a gate; and how near it has to come to join it.</summary>
+    const float fence = 2, gate = 1.7f, joins = 1.2f;
+
+    /// <summary>Fences and gates join the end of another one that is near; everything else goes where it is put.</summary>
+    static Vector2 Join(StageLayout layout, BuildingMapData building, Vector2 place)
+    {
+        if (!building.unitId.Is(UnitTag.Wall)) return Snap(place, 10);
+        var ends = layout.buildings.Where(other => other != building && other.unitId.Is(UnitTag.Wall)).SelectMany(other =>
+        {
+            var way = new Vector2(building.unitId.Is(UnitTag.Gate) || other.unitId.Is(UnitTag.Gate) ? gate : fence, 0);
+            return new[] { other.pos - way, other.pos + way };
+        }).Where(end => Vector2.Distance(end, place) < joins).ToList();
+        return Snap(ends.Count > 0 ? ends.MinBy(end => Vector2.DistanceSquared(end, place)) : place, 10);
+    }
+
+    static bool IsApart(BuildingMapData one, BuildingMapData other)
+    {
+        var (room, away) = ((SizeOf(one) + SizeOf(other)) / 2, Vector2.Abs(MiddleOf(one) - MiddleOf(other)));
+        return away.X > room.X - touch || away.Y > room.Y - touch;
+    }
+
+    static Vector2 SizeOf(BuildingMapData building) => building.unitId.Is(UnitTag.Castle) ? keep : plot;
+    static Vector2 MiddleOf(BuildingMapData building) => building.pos + (building.unitId.Is(UnitTag.Castle) ? new Vector2(0, 1.3f) : default);
+
     static Vector2 Snap(Vector2 place, float steps) => new(MathF.Round(place.X * steps) / steps, MathF.Round(place.Y * steps) / steps);
 
-    /// <summary>The keep opens it from the beginning, until another building does.</summary>
     public static MapItem AddBuilding(StageLayout layout, int unitId, Vector2 place)
     {
-        var building = new BuildingMapData { unitId = unitId, gId = layout.buildings.Max(static other => other.gId) + 1, pos = Snap(place, 10) };
-        if (Array.Find(layout.buildings, static other => other.unitId.Is(UnitTag.Castle)) is { } castle) MapLinks.Open(layout, castle, building.gId, level: 1);
+        var building = new BuildingMapData { unitId = unitId, gId = layout.buildings.Max(static other => other.gId) + 1 };
+        building.pos = Join(layout, building, place);
         layout.buildings = [.. layout.buildings, building];
+        MapLinks.Adopt(layout);
         return new BuildingItem(layout, building);
     }
 

@@ -150,11 +150,14 @@ public sealed record BuildingEditorDelivery(MapEditorType editorType, int id = 0
 /// <summary>Sets down what was taken from the palette. Who holds on to the press and goes on sows a wood.</summary>
 public sealed class BuildUnitEditor : MapTool
 {
-    /// <summary>From one tree to the next, as a part of its width.</summary>
-    const float gap = .8f;
+    /// <summary>From one tree to the next, as parts of its width and height.</summary>
+    static readonly Vector2 gap = new(.8f, .65f);
 
     /// <summary>Half the width of what is built, in world units.</summary>
     const float plot = .85f;
+
+    /// <summary>Drawing units that its picture is high while it is carried.</summary>
+    const float high = 170, middle = .45f;
 
     /// <summary>A wood has older and younger trees, and none in line.</summary>
     static readonly float[] ages = [.9f, 1, 1, 1.1f];
@@ -184,8 +187,8 @@ public sealed class BuildUnitEditor : MapTool
 
     void Sow(Vector2 at)
     {
-        var room = gap * (Pictures.Get(Delivery!.look)?.Box.Width ?? 100) * MathF.Abs(Size) / 100;
-        if (sown.Exists(other => Vector2.Distance(other, at) < room)) return;
+        var room = gap * (Pictures.Get(Delivery!.look)?.Box.Size ?? new(100)) * MathF.Abs(Size) / 100;
+        if (sown.Exists(other => ((other - at) / room).Length() < 1)) return;
         var isFirst = sown.Count == 0;
         sown.Add(at);
         MapItem.AddThing(Map.map, Delivery.look, isFirst ? at : at + new Vector2(random.Range(-astray, astray), random.Range(-astray, astray)), isFirst ? Size : MathF.Round(Size * random.Pick(ages), 2));
@@ -197,13 +200,9 @@ public sealed class BuildUnitEditor : MapTool
         if (Delivery is not { } delivery) return;
         if (delivery.view != "") MapItem.AddDecor(Map, delivery.view, at, Size);
         if (delivery.editorType == MapEditorType.Decor) { MapEditorService.Commit(); return; }
-        var item = delivery.editorType == MapEditorType.SpawnPoint ? MapItem.AddSpawnPoint(Map.layout, at) : MapItem.AddBuilding(Map.layout, delivery.id, at);
-        if (!item.Fits)
-        {
-            item.Remove();
-            UILoader.ShowNotification("Build Fail!");
-            return;
-        }
+        if (delivery.editorType == MapEditorType.SpawnPoint) MapItem.AddSpawnPoint(Map.layout, at);
+        else if (MapItem.CanBuild(Map.layout, delivery.id, at)) MapItem.AddBuilding(Map.layout, delivery.id, at);
+        else UILoader.ShowNotification("Build Fail!");
         MapEditorService.Commit();
     }
 
@@ -212,8 +211,12 @@ public sealed class BuildUnitEditor : MapTool
     public override void Draw(DrawList list)
     {
         if (Delivery is not { } delivery || Input.Pointer is not { } pointer || !Input.IsMouse || Ui.At(pointer) != null) return;
-        var look = delivery.editorType == MapEditorType.Decor ? delivery.look : "";
-        if (look != "" && Pictures.Get(look) is { } picture) list.Add(picture, World.Place(Camera.ToWorld(pointer), new(Size, MathF.Abs(Size)), 0), dim);
-        else Ring(list, Camera.ToWorld(pointer), Camera.PixelsPerUnit * plot / Screen.Scale, mark);
+        var at = Camera.ToWorld(pointer);
+        if (delivery.editorType != MapEditorType.Decor) Ring(list, at, Camera.PixelsPerUnit * plot / Screen.Scale, delivery.id == 0 || MapItem.CanBuild(Map.layout, delivery.id, at) ? mark : wrong);
+        if (Pictures.Get(UnitEditorView.PictureOf(delivery)) is not { } picture) return;
+        var size = delivery.editorType == MapEditorType.Decor ? Size : high / picture.Box.Height;
+        // an icon stands around its plot
+        var foot = delivery.editorType == MapEditorType.Decor ? default : new Vector2(0, picture.Box.Centre.Y / 100 * size + middle);
+        list.Add(picture, World.Place(at + foot, new(size, MathF.Abs(size)), 0), dim);
     }
 }
