@@ -49,6 +49,26 @@ public sealed class HudRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_day_begins_with_a_look_at_the_hold_and_the_hero_rides_home()
+    {
+        using var battle = Battle.Start(101001, land: true);
+        battle.Run(2);
+        var (looked, hero) = (Camera.Position, BattleManager.mainHero!.UnitTransform);
+        battle.GoNight();
+        hero.Position = new(0, 16);
+        battle.Enemy();
+        battle.Run(1);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(4.5f);
+        Assert.False(BattleManager.IsNight);
+        Assert.InRange(Vector2.Distance(looked, Camera.Position), 0, .5f);
+        battle.Run(5);
+        Assert.InRange(hero.Position.Y, -6, 4);
+        Assert.Null(UILoader.TopModal);
+    }
+
+    [Fact]
     public void What_is_said_in_passing_lies_below_an_upright_hold()
     {
         Screen.Resize(new(1080, 1920));

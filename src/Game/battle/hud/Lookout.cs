@@ -61,6 +61,7 @@ public sealed class Lookout : BattleListener
         day = new(room);
         Input.Happened += Turn;
         Hear(EventName.GamePlay.StartNight, () => farther = 1);
+        Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
             boss = enemy;

@@ -35,7 +35,7 @@ sealed class StillView(HudRoom controls)
     static readonly Vector2[] moves = [.. from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) orderby x * x + y * y select new Vector2(x, y) / 2];
 
     Vector2 at, ahead, stood, room, home, aside;
-    bool isThere, isHome, follows;
+    bool isThere, isHome, follows, returns;
     double moved, next;
     (Vector2 Window, int Places, int Controls) known;
 
@@ -56,7 +56,8 @@ sealed class StillView(HudRoom controls)
             known = now;
             Settle(hero, near);
         }
-        isHome = IsInMiddle(hero, home, isHome || !isThere);
+        returns &= Joystick.IsMakingRoom;
+        isHome = returns || IsInMiddle(hero, home, isHome || !isThere);
         if (isHome) (at, follows, room) = (home, false, default);
         else if (!isThere) at = hero;
         else if (follows)
@@ -76,6 +77,14 @@ sealed class StillView(HudRoom controls)
         }
         isThere = true;
         return at + room;
+    }
+
+    /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere.</summary>
+    public void Begin()
+    {
+        if (isHome || BattleManager.mainHero == null || BattleManager.mainBuilding is not { } keep || Joystick.IsAsked || ModeService.IsShowBattleResult) return;
+        Joystick.RideTo(keep.UnitTransform.Position + TeleCastle.Door, makesRoom: true);
+        returns = true;
     }
 
     /// <summary>A night looks elsewhere.</summary>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class TeleCastle : BattleListener
 {
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
-    static readonly Vector2 door = new(0, -3.8f);
+    public static readonly Vector2 Door = new(0, -3.8f);
 
     public override void OnCreate()
     {
@@ -18,7 +18,7 @@ public sealed class TeleCastle : BattleListener
     static void ClickTeleCastle()
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.mainBuilding is not { } castle) return;
-        var place = castle.UnitTransform.Position + door;
+        var place = castle.UnitTransform.Position + Door;
         PoolService.Spawn("GamePlay/Effect/effect_spawn", hero.UnitTransform.Position);
         hero.UnitTransform.Position = place;
         // whatever he was on his way to
