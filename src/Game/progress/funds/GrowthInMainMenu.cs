@@ -1,12 +1,22 @@
 namespace Lanternhold;
 
-/// <summary>On the door to a fund: how far the player is on the way to its next gift, and the number of that.</summary>
+/// <summary>
+/// On the door to a fund: how far the player is on the way to its next gift, and the number of that. A template can name the fund:
+/// <c>&lt;GrowthInMainMenu name="halloween"&gt;&lt;Text id="mileStoneTxt" /&gt;&lt;/GrowthInMainMenu&gt;</c>
+/// </summary>
 public sealed class GrowthInMainMenu : Bar
 {
     [Field(Required = true)] public Text mileStoneTxt = null!;
+    [Field] public string name = "";
 
     GrowthFund? fund;
     Listeners? heard;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        if (name != "") SetData(GrowthFunds.All.First(one => one.Name == name));
+    }
 
     public void SetData(GrowthFund shown)
     {

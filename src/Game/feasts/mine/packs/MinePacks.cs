@@ -28,13 +28,25 @@ public static partial class PackFamilies
 [Kept(DataPlayerType.PlayerHalloweenPickaxePack)] public sealed class PlayerHalloweenPickaxePack() : PlayerFeastPack(GameEvent.EventType.Halloween);
 [Kept(DataPlayerType.PlayerHalloweenCheckinDaily)] public sealed class PlayerHalloweenCheckinDaily() : PlayerFeastPack(GameEvent.EventType.Halloween);
 [Kept(DataPlayerType.PlayerHalloweenLuckyMinerPack)] public sealed class PlayerHalloweenLuckyMinerPack() : PlayerFeastPack(GameEvent.EventType.Halloween);
-[Kept(DataPlayerType.PlayerHalloweenShopDaily)] public sealed class PlayerHalloweenShopDaily() : PlayerFeastPack(GameEvent.EventType.Halloween, Renews.Daily);
 [Kept(DataPlayerType.PlayerHalloweenShopDailyIap)] public sealed class PlayerHalloweenShopDailyIap() : PlayerFeastPack(GameEvent.EventType.Halloween, Renews.Daily);
 [Kept(DataPlayerType.PlayerHalloweenShopEquipment)] public sealed class PlayerHalloweenShopEquipment() : PlayerFeastPack(GameEvent.EventType.Halloween);
+
+[Kept(DataPlayerType.PlayerHalloweenShopDaily)]
+public sealed class PlayerHalloweenShopDaily() : PlayerFeastPack(GameEvent.EventType.Halloween, Renews.Daily)
+{
+    /// <summary>Whose turn it is. It comes with the player's own day, as what renews does: by the feast's, some places would have two a day.</summary>
+    [Key("5"), Range(0, 1e9)] public int group;
+
+    public override void OnNewDay()
+    {
+        base.OnNewDay();
+        group++;
+    }
+}
 
 /// <summary>Other things each day, in turn.</summary>
 sealed class DiggersShelf() : PackFamily("halloween_shop_daily", OfferType.HalloweenShopDaily, () => null, Player.Get<PlayerHalloweenShopDaily>)
 {
     public override IReadOnlyList<PackTemplateConfig> Packs =>
-        PackFamilies.Load<PackGroupConfig>("HalloweenShopDailyCollection")?.dataGroups is { Length: > 0 } rows ? rows[(HalloweenService.GetDay() - 1) % rows.Length].pack : [];
+        PackFamilies.Load<PackGroupConfig>("HalloweenShopDailyCollection")?.dataGroups is { Length: > 0 } rows ? rows[Player.Get<PlayerHalloweenShopDaily>().group % rows.Length].pack : [];
 }
