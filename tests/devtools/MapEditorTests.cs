@@ -86,15 +86,15 @@ public sealed class MapEditorTests
         Assert.Throws<FormatException>(() => MapEditorService.Create("../hollow"));
         Assert.Throws<FormatException>(() => MapEditorService.Create("101001"));
         MapEditorService.Create("hollow");
-        var tower = MapItem.AddBuilding(Map.layout, 34001, new(4, 2)).Building!;
-        var house = MapItem.AddBuilding(Map.layout, 33001, new(-4, 2)).Building!;
+        var tower = BuildingItem.Add(Map.layout, 34001, new(4, 2));
+        var house = BuildingItem.Add(Map.layout, 33001, new(-4, 2));
         Assert.Equal([tower.gId, house.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
         // a fence waits for its gate, and joins it
-        var fence = MapItem.AddBuilding(Map.layout, 35003, new(1.9f, -5.2f)).Building!;
+        var fence = BuildingItem.Add(Map.layout, 35003, new(1.9f, -5.2f));
         MapEditorService.Commit();
         Host.Run(.1f);
         Assert.StartsWith("Long Fence", Assert.Single(MapFaults.Of(Map)));
-        var gate = MapItem.AddBuilding(Map.layout, 35002, new(0, -5)).Building!;
+        var gate = BuildingItem.Add(Map.layout, 35002, new(0, -5));
         Assert.Equal((new Vector2(.2f, -5.2f), fence.gId), (gate.pos, gate.linkingBuildings.Single().gIdList.Single()));
         MapEditorService.Commit();
         Host.Run(.1f);
@@ -106,8 +106,8 @@ public sealed class MapEditorTests
         Assert.Equal([tower.gId, gate.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
         Assert.Equal([house.gId], tower.linkingBuildings.Single().gIdList);
         Assert.Empty(MapFaults.Of(Map));
-        MapItem.AddThing(Map.map, "rock", tower.pos, 2);
-        MapItem.AddThing(Map.map, "rock", new(0, -12), 2);
+        ThingItem.Add(Map.map, "rock", tower.pos, 2);
+        ThingItem.Add(Map.map, "rock", new(0, -12), 2);
         MapEditorService.Commit();
         Host.Run(.1f);
         Assert.Equal(2, MapFaults.Of(Map).Count(static fault => fault.StartsWith("Something stands")));
@@ -140,5 +140,36 @@ public sealed class MapEditorTests
         foreach (var enemy in BattleManager.enemyList.ToList()) enemy.HealthChange(float.MinValue);
         Host.Run(3);
         Assert.Equal(wave + 1, ModeService.CurrentWave);
+    }
+
+    [Fact]
+    public void Water_and_roads_are_drawn_point_by_point()
+    {
+        Open("101001");
+        var (pools, roads) = (Map.map.pools.Length, Map.map.roads.Length);
+        MapEditorService.Status = MapEditorStatus.Border;
+        var lines = MapEditorManager.Instance!.Get<BorderEditor>(MapEditorStatus.Border);
+        void Press(params Vector2[] places) => Array.ForEach(places, place => Pull(place, place));
+
+        lines.Draw(MapLineKind.Pool);
+        Press(new(-6, 8), new(-4, 8));
+        Assert.Equal(pools, Map.map.pools.Length);
+        Press(new(-4, 6), new(-6, 6), new(-6, 8));
+        Assert.Equal((Vector2[])[new(-6, 8), new(-4, 8), new(-4, 6), new(-6, 6)], Map.map.pools[^1]);
+        Assert.Null(lines.Drawn);
+
+        lines.Draw(MapLineKind.Path);
+        Press(new(3, 6), new(6, 6));
+        lines.Draw(MapLineKind.Path);
+        // a point is pulled away, a new one comes between two, and goes again
+        Pull(new(6, 6), new(7, 5));
+        Pull(new(5, 5.5f), new(5, 5.5f));
+        Assert.Equal(3, Map.map.roads[^1].points.Length);
+        lines.Remove();
+        Assert.Equal((Vector2[])[new(3, 6), new(7, 5)], Map.map.roads[^1].points);
+        lines.Remove();
+        Assert.Equal(roads, Map.map.roads.Length);
+        while (MapEditorService.CanUndo) MapEditorService.OnUndo();
+        Assert.True(MapEditorService.IsSaved);
     }
 }

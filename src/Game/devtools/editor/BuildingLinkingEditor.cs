@@ -14,7 +14,7 @@ public sealed class BuildingLinkingEditor : MapTool
     public override void Release(Vector2 at, bool isTap)
     {
         if (!isTap) return;
-        if (MapItem.At(at, Map)?.Building is not { } pressed || UnitOf(pressed.gId) is not { } unit) { UILoader.ShowNotification("It's not building"); return; }
+        if ((MapItem.At(at, Map) as BuildingItem)?.Building is not { } pressed || UnitOf(pressed.gId) is not { } unit) { UILoader.ShowNotification("It's not building"); return; }
         if (mainUnit == 0) { mainUnit = pressed.gId; Show(); return; }
         if (mainUnit == pressed.gId) { Drop(); return; }
         var main = UnitOf(mainUnit)!;

@@ -54,8 +54,7 @@ public sealed class MapEditorHud : Component
     [Field(Required = true)] public TabHelper modes = null!, statuses = null!;
     [Field(Required = true)] public Button turn = null!, smaller = null!, larger = null!, remove = null!, removePoint = null!, night = null!;
     [Field(Required = true)] public List<Button> kinds = [];
-    [Field(Required = true)] public Stepper width = null!, linkingLevel = null!, ground = null!, seed = null!, bend = null!, nights = null!, level = null!;
-    [Field(Required = true)] public Toggle wild = null!;
+    [Field(Required = true)] public Stepper width = null!, linkingLevel = null!, level = null!;
 
     static MapEditorManager Manager => MapEditorManager.Instance!;
     static MoveUnitEditor Moving => Manager.Get<MoveUnitEditor>(MapEditorStatus.MoveUnit);
@@ -63,7 +62,6 @@ public sealed class MapEditorHud : Component
     static bool IsBuilding => MapEditorService.Status == MapEditorStatus.MoveBuildingFromUI;
     static BorderEditor Lines => Manager.Get<BorderEditor>(MapEditorStatus.Border);
     static BuildingLinkingEditor Links => Manager.Get<BuildingLinkingEditor>(MapEditorStatus.UnitLinking);
-    static StageMapData Map => MapEditorService.mapEditor.map;
 
     public override void OnCreate()
     {
@@ -86,24 +84,11 @@ public sealed class MapEditorHud : Component
         width.SetData(static () => Lines.Breadth is { } wide ? $"Width {wide:0.##}" : "Width", static by => Lines.Widen(by * .1f));
         linkingLevel.SetData(static () => $"At level {Links.LinkingLevel}", static by => Links.LinkingLevel = Math.Clamp(Links.LinkingLevel + by, 1, 5));
 
-        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => Map.ground = (Map.ground + by + 5) % 6 + 1));
-        seed.SetData(static () => $"Seed {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
-        bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * .2f, -3, 3), 1)));
-        nights.SetData(static () => $"Nights of {WorldMapService.GetFullLocalizeWithoutDiff(MapEditorService.Stage)}", static by => MapEditorService.Stage = Next(MapEditorService.Stage, by));
-        wild.Changed = static on => { if (on != HasWildTrees) Change(() => Map.trees = Map.props = on ? null : []); };
         night.Clicked = static () => World.Night = 1 - World.Night;
         level.SetData(static () => Manager.Level == 0 ? "Plots" : $"Built {Manager.Level}", static by => Manager.Level = Math.Clamp(Manager.Level + by, 0, MapEditorManager.MostLevels));
     }
 
     static void Resize(float by) { if (IsBuilding) Hand.Resize(by); else Moving.Resize(by); }
-
-    static bool HasWildTrees => Map.trees is not { Length: 0 };
-
-    static int Next(int stage, int by)
-    {
-        var all = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false);
-        return all[(all.IndexOf(stage) + by + all.Count) % all.Count];
-    }
 
     /// <summary>Does something with files, or tells why it can't.</summary>
     public static bool Do(Action work, string done = "")
@@ -121,19 +106,12 @@ public sealed class MapEditorHud : Component
     /// <summary>Goes to one of the tabs.</summary>
     public static void Show(MapEditorMode mode) => Scenes.Find<MapEditorHud>()?.modes.UpdateView((int)mode);
 
-    static void Change(Action change)
-    {
-        change();
-        MapEditorService.Commit();
-    }
-
     public override void OnFrame()
     {
         mapName.text = MapEditorService.mapEditor.name + (MapEditorService.IsSaved ? "" : " *");
         (undo.opacity, redo.opacity) = (MapEditorService.CanUndo ? 1 : .4f, MapEditorService.CanRedo ? 1 : .4f);
         chosen.text = IsBuilding ? $"{UnitEditorView.NameOf(Hand.Delivery!)}, size {MathF.Abs(Hand.Size):0.#}. Press where it goes; Escape puts it back." : Moving.Chosen?.Title ?? "Press something on the map, or take something from below. With Ctrl, frame what shall go.";
         drawing.text = Lines.Drawn is { } kind ? $"Press where the {kind.ToString().ToLowerInvariant()} goes on; its button ends it" : "Pull at a point, or press a line for a new one";
-        wild.on = HasWildTrees;
         for (var i = 0; i < kinds.Count; i++) kinds[i].IsRinged = Lines.Drawn == (MapLineKind)i;
     }
 }

@@ -87,7 +87,8 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     {
         var map = MapEditorService.mapEditor;
         isStale = false;
-        if (map != laid) foreach (var tool in tools.Values) tool.Forget();
+        // what is not in hand may mean something else now
+        foreach (var tool in tools.Values) if (map != laid || tool != Tool) tool.Forget();
         laid = map;
         land?.Destroy();
         land = new("map", Object);

@@ -1,0 +1,99 @@
+namespace Lanternhold;
+
+/// <summary>Takes hold of what stands there, moves it, and takes it away. With Control, a frame is pulled around all the things that shall go.</summary>
+public sealed class MoveUnitEditor : MapTool
+{
+    MapItem? held;
+    Vector2 oldPosition, grip;
+
+    /// <summary>Corners of that frame.</summary>
+    Vector2? startRemovePoint, endRemovePoint;
+
+    Rect Removed => Rect.Between(Vector2.Min(startRemovePoint!.Value, endRemovePoint!.Value), Vector2.Max(startRemovePoint.Value, endRemovePoint.Value));
+
+    /// <summary>What was pressed last: the buttons below the map are about this.</summary>
+    public MapItem? Chosen { get; private set; }
+
+    public void Choose(MapItem? item)
+    {
+        Chosen = item;
+        MapEditorService.OnStatusChange?.Invoke();
+    }
+
+    public override bool Press(Vector2 at)
+    {
+        startRemovePoint = endRemovePoint = Input.IsHeld(Key.Control) ? at : null;
+        if (startRemovePoint != null) return true;
+        held = MapItem.At(at, Map);
+        if (held == null) return false;
+        (oldPosition, grip) = (held.Place, held.Place - at);
+        Choose(held);
+        return true;
+    }
+
+    public override void Drag(Vector2 at)
+    {
+        if (startRemovePoint != null) endRemovePoint = at;
+        if (held == null) return;
+        var from = held.Place;
+        held.MoveTo(at + grip);
+        MapEditorManager.Instance?.Carry(from, held.Place);
+    }
+
+    public override void Release(Vector2 at, bool isTap)
+    {
+        if (startRemovePoint != null)
+        {
+            ThingItem.RemoveAll(Map.map, Removed);
+            (startRemovePoint, Chosen) = (null, null);
+            MapEditorService.Commit();
+        }
+        if (held == null) return;
+        if (isTap || !held.Fits)
+        {
+            if (!isTap) UILoader.ShowNotification("Build Fail!");
+            held.Place = oldPosition;
+            MapEditorManager.Instance?.LaySoon();
+        }
+        else MapEditorService.Commit();
+        held = null;
+    }
+
+    public override void OnKey(Key key)
+    {
+        if (key is Key.D or Key.Delete or Key.Backspace) Remove();
+        if (key == Key.Escape) Choose(null);
+    }
+
+    public void Remove() => Do(static item => item.Remove(), staysThere: false);
+    public void Turn() => Do(static item => item.Turn());
+    public void Resize(float by) => Do(item => item.Resize(by));
+
+    void Do(Func<MapItem, bool> change, bool staysThere = true)
+    {
+        if (Chosen is not { } item || held != null) return;
+        if (!change(item)) { UILoader.ShowNotification($"{item.Title} stays as it is"); return; }
+        if (!staysThere) Chosen = null;
+        MapEditorService.Commit();
+        Choose(Chosen);
+    }
+
+    public override void Forget() => (held, Chosen, startRemovePoint) = (null, null, null);
+
+    public override void Draw(DrawList list)
+    {
+        if (Chosen is { } item) Frame(list, item.Box, item.Fits ? mark : wrong);
+        if (startRemovePoint != null) Frame(list, Removed, wrong);
+    }
+}
+
+/// <summary>A press lets things look the other way.</summary>
+public sealed class RotateUnitEditor : MapTool
+{
+    public override void Release(Vector2 at, bool isTap)
+    {
+        if (!isTap || MapItem.At(at, Map) is not { } item) return;
+        if (item.Turn()) MapEditorService.Commit();
+        else UILoader.ShowNotification($"{item.Title} looks the same from both sides");
+    }
+}
