@@ -188,7 +188,7 @@ public sealed class GuildDayTests : IDisposable
         Now(GuildService.RequestJoin(guild));
         UILoader.RemoveAllModals();
         Elsewhere("Ada", "approve_member", new { p_member_id_request = accounts["Bo"].PlayerId });
-        Host.Run(22);
+        Host.Run(181);
         for (var time = 0; time < 2; time++)
         {
             Assert.Equal(time == 0, Now(Features.Behind(ModalKey.Guild)!.Ask()));

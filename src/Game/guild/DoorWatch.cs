@@ -1,17 +1,17 @@
 namespace Lanternhold;
 
-/// <summary>At home: whoever has knocked at a door hears of the answer, and who keeps one hears those that knock.</summary>
+/// <summary>At home: whoever has knocked at a door hears of the answer, who keeps one hears those that knock, and who looks at a circle sees what the others do.</summary>
 public sealed class DoorWatch : Component
 {
-    /// <summary>Seconds between two looks.</summary>
-    const float pause = 20;
+    /// <summary>Seconds between two looks: while somebody looks on, and while he does something else.</summary>
+    const float near = 20, far = 180;
 
-    double next = Time.RealNow + 1;
+    double last = double.MinValue;
 
     public override void OnFrame()
     {
-        if (Time.RealNow < next) return;
-        next = Time.RealNow + pause;
+        if (Time.RealNow < last + (GuildService.IsVisiting ? near : far)) return;
+        last = Time.RealNow;
         if (BackendManager.IsOnline && GuildService.IsNewsLikely) GuildService.LookForNews().Forget("News of circles");
     }
 }

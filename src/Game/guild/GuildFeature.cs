@@ -53,7 +53,7 @@ sealed class GuildFeature : Feature
     }
 
     static Task Tell(string title, string text) => UILoader.ShowModal(ModalKey.Confirm,
-        new ConfirmProperty(title, text, static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("feature", "guild"), noText = Texts.Get("common", "thanks") });
+        new ConfirmProperty(title, text, static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("home", "go_there"), noText = Texts.Get("common", "thanks") });
 
     public override async Task<bool> Ask()
     {

@@ -137,31 +137,34 @@ public static partial class GuildService
     }
 
     /// <summary>He looks at circles now.</summary>
-    static bool IsVisiting => SceneConstant.IsInHomeScene && UILoader.IsShowModal(ModalKey.Guild);
+    internal static bool IsVisiting => SceneConstant.IsInHomeScene && UILoader.IsShowModal(ModalKey.Guild);
 
     /// <summary>What others have decided about him, once, in words.</summary>
     internal static string? TakeNews()
     {
         if (!HasMoved) return null;
         Player.Change<PlayerGuildBoss>().circle = Home;
-        return News;
+        // whoever leads one has founded it himself
+        return Role == GuildRole.Lead ? null : News;
     }
 
     static string News => currentGuild != null ? string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName)) : Texts.Get("guild", "let_out");
 
-    /// <summary>Others may have decided something: about who knocked, who keeps a door, and since a day or a season began.</summary>
-    internal static bool IsNewsLikely => currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason;
+    /// <summary>Others may have done something: for who looks on, who knocked, who keeps a door, and since a day or a season began.</summary>
+    internal static bool IsNewsLikely => IsVisiting || (currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason);
 
     /// <summary>Looks whether they have, and says so.</summary>
     internal static async Task LookForNews()
     {
-        var before = (currentGuild?.GuildId, guildApplies.Count, Role, readOn, HasNextSeason);
+        var before = Seen();
         if (HasNextSeason) await ReadSeason();
         await GetCurrentUserData();
-        if (before == (currentGuild?.GuildId, guildApplies.Count, Role, readOn, HasNextSeason)) return;
+        if (before.Equals(Seen())) return;
         if (HasMoved && IsVisiting) UILoader.ShowNotification(News);
         await Show();
         CallHome();
+
+        static object Seen() => (currentGuild?.GuildId, currentGuild?.TotalMember, currentGuild?.ActivityPoint, currentGuild?.GuildDes, guildApplies.Count, Role, readOn, HasNextSeason);
     }
 
     /// <summary>Home looks what is new here.</summary>
