@@ -8,7 +8,6 @@ public sealed class ScreenGuild : ModalCommon
 
     [Field(Required = true)] public GuildInfoContainer guildInfo = null!;
     [Field(Required = true)] public Figure house = null!, hero = null!;
-    [Field(Required = true)] public Element laurel = null!;
     [Field(Required = true)] public Text endSeasonText = null!, progressText = null!;
     [Field(Required = true)] public Badge donate = null!, boss = null!, hall = null!;
     [Field(Required = true)] public Button enterHall = null!, enterBoss = null!;
@@ -40,7 +39,6 @@ public sealed class ScreenGuild : ModalCommon
         if (GuildService.currentGuild is not { } guild) return;
         guildInfo.SetData(guild);
         house.level = Math.Clamp(guild.GuildLevel / levelsAHouse, 1, mostLevels);
-        laurel.Object.SetActive(guild.IsPremium);
         if (guild.IsPremium) ((Panel)ribbon!).colours = "main=orange,trim=gold";
         donate.Count = GuildService.HasFreeDonation ? 1 : 0;
         hall.Count = GuildService.Guests;
