@@ -14,6 +14,7 @@
 //   dotnet run --project tools/balance -c Release -- favors [STAGE] [SEEDS] [PLAYER] [RARITIES] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- walk FOLDER [STAGE] [WALKS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- mine [PLAYERS]
+//   dotnet run --project tools/balance -c Release -- winter [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
@@ -39,6 +40,7 @@ switch (Word(0, ""))
     case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander")); break;
     case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4]); break;
     case "mine": Diggers.Run(Number(1, 40)); break;
+    case "winter": LongNights.Run(Number(1, 40)); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind")); break;
     case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     // the tasks of single processes

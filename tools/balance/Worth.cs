@@ -8,11 +8,12 @@ static partial class Worth
 {
     static readonly Dictionary<int, float> list = Read(File.ReadAllText("docs/balance.md").Split("## What things are worth")[1].Split("\n## ")[0]);
 
-    /// <summary>All that a player has earned since he began. What a stall has no more wares for is worth nothing.</summary>
+    /// <summary>All that a player has earned since he began, without what he has spent again. What a stall has no more wares for is worth nothing.</summary>
     public static float OfEarned(params PackFamily[] stalls)
     {
         var most = stalls.SelectMany(stall => stall.Packs).GroupBy(pack => (int)pack.idCurrency).ToDictionary(group => group.Key, group => group.Sum(pack => pack.currencyNumber * pack.purchaseList[0].purchaseCount));
-        return Player.Get<PlayerMoney>().EarnDict.Sum(earned => list.GetValueOrDefault(earned.Key) * Math.Min((float)earned.Value, most.GetValueOrDefault(earned.Key, float.MaxValue)));
+        var money = Player.Get<PlayerMoney>();
+        return money.EarnDict.Sum(earned => list.GetValueOrDefault(earned.Key) * Math.Clamp((float)(earned.Value - money.SpentDict.GetValueOrDefault(earned.Key)), 0, most.GetValueOrDefault(earned.Key, float.MaxValue)));
     }
 
     static Dictionary<int, float> Read(string page)
