@@ -91,7 +91,7 @@ public sealed class FeastTests
     [InlineData("""{"loop_type":"MonthLoop","month_start_day":28,"month_end_day":2}""", "2026-05-03", null)]
     [InlineData("""{"loop_type":"YearLoop","year_start_day":0,"year_end_day":9,"year_close_day":14}""", "2026-01-12", false)]
     [InlineData("""{"start_time_long":1777000000,"end_time_long":1777100000,"close_time_long":1777200000,"event_id":7,"week_start_day":"","custom_value":null}""", "2026-04-24 12:00", true)]
-    [InlineData("""{"start_time_long":1777000000,"end_time_long":1777100000,"is_enable":false}""", "2026-04-24 12:00", null)]
+    [InlineData("""{"start_time_long":1777000000,"end_time_long":1777100000,"is_enable":false}""", "2026-04-24 12:00", true)]
     [InlineData("{}", "2026-10-20", null)]
     public void A_feast_can_be_moved_from_afar(string document, string time, bool? runs)
     {

@@ -5,14 +5,14 @@ public enum EventLoopTypes { Custom, WeekLoop, MonthLoop, YearLoop }
 
 /// <summary>
 /// What those who make the game have written about a feast on their server, as the document "event_christmas" of "event_config". It holds in place of the
-/// calendar, so that a feast can be moved or left out without a new version. Days are whole ones of GMT; without a first one there is no feast.
+/// calendar, so that a feast can be moved or left out without a new version. Days are whole ones of GMT, and they alone decide: without a first one there is
+/// no feast, and one that "is_enable" calls disabled has its days all the same.
 /// </summary>
 public sealed class EventDocument
 {
     /// <summary>"event_easter_egg_reskin"</summary>
     public static string NameOf(GameEvent.EventType feast) => $"event_{U.ToSnakeCase($"{feast}")}";
 
-    [Key("is_enable")] public bool isEnable = true;
     [Key("event_id")] public int eventId;
     [Key("loop_type")] public EventLoopTypes loopType;
     [Key("custom_value")] public string customValues = "";
@@ -46,7 +46,7 @@ public sealed class EventDocument
     {
         int[] around = [-1, 0, 1];
         var (week, month, year) = (now.Date.AddDays(-(int)now.DayOfWeek), new DateTime(now.Year, now.Month, 1), new DateTime(now.Year, 1, 1));
-        return !isEnable ? [] : loopType switch
+        return loopType switch
         {
             EventLoopTypes.WeekLoop when Day(weekStart) is { } first && Day(weekEnd) is { } last => around.Select(k => Run(week.AddDays(7 * k), week.AddDays(7 * k + 7), first, last, Day(weekClose) ?? last)),
             EventLoopTypes.MonthLoop when monthStart > 0 => around.Select(k => Run(month.AddMonths(k), month.AddMonths(k + 1), monthStart - 1, monthEnd - 1, (monthClose > 0 ? monthClose : monthEnd) - 1)),

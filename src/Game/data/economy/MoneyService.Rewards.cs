@@ -73,7 +73,7 @@ public static partial class MoneyService
             try { granted.AddRange(RewardsService.RecieveReward(reward, isShowReward: false)); }
             catch (Exception cause) { Log.Error($"A waiting reward was dropped: {Json.Write(reward)}", cause); }
         }
-        if (granted.Count > 0) RewardsService.ShowToast(granted);
+        if (granted.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewardsListMail(granted));
         return granted.Count > 0;
     }
 }
