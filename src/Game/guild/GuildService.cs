@@ -157,8 +157,8 @@ public static partial class GuildService
     internal static async Task LookForNews()
     {
         var before = Seen();
-        if (HasNextSeason) await ReadSeason();
         await GetCurrentUserData();
+        if (HasNextSeason) await ReadSeason();
         if (before.Equals(Seen())) return;
         if (HasMoved && IsVisiting) UILoader.ShowNotification(News);
         await Show();
