@@ -6,6 +6,9 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>How far around its middle a press means it, and how high that is.</summary>
     const float wide = .95f, high = .8f;
 
+    /// <summary>Of titles.</summary>
+    const float letters = .3f;
+
     WordsView? words;
     LightView? lamp;
 
@@ -29,9 +32,10 @@ public sealed class HomeMapBaseUnit : Component
     {
         var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
         var board = tag.Add<PictureView>();
-        (board.picture, board.size, board.colours) = ("tag", new(1, .44f), "main=dark");
+        // a name takes more room than the number of a stage
+        (board.picture, board.size, board.colours) = ("tag", new(Math.Max(1, Fonts.Measure(FontFace.Title, letters, Data.Title) + .36f), .44f), "main=dark");
         words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
-        (words.size, words.layer, words.height, words.order) = (.3f, View.Standing, -.58f, 1);
+        (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
 
     public bool IsAt(Vector2 place) => Data.Interact != null && Vector2.Distance(place, Object.Position + new Vector2(0, high * Data.Size)) < wide * Data.Size;

@@ -11,16 +11,13 @@ sealed class FishingHoles : Feature
     }
 }
 
-/// <summary>The holes where they are. Who has won all that one has to give can still fish there.</summary>
+/// <summary>The holes where they are. Fish jump where there is something to win; who has won all of it can still fish there.</summary>
 sealed class MiniGameCampainManager : HomeMapUnits
 {
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) =>
         from hole in MiniGameCampainService.GetMiniGameSpawnPointConfig()
-        select new HomeMapUnit("fishing-hole", points.GetSpawnPoint(hole.spawnPointId), () => MiniGameCampainService.ShowMiniGame(hole.spawnPointId))
-        {
-            Title = Texts.Get("home", $"title_{hole.miniGameType}"),
-            Colours = MiniGameCampainService.CheckClaimFullReward(hole.spawnPointId) ? "main=grey" : "main=red",
-        };
+        select new HomeMapUnit(MiniGameCampainService.CheckClaimFullReward(hole.spawnPointId) ? "fishing-spot-done" : "fishing-spot", points.GetSpawnPoint(hole.spawnPointId),
+            () => MiniGameCampainService.ShowMiniGame(hole.spawnPointId)) { Title = Texts.Get("home", $"title_{hole.miniGameType}"), Clip = "idle", Size = 1.25f, Light = 3 };
 
     public override void OnHome() => MiniGameCampainService.AddMiniGameUnlock();
 }

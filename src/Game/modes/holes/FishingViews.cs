@@ -1,37 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>The points of an outing, and whoever is beaten next: his face fills as they come near his.</summary>
-public sealed class FishingPoints : Group
-{
-    [Field(Required = true)] public Text textTotalPoint = null!, next = null!;
-    [Field(Required = true)] public Image iconHolderPoint = null!, iconTotalPoint = null!, backGroundTotalPoint = null!;
-
-    int beaten;
-
-    public static string Face(int rank) => $"Graphics/IconPoint/icon_point_minigame_{rank}";
-    public static string Frame(int rank) => $"Graphics/IconHolderPoint/icon_holder_point_{rank}";
-
-    /// <summary>Nobody fishes yet.</summary>
-    public void Clear() => Show(0, 0, MiniGameFishingService.Rivals[0].pointUnlock);
-
-    public void UpdateView()
-    {
-        var before = beaten;
-        Show(MiniGameFishingService.GetTotalFishPoint(), MiniGameFishingService.GetCurrentPointRanking(), MiniGameFishingService.GetNextPointRankingUnlock());
-        if (textTotalPoint.text != "0") textTotalPoint.Object.Swell(1.2f, .3f);
-        if (beaten > before) iconHolderPoint.Object.Swell(1.4f, .5f);
-    }
-
-    void Show(float points, int rank, int goal)
-    {
-        beaten = rank;
-        (textTotalPoint.text, next.text) = ($"{points:0.#}", $"{goal}");
-        (iconTotalPoint.picture, iconHolderPoint.picture) = (Face(Math.Min(rank + 1, MiniGameFishingService.Rivals.Length)), Frame(rank));
-        backGroundTotalPoint.picture = iconTotalPoint.picture;
-        iconTotalPoint.fill = Math.Min(1, points / goal);
-    }
-}
-
 /// <summary>A step of a place, with what it pays. The template is "Prefabs/catch_step".</summary>
 public sealed class RewardMiniGameFishingIconView : Group
 {

@@ -3,8 +3,15 @@ namespace Lanternhold;
 /// <summary>One fish after the other, as fast as he can.</summary>
 public sealed class MiniGameFishingController : FishingController
 {
-    /// <summary>What is seen between two fish, and while one is on the hook.</summary>
-    [Field(Required = true)] public Element startFishing = null!;
+    /// <summary>Seconds for which it is said what was landed.</summary>
+    const float seen = 1.8f;
+
+    /// <summary>What is seen between two fish, and who was landed last.</summary>
+    [Field(Required = true)] public Element startFishing = null!, caught = null!;
+    [Field(Required = true)] public Image caughtIcon = null!;
+    [Field(Required = true)] public Text caughtWords = null!;
+
+    double caughtUntil;
 
     /// <summary>He has cast; and something has come out of the water.</summary>
     public Action? Cast { get; set; }
@@ -16,6 +23,12 @@ public sealed class MiniGameFishingController : FishingController
         btnStartFishing.Clicked = () => StartFishing().Forget("A cast");
     }
 
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (caught.IsActive && (Time.Now > caughtUntil || holdCatchFishController.IsActive)) caught.Object.SetActive(false);
+    }
+
     public async Task StartFishing()
     {
         if (IsFishing || MiniGameFishingService.GetRandomFish() is not { } fish) return;
@@ -25,7 +38,7 @@ public sealed class MiniGameFishingController : FishingController
         holdCatchFishController.speedCatchFish = MiniGameFishingService.Common.speedCatchFish;
         try
         {
-            if (!await Bring(MiniGameFishingService.GetHooked(fish), MiniGameFishingService.Common, () => Land(fish))) UILoader.ShowNotification(MidAutumnLocalizeService.Get("fishing_fail"));
+            if (!await Bring(MiniGameFishingService.GetHooked(fish), MiniGameFishingService.Common, () => Land(fish)) && this.Exists()) Say(MidAutumnLocalizeService.Get("fishing_fail"), fish, isGone: true);
         }
         finally
         {
@@ -43,7 +56,15 @@ public sealed class MiniGameFishingController : FishingController
         MiniGameFishingService.AddInfoFishSuccess(fish);
         Landed?.Invoke();
         var name = ColorUtils.GetStringWithColor(GetColour(fish.fishRarity), MidAutumnLocalizeService.GetLocalizeNameFish(fish.idFish));
-        UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("mini_game_fishing", "des_fish_success"), name, $"{fish.point:0.#}"), MidAutumnLocalizeService.GetSpriteFishIcon(fish.idFish));
+        Say(string.Format(Texts.Get("mini_game_fishing", "des_fish_success"), name, $"{fish.point:0.#}"), fish, isGone: false);
+    }
+
+    /// <summary>Below the water, where nothing else is looked at.</summary>
+    void Say(string words, InfoFishMiniGameSuccess fish, bool isGone)
+    {
+        (caughtWords.text, caughtIcon.picture, caughtIcon.faded, caughtUntil) = (words, MidAutumnLocalizeService.GetSpriteFishIcon(fish.idFish), isGone, Time.Now + seen);
+        caught.Object.SetActive(true);
+        caught.Object.Swell(1.1f, .3f);
     }
 
     static string GetColour(FishRarity rarity) => rarity switch

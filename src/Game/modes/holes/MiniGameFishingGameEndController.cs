@@ -12,7 +12,7 @@ public sealed class MiniGameFishingGameEndController : Group
 
     [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
     [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
-    [Field(Required = true)] public Element continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
+    [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
     [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
 
     /// <summary>All that this outing has won.</summary>
@@ -97,8 +97,12 @@ public sealed class MiniGameFishingGameEndController : Group
     void OnClickClaimReward()
     {
         EventManager.Emit(EventName.Resources.UpdateResource);
-        // the window closes after that
-        if (won.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won), this);
+        if (won.Count > 0)
+        {
+            // the window closes after that
+            result.Object.SetActive(false);
+            RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won), this);
+        }
         else UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
     }
 

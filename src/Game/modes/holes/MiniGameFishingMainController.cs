@@ -8,6 +8,7 @@ public sealed class MiniGameFishingMainController : Group
 
     [Field(Required = true)] public Button btn_play = null!, btnStart = null!, btnPause = null!, btnBack = null!, btnShowInfo = null!;
     [Field(Required = true)] public Element mainContainer = null!, buy_upgrade_container = null!, ScrollerRewardPlay = null!, ScrollerShowFishRate = null!, upgrades = null!, time_cont_start = null!;
+    [Field(Required = true)] public ScrollView ladder = null!;
     [Field(Required = true)] public Text progressViewInGame = null!;
     [Field(Required = true)] public FishingPoints points = null!;
     [Field(Required = true)] public MiniGameFishingController goFishing = null!;
@@ -28,7 +29,7 @@ public sealed class MiniGameFishingMainController : Group
         btnPause.Clicked = OnClickPause;
         btnShowInfo.Clicked = static () => UILoader.ShowModal(ModalKey.MiniGameFishingInfoPoint).Forget();
         goFishing.Cast = () => isStartFishing = true;
-        goFishing.Landed = () => points.UpdateView();
+        goFishing.Landed = points.Add;
         gameEnd.Again = OnClickBtnStart;
     }
 
@@ -47,8 +48,15 @@ public sealed class MiniGameFishingMainController : Group
         ScrollerRewardPlay.Fill<RewardMiniGameFishingIconView, int>("Prefabs/catch_step", [.. Enumerable.Range(0, steps.Length)], (view, step) => view.SetData(place, step));
         ShowTime(MiniGameFishingService.Common.timeFishing);
         ShowFishRate();
-        points.Clear();
+        points.Begin(place);
         Show(mainContainer);
+    }
+
+    /// <summary>The first step that is still to be won.</summary>
+    public void ShowNextStep()
+    {
+        var next = MiniGameFishingService.Steps.TakeWhile((_, step) => MiniGameCampainService.CheckMiniGameCampainRewardClaim(place, step)).Count();
+        if (next > 0 && ScrollerRewardPlay.Object.Children.ElementAtOrDefault(next)?.Get<Element>() is { } step) ladder.Show(step, glide: true);
     }
 
     void ShowFishRate()
@@ -61,7 +69,7 @@ public sealed class MiniGameFishingMainController : Group
     void OnClickPlay()
     {
         Player.Get<PlayerMiniGameFishing>().BeginOuting();
-        points.UpdateView();
+        points.Begin(place);
         ShowUpgrades();
         Show(buy_upgrade_container);
     }
@@ -86,7 +94,11 @@ public sealed class MiniGameFishingMainController : Group
         left = Math.Max(0, left - Time.Delta);
         if (MathF.Ceiling(left) == before) return;
         ShowTime(left);
-        if (left <= hurry) time_cont_start.Object.Swell(1.15f, .3f);
+        if (left <= hurry)
+        {
+            SoundManager.Play("wheel_tick");
+            time_cont_start.Object.Swell(1.15f, .3f);
+        }
         if (left <= 0) EndTimeFishing();
     }
 

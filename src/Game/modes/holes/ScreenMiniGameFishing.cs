@@ -21,6 +21,8 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
         main.Begin(Property.place);
     }
 
+    protected override void OnFinishAnimation() => main.ShowNextStep();
+
     public override void OnDestroy()
     {
         main.Resume();

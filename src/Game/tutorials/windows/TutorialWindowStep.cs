@@ -24,11 +24,14 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     /// <summary>What it speaks of is open.</summary>
     protected virtual bool IsReady => true;
 
+    /// <summary>He is about to play something new: it can't wait for his next visit.</summary>
+    protected virtual bool IsUrgent => false;
+
     public override bool IsTime
     {
         get
         {
-            var isHere = SceneConstant.IsInHomeScene && visit != SceneLoadAsync.WhileScene && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
+            var isHere = SceneConstant.IsInHomeScene && (IsUrgent || visit != SceneLoadAsync.WhileScene) && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
                 && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null : UILoader.TopModal?.Object.Name == window) && IsReady;
             if (!isHere) since = Time.UnscaledNow;
             return isHere && Time.UnscaledNow > since + calm;
