@@ -140,6 +140,13 @@ public sealed class MapEditorTests
         foreach (var enemy in BattleManager.enemyList.ToList()) enemy.HealthChange(float.MinValue);
         Host.Run(3);
         Assert.Equal(wave + 1, ModeService.CurrentWave);
+
+        // its end leads back
+        EventGamePlayManager.Emit(EventName.GamePlay.Lose);
+        Host.Run(4);
+        Assert.IsType<ScreenLose>(UILoader.TopModal).homeBtn.Click();
+        Host.Run(5);
+        Assert.Equal(SceneConstant.MapEditor, Scenes.Active);
     }
 
     [Fact]

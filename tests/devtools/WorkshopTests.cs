@@ -18,6 +18,9 @@ public sealed class WorkshopTests
         Assert.All(BuildingResearchTreeService.Trees, tree => Assert.Equal(tree.Nodes.Count(ResearchTree.HasStage), tree.Finished.Count(ResearchTree.HasStage)));
         Do("All cards at their best");
         Assert.All(CardService.GetAllItem(), card => Assert.True(CardService.IsMax(card)));
+        Do("It is time for LuckyBall", "3");
+        Host.Run(.1f);
+        Assert.True(EventService.IsRunning(GameEvent.EventType.LuckyBall));
         Do("Forget one record", "PlayerWorldMap");
         Assert.False(WorldMapService.IsPassed(102001));
     }

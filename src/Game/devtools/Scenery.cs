@@ -59,6 +59,7 @@ public static class Scenery
         Scenes.Register("Pets", () => new SceneObject("Pets").Add<PetScene>());
         Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
         Scenes.Register("Perks", () => new SceneObject("Perks").Add<PerkScene>());
+        Scenes.Register("Mine", () => new SceneObject("Mine").Add<MineScene>());
         Scenes.Register("Flights", () => new SceneObject("Flights").Add<FlightScene>());
         Scenes.Register("Effects", () => new SceneObject("Effects").Add<VfxEditorManager>());
         Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());

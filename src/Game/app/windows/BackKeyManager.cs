@@ -70,7 +70,7 @@ public static class BackKeyManager
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
         ModeService.OnLeave();
         BattleManager.Reset();
-        ResumeCampaignService.ClearData();
+        ResumeCampaignService.End();
         // a save that was on its way would bring the battle back
         ResumeCampaignService.BlockUpdate = true;
         isPop = true;

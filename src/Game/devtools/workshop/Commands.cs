@@ -7,17 +7,6 @@ public static partial class Workshop
         new(Common, "Next day", () => MoveClock(TimeUtils.Day)),
         new(Common, "Hours later", ["hours"], static words => MoveClock((long)(Number(words[0]) * TimeUtils.Hour))),
         new(Common, "Game speed", ["times"], static words => Time.Scale = Math.Clamp(Number(words[0]), 0, 20)),
-        new(Common, "Open a window", ["its name, such as screen_wheel"], static words =>
-        {
-            if (!UILoader.CanOpen(words[0])) throw new FormatException($"There is no window \"{words[0]}\"");
-            WindowPreview.Open(words[0]).Forget("A window from the workshop");
-        }),
-        new(Common, "Open a scene", ["its name, such as Gloam", "this one alone"], static words =>
-        {
-            if (Scenes.Names.FirstOrDefault(name => name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is not { } scene) throw new FormatException($"There are {string.Join(", ", Scenes.Names)}");
-            Scenery.Only = words[1] == "" ? null : Whole(words[1]);
-            Scenes.Load(scene).Forget("A scene from the workshop");
-        }),
         new(Common, "The log over all", ["on or off"], static words => LogConsole.Show(Yes(words[0]))),
         new(Common, "All lessons are over", TutorialContainer.SkipAll),
         new(Common, "All features are open", OpenAll),
@@ -25,6 +14,17 @@ public static partial class Workshop
         new(Common, "Forget one record", ["such as PlayerWorldMap"], static words => DataPlayer.ClearData(One<DataPlayerType>(words[0]))),
         new(Common, "Mail and rankings: ask again", static () => MailService.Init().Forget("Mail from the workshop")),
     ];
+
+    /// <summary>Each scene that shows something to those who build the game, or belongs to it.</summary>
+    static IEnumerable<Command> SceneCommands => Scenes.Names.Order(StringComparer.Ordinal).Select(static scene => new Command(Sights, scene, ["this one alone"], words =>
+    {
+        Scenery.Only = words[0] == "" ? null : Whole(words[0]);
+        Scenes.Load(scene).Forget("A scene from the workshop");
+    }));
+
+    /// <summary>Each window, with made-up content.</summary>
+    static IEnumerable<Command> WindowCommands => Assets.Below("Screen").Select(static path => path["Screen/".Length..]).Where(static window => window.StartsWith("screen_", StringComparison.Ordinal))
+        .Select(static window => new Command(Common, $"Open {window}", () => WindowPreview.Open(window).Forget("A window from the workshop")));
 
     static void MoveClock(long seconds)
     {

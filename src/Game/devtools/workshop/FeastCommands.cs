@@ -6,13 +6,13 @@ public static partial class Workshop
 {
     static Command[] FeastCommands =>
     [
-        new(Feasts, "It is time for a feast", ["its name, such as LuckyBall", "its day, from 1"], static words =>
+        .. EnumService.Values<EventType>().Select(static feast => new Command(Feasts, $"It is time for {feast}", ["its day, from 1"], words =>
         {
-            if (EventService.GetEvent(One<EventType>(words[0])) is not { } run) throw new FormatException("The calendar is not known yet");
+            if (EventService.GetEvent(feast) is not { } run) throw new FormatException("The calendar is not known yet");
             // at noon
-            MoveClock(run.StartTime + (long)((words[1] == "" ? .5 : Whole(words[1]) - .5) * TimeUtils.Day) - TimeService.GetCurrentTimeGmt0());
-        }),
-        new(Feasts, "A feast begins anew", ["its name, such as LuckyBall"], static words => EventManager.Emit(EventName.Feasts.Reset(One<EventType>(words[0])))),
+            MoveClock(run.StartTime + (long)((words[0] == "" ? .5 : Whole(words[0]) - .5) * TimeUtils.Day) - TimeService.GetCurrentTimeGmt0());
+        })),
+        .. EnumService.Values<EventType>().Select(static feast => new Command(Feasts, $"{feast} begins anew", () => EventManager.Emit(EventName.Feasts.Reset(feast)))),
         Opens("Lucky Ball: three alike", "screen_mini_game_pet_card"), Opens("Lucky Ball: the slot machine", "screen_slot_machine_event_pet"), Opens("Lucky Ball: an egg to knock at", "screen_break_egg_event_pet"),
         Forgets("Lucky Ball: nothing was drawn", DataPlayerType.PlayerGachaLuckyBall),
         Forgets("Lucky Ball: the fund is empty", DataPlayerType.PlayerLuckyBallGrowthFund),

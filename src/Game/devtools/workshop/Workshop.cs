@@ -25,15 +25,18 @@ public sealed record Command(string Tab, string Title, string[] Fields, Action<s
 /// </summary>
 public static partial class Workshop
 {
-    public const string Common = "Common", Money = "Money", Things = "Things", Battle = "Battle", Campaign = "Campaign", Modes = "Modes", Feasts = "Feasts";
-    public static readonly string[] Tabs = [Common, Money, Things, Battle, Campaign, Modes, Feasts];
+    public const string Common = "Common", Money = "Money", Things = "Things", Battle = "Battle", Campaign = "Campaign", Modes = "Modes", Feasts = "Feasts", Sights = "Scenes";
+    public static readonly string[] Tabs = [Common, Money, Things, Battle, Campaign, Modes, Feasts, Sights];
 
     /// <summary>The tables, in the order of their tabs.</summary>
-    public static IReadOnlyList<Command> All => field ??= [.. CommonCommands, .. MoneyCommands, .. ThingCommands, .. BattleCommands, .. CampaignCommands, .. ModeCommands, .. FeastCommands];
+    public static IReadOnlyList<Command> All => [.. CommonCommands, .. MoneyCommands, .. ThingCommands, .. BattleCommands, .. CampaignCommands, .. ModeCommands, .. FeastCommands, .. SceneCommands];
 
-    /// <summary>Those of a tab, or all with these letters in their title.</summary>
-    public static IEnumerable<Command> Find(string tab, string search) =>
-        All.Where(command => search == "" ? command.Tab == tab : $"{command.Tab} {command.Title}".Contains(search, StringComparison.OrdinalIgnoreCase));
+    /// <summary>So many are found at once.</summary>
+    const int most = 40;
+
+    /// <summary>Those of a tab, or all with these letters in their title, and then the windows, too.</summary>
+    public static IEnumerable<Command> Find(string tab, string search) => search == "" ? All.Where(command => command.Tab == tab)
+        : All.Concat(WindowCommands).Where(command => $"{command.Tab} {command.Title}".Contains(search, StringComparison.OrdinalIgnoreCase)).Take(most);
 
     /// <summary>Does it, or says what is wrong with the words.</summary>
     public static void Do(Command command, string[] words)
@@ -56,7 +59,7 @@ public static partial class Workshop
 
     /// <summary>By name or number.</summary>
     static T One<T>(string word) where T : struct, Enum => Enum.TryParse<T>(word, ignoreCase: true, out var one) && Enum.IsDefined(one) ? one
-        : throw new FormatException($"There is no {typeof(T).Name} \"{word}\"; near it: {string.Join(", ", Enum.GetNames<T>().Where(name => word != "" && name.Contains(word, StringComparison.OrdinalIgnoreCase)).Take(6))}");
+        : throw new FormatException($"There is no {typeof(T).Name} \"{word}\"; near it: {string.Join(", ", Enum.GetNames<T>().Where(name => name.Contains(word, StringComparison.OrdinalIgnoreCase)).Take(6))}");
 
     static bool Yes(string word) => word is "" or "1" or "yes" or "on";
 

@@ -42,7 +42,7 @@ public sealed class ScreenLose : BattleResult
 
     public override Task OnPressPop()
     {
-        ResumeCampaignService.ClearData();
+        ResumeCampaignService.End();
         return base.OnPressPop();
     }
 

@@ -19,7 +19,7 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void Record()
     {
-        ResumeCampaignService.ClearData();
+        ResumeCampaignService.End();
         ModeService.SetStagePlayingAfterWinning(currentStage);
     }
 

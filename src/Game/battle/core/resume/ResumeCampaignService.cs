@@ -118,6 +118,9 @@ public static class ResumeCampaignService
         Saved.Clear();
     }
 
+    /// <summary>The battle that is played has ended. One of a mode whose days are not saved leaves the saved one as it is.</summary>
+    public static void End() { if (Rules.IsKept) ClearData(); }
+
     /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
     public static bool HaveResumeData(bool isShowResume = false)
     {
