@@ -46,13 +46,13 @@ sealed class Guild
         return guild;
     }
 
-    /// <summary>The guild of the player who asks, with him in it.</summary>
-    public static async Task<(Guild? Guild, GuildMember Me)> HoldOwn(Call call)
+    /// <summary>The guild of the player who asks, with him in it; none, and the answer for him, when he is in none or not enough in it.</summary>
+    public static async Task<(Guild? Guild, GuildMember Me, ErrorCode No)> HoldOwn(Call call, GuildRole least = GuildRole.Member)
     {
         var me = await Member(call, call.Player);
-        var guild = await Hold(call, me.GuildId);
         // somebody may have removed him a moment ago
-        return guild?.Find(call.Player) is { } found ? (guild, found) : (null, me);
+        if (await Hold(call, me.GuildId) is not { } guild || guild.Find(call.Player) is not { } found) return (null, me, ErrorCode.not_in_a_guild);
+        return found.Role < least ? (null, found, ErrorCode.not_authorized) : (guild, found, ErrorCode.Success);
     }
 
     public static async Task<GuildMember> Member(Call call, string id) =>

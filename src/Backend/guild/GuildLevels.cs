@@ -16,8 +16,8 @@ static class GuildLevels
     [Procedure("donation")]
     static async Task<object> Donate(Call call)
     {
-        var (guild, me) = await Guild.HoldOwn(call);
-        if (guild == null) return ErrorCode.not_in_a_guild;
+        var (guild, me, no) = await Guild.HoldOwn(call);
+        if (guild == null) return no;
         var given = await Allowance.Today(call, "donation");
         if (given.Number >= GuildConfig.DonationsADay(guild.IsPremium, me.Role, await Pack.Runs(call, GuildPacks.For(me.Role)))) return ErrorCode.max_donation_time_reached;
         given.Number++;

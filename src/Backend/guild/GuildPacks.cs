@@ -33,7 +33,7 @@ static class GuildPacks
     [Procedure("buy_guild_extend_pack")]
     static async Task<object> BuyExtend(Call call)
     {
-        var (guild, _) = await Guild.HoldOwn(call);
+        var (guild, _, _) = await Guild.HoldOwn(call);
         if (guild == null) await Pack.Extend(call, waiting, days: 3650);
         else await Extend(call, guild);
         return ErrorCode.Success;
