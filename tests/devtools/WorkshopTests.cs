@@ -50,4 +50,25 @@ public sealed class WorkshopTests
         Assert.Equal(week.inputFields[4].text, $"{DailyChallengeModeService.seasonConfigData!.MapId}");
         Assert.Equal(now.EndTime, DailyChallengeModeService.seasonConfigData.EndTime);
     }
+
+    [Fact]
+    public void Who_is_pressed_with_Control_says_who_he_is_and_what_is_on_him()
+    {
+        using var battle = Battle.Start();
+        Workshop.Open();
+        battle.GoNight();
+        battle.Enemy(at: new(3, -8));
+        var far = battle.Enemy(11003, at: new(-4, -9));
+        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Stun)!.SetDuration(30), far);
+        Host.Step();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Control));
+        var at = Camera.ToWindow(far.UnitTransform.Position);
+        Input.Push(new(InputKind.PointerDown, at));
+        Input.Push(new(InputKind.PointerUp, at));
+        battle.Run(1);
+        var window = Assert.IsType<ScreenInspector>(UILoader.TopModal);
+        Assert.Contains($"{far.UnitId}", window.who.text);
+        Assert.StartsWith("Stun for 30 s", window.effects.text);
+        Assert.Contains("Health", window.stats.text);
+    }
 }

@@ -1,49 +1,5 @@
 namespace Lanternhold;
 
-/// <summary>Its object is there while the editor is in that mode, and if it names a tool, while that is in hand.</summary>
-public sealed class ShowWithMode : Component
-{
-    [Field] public MapEditorMode mode;
-    [Field] public MapEditorStatus? status;
-
-    public override void OnCreate()
-    {
-        MapEditorService.OnModeChange += UpdateView;
-        MapEditorService.OnStatusChange += UpdateView;
-        UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        MapEditorService.OnModeChange -= UpdateView;
-        MapEditorService.OnStatusChange -= UpdateView;
-    }
-
-    void UpdateView() => Object.SetActive(MapEditorService.Mode == mode && (status == null || status == Tool));
-
-    /// <summary>What was taken from the palette is set down beside it.</summary>
-    static MapEditorStatus Tool => MapEditorService.Status == MapEditorStatus.MoveBuildingFromUI ? MapEditorStatus.MoveUnit : MapEditorService.Status;
-}
-
-/// <summary>A value with a button for less and one for more.</summary>
-public sealed class Stepper : Panel
-{
-    [Field(Required = true)] public Text label = null!;
-    [Field(Required = true)] public Button less = null!, more = null!;
-
-    Func<string>? tell;
-
-    /// <param name="change">Takes -1 or 1.</param>
-    public void SetData(Func<string> tell, Action<int> change)
-    {
-        this.tell = tell;
-        less.Clicked = () => change(-1);
-        more.Clicked = () => change(1);
-    }
-
-    public override void OnFrame() { if (tell != null) label.text = tell(); }
-}
-
 /// <summary>The buttons around the edited map. Their words are those of the people who build the game.</summary>
 public sealed class MapEditorHud : Component
 {

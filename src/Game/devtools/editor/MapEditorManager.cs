@@ -17,15 +17,16 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     SceneObject? land;
     MapEditorConfig? laid;
     int? pressing;
-    bool isToolsOwn;
+    bool isToolsOwn, isStale;
 
     public static MapEditorManager? Instance { get; private set; }
 
+    /// <summary>Where the camera was when the scene was left.</summary>
     static (string Map, Vector2 At, float Size)? seen;
 
     static MapEditorManager() => Host.AtEnd(() => (Instance, seen) = (null, null));
 
-    /// <summary>By their numbers on the map.</summary>
+    /// <summary>What stands in the scene, by its number on the map.</summary>
     public IReadOnlyDictionary<int, Unit> Buildings { get; private set; } = new Dictionary<int, Unit>();
 
     /// <summary>The level at which the buildings are shown.</summary>
@@ -68,8 +69,6 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     }
 
     // ---- what is seen
-
-    bool isStale;
 
     /// <summary>With the next step, however often it is asked for.</summary>
     public void LaySoon() => isStale = true;
@@ -177,42 +176,5 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         else if (!Input.IsHeld(Key.Control)) Tool?.OnKey(e.Key);
         else if (e.Key == Key.Z && Input.IsHeld(Key.Shift)) MapEditorService.OnRedo();
         else if (e.Key is Key.Q or Key.Z) MapEditorService.OnUndo();
-    }
-}
-
-/// <summary>Two fingers, or the wheel of a mouse, bring the map nearer.</summary>
-public sealed class PinchZoom : Component
-{
-    /// <summary>Half the height that is seen, in world units.</summary>
-    [Field] public float minZoom = 5.5f, maxZoom = 30;
-
-    /// <summary>World units for a pixel between the fingers, and pixels for a notch of the wheel.</summary>
-    [Field] public float orthoZoomSpeed = .1f;
-    const float notch = 15;
-
-    readonly Dictionary<int, Vector2> fingers = [];
-
-    public override void OnCreate() => Input.Happened += OnInput;
-    public override void OnDestroy() => Input.Happened -= OnInput;
-
-    void OnInput(InputEvent e)
-    {
-        if (e.Kind == InputKind.Scroll) Zoom(-e.Amount * notch);
-        else if (e.Kind == InputKind.PointerDown) fingers[e.Pointer] = e.Position;
-        else if (e.Kind == InputKind.PointerUp) fingers.Remove(e.Pointer);
-        else if (e.Kind == InputKind.PointerMove && fingers.ContainsKey(e.Pointer))
-        {
-            var before = Between();
-            fingers[e.Pointer] = e.Position;
-            if (fingers.Count == 2) Zoom(before - Between());
-        }
-    }
-
-    float Between() => fingers.Count == 2 ? Vector2.Distance(fingers.Values.First(), fingers.Values.Last()) : 0;
-
-    public void Zoom(float by)
-    {
-        var size = Camera.Size + orthoZoomSpeed * by;
-        if (size < maxZoom) Camera.Size = Math.Max(size, minZoom);
     }
 }

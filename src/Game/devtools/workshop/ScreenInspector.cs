@@ -21,12 +21,32 @@ public sealed class ScreenInspector : ModalCommon
     [Field(Required = true)] public Text who = null!, stats = null!, effects = null!;
     [Field(Required = true)] public Button next = null!, previous = null!;
 
+    /// <summary>How near a press has to be to somebody.</summary>
+    const float reach = 1.2f;
+
+    /// <summary>Who was pressed.</summary>
+    static UnitBattleInterface? asked;
+
     List<UnitBattleInterface> shown = [];
     int chosen;
     double shownAt;
 
+    static ScreenInspector() => Host.AtEnd(static () => asked = null);
+
+    /// <summary>While the workshop is open, a press with Control on anybody tells who he is.</summary>
+    public static void OnPress(WorldPress press)
+    {
+        if (!press.IsTap || !Input.IsHeld(Key.Control) || BattleManager.mainHero == null) return;
+        var place = Camera.ToWorld(press.Position);
+        // his body, and not his feet
+        float Away(UnitBattleInterface unit) => Vector2.Distance(unit.UnitTransform.Position + new Vector2(0, .5f), place);
+        asked = groups.SelectMany(static group => group.All()).OfType<UnitBattleInterface>().Where(unit => Away(unit) < reach).MinBy(Away);
+        if (asked != null) UILoader.ForceShowModal(ModalKey.Inspector).Forget("Who is who");
+    }
+
     protected override void OnPrepareSet()
     {
+        var first = asked == null ? 0 : Math.Max(0, Array.FindIndex(groups, static group => group.All().Contains(asked)));
         next.Clicked = () => Turn(1);
         previous.Clicked = () => Turn(-1);
         tabs.Load([.. groups.Select(static group => group.Name)], _ =>
@@ -34,8 +54,9 @@ public sealed class ScreenInspector : ModalCommon
             // he stays the one who is looked at, wherever he goes
             var hero = BattleManager.mainHero?.UnitTransform.Position ?? default;
             shown = [.. groups[tabs.current].All().OfType<UnitBattleInterface>().OrderBy(unit => Vector2.DistanceSquared(unit.UnitTransform.Position, hero))];
-            Turn(-chosen);
-        });
+            Turn((asked == null ? 0 : Math.Max(0, shown.IndexOf(asked))) - chosen);
+            asked = null;
+        }, first);
     }
 
     void Turn(int by)

@@ -70,6 +70,7 @@ public static partial class Workshop
     {
         CheatService.isCheat = true;
         BackendManager.OpenWorkshop();
+        WorldPointer.Released += ScreenInspector.OnPress;
         var layer = new SceneObject("workshop");
         layer.Add<Canvas>().order = 95;
         Scenes.Keep(layer);
