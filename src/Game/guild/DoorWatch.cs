@@ -12,6 +12,6 @@ public sealed class DoorWatch : Component
     {
         if (Time.RealNow < last + (GuildService.IsVisiting ? near : far)) return;
         last = Time.RealNow;
-        if (BackendManager.IsOnline && GuildService.IsNewsLikely) GuildService.LookForNews().Forget("News of circles");
+        if (BackendManager.IsOnline && !UILoader.IsWaiting && GuildService.IsNewsLikely) GuildService.LookForNews().Forget("News of circles");
     }
 }

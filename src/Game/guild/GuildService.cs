@@ -28,7 +28,7 @@ public static partial class GuildService
     /// <summary>Somebody else plays from now on.</summary>
     internal static void Forget()
     {
-        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, readOn) = (null, null, [], [], null, default, 0);
+        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, readOn, heard) = (null, null, [], [], null, default, 0, asked + 1);
         GuildPlace.Set(0, false);
     }
 
@@ -48,10 +48,8 @@ public static partial class GuildService
 
     public static GuildRole Role => currentGuildMemberData?.Role ?? GuildRole.Member;
 
-    static int Home => currentGuild?.GuildId ?? 0;
-
-    /// <summary>He belongs to another circle than he knows: others have decided so, perhaps while the game was closed.</summary>
-    static bool HasMoved => currentGuildMemberData != null && Player.Get<PlayerGuildBoss>().circle != Home;
+    /// <summary>Numbers of the last question about him, and of the last whose answer counts.</summary>
+    static int asked, heard;
 
     /// <summary>The day of GMT on which he was read. What is counted by days began anew after it.</summary>
     static long readOn;
@@ -79,11 +77,14 @@ public static partial class GuildService
     public static async Task<GuildMemberData> GetCurrentUserData(bool isShowing = false)
     {
         if (isShowing || BackendManager.Account == null) await BackendManager.CallBoolFunction("update_member_info_with_pet", Showcase(), null, true, ErrorCode.Success);
+        var mine = ++asked;
         var me = await GetMember(LoginActionWrapper.GetUserId()) ?? new();
         var guild = me.GuildId == -1 ? null : await GetGuildData(me.GuildId);
         List<GuildApply> applies = guild == null ? await BackendManager.client.Read<GuildApply>("guild_apply", "member_id", LoginActionWrapper.GetUserId())
             : me.Role > GuildRole.Member ? await BackendManager.client.Read<GuildApply>("guild_apply", "guild_id", guild.GuildId) : [];
-        (currentGuildMemberData, currentGuild, guildApplies, readOn) = (me, guild, applies, Today);
+        // somebody asked later and was answered before
+        if (mine < heard) return currentGuildMemberData!;
+        (heard, currentGuildMemberData, currentGuild, guildApplies, readOn) = (mine, me, guild, applies, Today);
         GuildPlace.Set(guild?.GuildLevel ?? 0, me.Role == GuildRole.Lead, guild?.IsPremium == true);
         return me;
     }
@@ -123,55 +124,6 @@ public static partial class GuildService
     {
         await GetCurrentUserData();
         await Show();
-    }
-
-    /// <summary>Has all windows look again. Whoever is in another circle now finds himself on its hill, or among those that he may join.</summary>
-    static async Task Show()
-    {
-        EventManager.Emit(EventName.Guild.RefreshData);
-        if (!HasMoved || !IsVisiting) return;
-        Player.Change<PlayerGuildBoss>().circle = Home;
-        UILoader.RemoveAllModals();
-        if (currentGuild != null) SoundManager.Play("circle_joined");
-        await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
-    }
-
-    /// <summary>He looks at circles now.</summary>
-    internal static bool IsVisiting => SceneConstant.IsInHomeScene && UILoader.IsShowModal(ModalKey.Guild);
-
-    /// <summary>What others have decided about him, once, in words.</summary>
-    internal static string? TakeNews()
-    {
-        if (!HasMoved) return null;
-        Player.Change<PlayerGuildBoss>().circle = Home;
-        // whoever leads one has founded it himself
-        return Role == GuildRole.Lead ? null : News;
-    }
-
-    static string News => currentGuild != null ? string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName)) : Texts.Get("guild", "let_out");
-
-    /// <summary>Others may have done something: for who looks on, who knocked, who keeps a door, and since a day or a season began.</summary>
-    internal static bool IsNewsLikely => IsVisiting || (currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason);
-
-    /// <summary>Looks whether they have, and says so.</summary>
-    internal static async Task LookForNews()
-    {
-        var before = Seen();
-        await GetCurrentUserData();
-        if (HasNextSeason) await ReadSeason();
-        if (before.Equals(Seen())) return;
-        if (HasMoved && IsVisiting) UILoader.ShowNotification(News);
-        await Show();
-        CallHome();
-
-        static object Seen() => (currentGuild?.GuildId, currentGuild?.TotalMember, currentGuild?.ActivityPoint, currentGuild?.GuildDes, guildApplies.Count, Role, readOn, HasNextSeason);
-    }
-
-    /// <summary>Home looks what is new here.</summary>
-    internal static void CallHome()
-    {
-        EventManager.Emit(EventName.Ui.CheckHomeNoti);
-        if (HasMoved) EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
     }
 
     // ---- who belongs to it
