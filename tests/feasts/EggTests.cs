@@ -86,24 +86,6 @@ public sealed class EggTests
     }
 
     [Fact]
-    public void A_card_for_dice_brings_those_of_the_days_that_have_passed_and_ends_with_the_hunt()
-    {
-        Begin("2027-03-25 12:00");
-        var card = PackFamilies.EasterEggDicePacks.Packs.First(pack => pack.rewards.Length > 1);
-        var dice = Of(MoneyType.EasterEggDice);
-        PackFamilies.EasterEggDicePacks.Purchase(card);
-        Host.Run(3);
-        if (UILoader.TopModal is { } question) question.Object.GetAll<Button>().FirstOrDefault(button => button.main)?.Click();
-        Host.Run(3);
-        Assert.Equal((dice + 3 + 3 * 2, 2, true, 3), (Of(MoneyType.EasterEggDice), Of(MoneyType.EasterEggDailyDice), hunt.HaveAutoRoll(), hunt.GetMaxSpeed()));
-        Home.GoTo("2027-04-05 12:00");
-        Assert.NotNull(PackFamilies.EasterEggDicePacks.GetLock(card));
-        Home.GoTo("2027-04-10");
-        Player.Get<PlayerFeasts>().Look();
-        Assert.Equal((0, false, 2), (Of(MoneyType.EasterEggDailyDice), hunt.HaveAutoRoll(), hunt.GetMaxSpeed()));
-    }
-
-    [Fact]
     public void What_waits_on_a_stone_is_not_lost_by_who_leaves_before_he_sees_it()
     {
         Begin();

@@ -39,6 +39,35 @@ public sealed class HubTests
         Assert.False(hub.IsOn);
     }
 
+    /// <summary>On the fourth day of a feast, while its stalls alone trade, and when it is over.</summary>
+    [Theory]
+    [InlineData("easter_egg_dice_pack", MoneyType.EasterEggDice, 3 + 3 * 2, 2, "2027-03-25", "2027-04-05", "2027-04-10")]
+    [InlineData("lucky_ball_gacha_chip_pack", MoneyType.LuckyBallGachaChip, 2 + 3 * 1, 1, "2027-07-06", "2027-07-18", "2027-07-22")]
+    public void A_card_brings_also_what_the_days_before_would_have_and_ends_with_its_feast(string source, MoneyType tool, float atOnce, float daily, string runs, string trades, string over)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo($"{runs} 12:00");
+        Player.Get<PlayerFeasts>().Look();
+        var family = PackFamilies.All.First(one => one.Source == source);
+        var card = family.Packs[^1];
+        var before = MoneyService.GetMoney(tool).number;
+        family.Purchase(card);
+        Host.Run(3);
+        UILoader.TopModal?.Object.GetAll<Button>().FirstOrDefault(button => button.main)?.Click();
+        Host.Run(3);
+        Assert.Equal((before + atOnce, daily), (MoneyService.GetMoney(tool).number, Benefits().First()));
+        Assert.DoesNotContain(0, Benefits());
+        // nobody needs tools any more
+        Home.GoTo($"{trades} 12:00");
+        Assert.All(family.Packs, pack => Assert.NotNull(family.GetLock(pack)));
+        Home.GoTo($"{over} 12:00");
+        Player.Get<PlayerFeasts>().Look();
+        Assert.All(Benefits(), left => Assert.Equal(0, left));
+
+        IEnumerable<float> Benefits() => card.rewards.Select(reward => (MoneyType)reward.reward.resId).Where(MoneyService.IsBenefit).Select(benefit => MoneyService.GetMoney(benefit).number);
+    }
+
     [Theory]
     [InlineData(new[] { 0f, 0f }, -1)]
     [InlineData(new[] { .5f }, -1)]

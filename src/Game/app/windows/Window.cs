@@ -73,6 +73,8 @@ public class Window : Group, IPressPopHandler
     {
         base.OnCreate();
         heard.Begin(EventManager);
+        // home goes on behind a full window, and nobody wants to ride or fight there now
+        blocks |= motion == Motion.Side;
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
         if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };

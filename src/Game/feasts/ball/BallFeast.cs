@@ -35,59 +35,19 @@ public static partial class EventName
 public static partial class PackFamilies
 {
     const GameEvent.EventType ball = GameEvent.EventType.LuckyBall;
+    static readonly MoneyType[] chips = [MoneyType.LuckyBallGachaChip, MoneyType.LuckySpinGachaChip];
 
     public static readonly PackFamily
         EventPetEquipment = Stall<PlayerEventPetExchangeEquipment>(ball, "EventPetShopExchangeEquipmentCollection", "event_pet_exchange", OfferType.EventPetExchange),
         EventPetPremium = Stall<PlayerEventPetExchangePremium>(ball, "EventPetShopExchangePremiumCollection", "event_pet_exchange_premium", OfferType.EventPetExchangePremium),
-        EventPetPacks = Feast<PlayerEventPetExchangePack, PackConfig>(ball, "EventPetExchangePackCollection", "event_pet_exchange_pack", OfferType.EventPetExchangePack),
-        LuckySpinPacks = Feast<PlayerLuckySpinPack, PackConfig>(ball, "LuckySpinPackCollection", "lucky_spin_pack", OfferType.LuckySpinPack),
-        LuckyBallChips = new ChipPacks().During(ball);
+        EventPetPacks = Feast<PlayerEventPetExchangePack, PackConfig>(ball, "EventPetExchangePackCollection", "event_pet_exchange_pack", OfferType.EventPetExchangePack).LockedBy(WhilePlayed(ball, chips)),
+        LuckySpinPacks = Feast<PlayerLuckySpinPack, PackConfig>(ball, "LuckySpinPackCollection", "lucky_spin_pack", OfferType.LuckySpinPack).LockedBy(WhilePlayed(ball, chips)),
+        LuckyBallChips = FeastCards<PlayerLuckyBallGachaChipPack>(ball, "LuckyBallGachaChipPackCollection", "lucky_ball_gacha_chip_pack", OfferType.LuckyBallGachaChipPack).LockedBy(WhilePlayed(ball, chips));
 }
 
 [Kept(DataPlayerType.PlayerEventPetExchangeEquipment)] public sealed class PlayerEventPetExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.LuckyBall);
 [Kept(DataPlayerType.PlayerEventPetExchangePremium)] public sealed class PlayerEventPetExchangePremium() : PlayerFeastPack(GameEvent.EventType.LuckyBall);
 [Kept(DataPlayerType.PlayerEventPetExchangePack)] public sealed class PlayerEventPetExchangePack() : PlayerFeastPack(GameEvent.EventType.LuckyBall);
 
-[Kept(DataPlayerType.PlayerLuckySpinPack)]
-public sealed class PlayerLuckySpinPack() : PlayerFeastPack(GameEvent.EventType.LuckyBall)
-{
-    /// <summary>The one that comes each morning.</summary>
-    const int daily = 1;
-
-    public override void OnNewDay() => buyDict.Remove(daily);
-}
-
-[Kept(DataPlayerType.PlayerLuckyBallGachaChipPack)]
-public sealed class PlayerLuckyBallGachaChipPack() : PlayerFeastPack(GameEvent.EventType.LuckyBall)
-{
-    public override void OnNewDay()
-    {
-        foreach (var row in ChipPacks.Rows.Where(static row => row.isResetDaily)) buyDict.Remove(row.config.id);
-    }
-}
-
-/// <summary>Its daily ones can be had again each morning.</summary>
-public sealed class ChipPackConfig : PackConfig { public bool isResetDaily; }
-
-/// <summary>Chips for the machine. A card that brings some each morning also brings those of the mornings that are past.</summary>
-public sealed class ChipPacks() : PackFamily("lucky_ball_gacha_chip_pack", OfferType.LuckyBallGachaChipPack, static () => PackFamilies.Load<ChipPackConfig>(collection), Player.Get<PlayerLuckyBallGachaChipPack>)
-{
-    const string collection = "LuckyBallGachaChipPackCollection";
-
-    internal static ChipPackConfig[] Rows => PackFamilies.Load<ChipPackConfig>(collection)?.dataGroups ?? [];
-
-    /// <summary>Mornings of this run that are past.</summary>
-    static int DaysPassed => EventService.IsRunning(GameEvent.EventType.LuckyBall)
-        ? (int)((TimeService.GetCurrentTimeGmt0() - EventService.GetEvent(GameEvent.EventType.LuckyBall)!.StartTime) / TimeUtils.Day) : 0;
-
-    public override Reward[] GetRewards(PackTemplateConfig pack)
-    {
-        var rewards = base.GetRewards(pack);
-        return [.. RewardsService.FixDuplicateRewards([.. rewards,
-            .. from reward in rewards
-               where reward.resType == ResourceType.MoneyType && DaysPassed > 0
-               let paid = MoneyService.GetDailyResource((MoneyType)reward.resId)
-               where paid != MoneyType.None
-               select new Reward(paid, reward.resNumber * DaysPassed)])];
-    }
-}
+[Kept(DataPlayerType.PlayerLuckySpinPack)] public sealed class PlayerLuckySpinPack() : PlayerFeastPack(GameEvent.EventType.LuckyBall);
+[Kept(DataPlayerType.PlayerLuckyBallGachaChipPack)] public sealed class PlayerLuckyBallGachaChipPack() : PlayerFeastPack(GameEvent.EventType.LuckyBall);

@@ -242,6 +242,7 @@ public class EasterEggController : ModalCommon
         var choice = new EventCardProperty(Hunt, Hunt.Card);
         await this.Visit(Hunt.Window + (Hunt.Card == EasterEggEventCardType.FatedDice ? "_fated_dice" : "_event_card_info"), choice);
         var roll = Hunt.PlayCard(choice.Face);
+        if (choice.Card == EasterEggEventCardType.GoldenRoad) Fly([new(Hunt.Price)], Hunt.GetCurrentNode());
         if (Hunt.IsOwed && roll == null) toggleAutoRoll.on = false;
         // one that leads on has already found what lies there
         if (roll == null) ShowStones();

@@ -56,7 +56,12 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
     public int GetMaxSpeed() => MoneyService.GetMoney(quick).number > 0 ? 3 : 2;
 
     /// <summary>The player has come to the garden today.</summary>
-    public void CheckIn() => PublisherService.NotifyListener(seen);
+    public void CheckIn()
+    {
+        // the first round is another one for everybody, too
+        if (read().randomSeed == 0) change().randomSeed = GetNewSeed();
+        PublisherService.NotifyListener(seen);
+    }
 
     // ---- the board
 
@@ -70,6 +75,8 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
         if (round.Seed != read().randomSeed) round = (read().randomSeed, Deal(read().randomSeed));
         return Nodes[round.Dealt.GetValueOrDefault(place, place)];
     }
+
+    static int GetNewSeed() => Rng.Game.Range(1, 999_999_999);
 
     Dictionary<int, int> Deal(int seed)
     {
@@ -94,7 +101,7 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
 
     /// <summary>How likely a die shows the egg, and how likely the golden egg draws it there from near by.</summary>
     public float SpecialFaceRate => Common.specialFaceRate;
-    public float SpecialRewardRate => int.TryParse(EventService.GetEvent(feast)?.CustomValues, out var written) && written != 0 ? Math.Clamp(written, 0, 1) : Common.specialRewardRate;
+    public float SpecialRewardRate => int.TryParse(EventService.GetEvent(feast)?.CustomValue, out var written) && written != 0 ? Math.Clamp(written, 0, 1) : Common.specialRewardRate;
     public int TriggerBonusNumber => Common.triggerBonusRateNumber;
 
     /// <summary>What a die shows from where the piece stands: 1 to 6, or the egg.</summary>
@@ -136,7 +143,7 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
             if (place == 0)
             {
                 hunt.tempNode.Clear();
-                hunt.randomSeed = Rng.Game.Range(1, 999_999_999);
+                hunt.randomSeed = GetNewSeed();
                 finished = Grant(Nodes[0].rewards.Select(reward => reward.reward.GetCopy()), "done_round");
             }
             if (golden && GetNode(place) is { nodeType: EasterEggNodeType.Reward } passed) found[place] = GetReward(passed);
@@ -189,7 +196,6 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
         var (hunt, card) = (change(), Rng.Game.Pick(EnumService.Values<EasterEggEventCardType>().Where(card => card != EasterEggEventCardType.None).ToList()));
         hunt.card = card;
         if (GetEventCardDataConfig(card) is > 0 and var uses) hunt.eventCardDatas[card] = GetUses(card) + uses;
-        if (card == EasterEggEventCardType.GoldenRoad) Grant([new(die, 1)], "golden_road");
     }
 
     bool UseUp(EasterEggEventCardType card)
@@ -199,12 +205,13 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
         return true;
     }
 
-    /// <summary>The player has seen his card. One that leads somewhere does so now, for nothing: to the start, or as far as he says.</summary>
+    /// <summary>The player has seen his card. What it gives is his, and one that leads somewhere does so, for nothing: to the start, or as far as he says.</summary>
     public EggRoll? PlayCard(int face = 0)
     {
         var card = Card;
         if (card == EasterEggEventCardType.FatedDice && face is < 1 or > sides) return null;
         change().card = EasterEggEventCardType.None;
+        if (card == EasterEggEventCardType.GoldenRoad) Grant([new(die, 1)], "golden_road");
         return card switch
         {
             EasterEggEventCardType.ToTheStart => new([], [], TakeStep(Nodes.Length - GetCurrentNode())),

@@ -8,10 +8,18 @@ public abstract class PlayerFeastPack(GameEvent.EventType feast, Renews renews =
 {
     public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(feast), Reset);
 
+    IEnumerable<PackFamily> Families => PackFamilies.All.Where(family => family.Bought == this);
+
+    public override void Reset()
+    {
+        base.Reset();
+        foreach (var family in Families.OfType<CardPacks>()) family.End();
+    }
+
     public override void OnNewDay()
     {
         base.OnNewDay();
-        foreach (var family in PackFamilies.All.Where(family => family.Bought == this))
+        foreach (var family in Families)
             foreach (var pack in family.Packs) if (pack.packResetType == Renews.Daily) buyDict.Remove(pack.id);
     }
 }
