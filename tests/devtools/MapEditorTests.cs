@@ -44,9 +44,9 @@ public sealed class MapEditorTests
 
         // not into another house
         Pull(old, Map.layout.buildings.First(static building => building.unitId == 34001).pos);
-        Assert.Equal(old, house.pos);
+        Assert.True(MapEditorService.IsSaved);
         Pull(old, place);
-        Assert.Equal(place, house.pos);
+        Assert.Contains(Map.layout.buildings, building => building.pos == place);
         MapEditorService.OnUndo();
         Assert.True(MapEditorService.IsSaved);
         MapEditorService.OnRedo();
@@ -90,14 +90,18 @@ public sealed class MapEditorTests
         var house = BuildingItem.Add(Map.layout, 33001, new(-4, 2));
         Assert.Equal([tower.gId, house.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
         // a fence waits for its gate, and joins it
-        var fence = BuildingItem.Add(Map.layout, 35003, new(1.9f, -5.2f));
+        var fence = BuildingItem.Add(Map.layout, 35003, new(1.9f, 5.8f));
         MapEditorService.Commit();
         Host.Run(.1f);
         Assert.StartsWith("Long Fence", Assert.Single(MapFaults.Of(Map)));
-        var gate = BuildingItem.Add(Map.layout, 35002, new(0, -5));
-        Assert.Equal((new Vector2(.2f, -5.2f), fence.gId), (gate.pos, gate.linkingBuildings.Single().gIdList.Single()));
+        var gate = BuildingItem.Add(Map.layout, 35002, new(0, 6));
+        Assert.Equal((new Vector2(.2f, 5.8f), fence.gId), (gate.pos, gate.linkingBuildings.Single().gIdList.Single()));
         MapEditorService.Commit();
         Host.Run(.1f);
+
+        // it takes the fence along
+        Pull(gate.pos, gate.pos + new Vector2(0, 2));
+        Assert.Equal((new Vector2(.2f, 7.8f), new Vector2(1.9f, 7.8f)), (gate.pos, fence.pos));
 
         // the tower opens the house, and so the keep no longer does
         MapEditorService.Status = MapEditorStatus.UnitLinking;

@@ -56,4 +56,18 @@ public class ChallengeRulesTests
         var last = Assert.Single(await players.Rows<BackendDailyChallengeRanking>("Ada", "daily_challenge_ranking", "uid", players["Ada"].PlayerId));
         Assert.Equal((400L, 1L, 0L), (last.LastPoint, last.LastRankingTop, last.LastRank));
     }
+
+    [Theory, Databases]
+    public async Task Only_those_who_make_the_game_change_seasons(string address)
+    {
+        var players = await Players.Meet(address, "Ada");
+        var week = new { season = 999, start_time = "2045-01-01", end_time = "2045-01-06", close_time = "2045-01-08", random_mutator_seed = 1, map_id = 2001 };
+        foreach (var (what, with) in new (string, object)[]
+        {
+            ("get_daily_challenge_seasons", new { }), ("upsert_daily_challenge_season_config", week), ("set_is_maintain", new { is_maintain_server = true }), ("cron_check_end_season", new { }),
+            ("cheat_send_daily_challenge_daily_reward", new { day = 1 }),
+        }) await players.Expect("Ada", what, with, not_authorized);
+        players.Backend.IsWorkshop = true;
+        await players.Expect("Ada", "upsert_daily_challenge_season_config", week, (ErrorCode)1);
+    }
 }

@@ -124,6 +124,8 @@ public sealed class MapEditorManager : Component, IPressPopHandler
     public void Carry(Vector2 from, Vector2 to)
     {
         foreach (var thing in Things()) if (Vector2.Distance(thing.Position, from) < .001f) thing.Position = to;
+        // a gate does not go alone
+        foreach (var data in MapEditorService.mapEditor.layout.buildings) if (Buildings.TryGetValue(data.gId, out var building)) building.Object.Position = data.pos;
     }
 
     IEnumerable<SceneObject> Things() => [.. land?.Children ?? [], .. (land?.Children ?? []).SelectMany(static part => part.Children)];

@@ -71,6 +71,9 @@ public static partial class MapEditorService
         Take(text);
     }
 
+    /// <summary>What was changed since the last step never happened.</summary>
+    public static void Drop() => Restore(now);
+
     public static void OnUndo() => Turn(before, after);
     public static void OnRedo() => Turn(after, before);
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A building, or the keep.</summary>
+/// <summary>A building, or the keep. A gate takes its fences along.</summary>
 public sealed class BuildingItem(StageLayout layout, BuildingMapData building) : MapItem
 {
     bool IsKeep => building.unitId.Is(UnitTag.Castle);
@@ -9,8 +9,15 @@ public sealed class BuildingItem(StageLayout layout, BuildingMapData building) :
     public override string Title => $"{Texts.Get("building", $"building_name_{building.unitId}")} {building.gId}";
     public override Vector2 Place { get => building.pos; set => building.pos = value; }
     public override Rect Box => IsKeep ? Around(Place, 2.3f, .5f, 4.4f) : Around(Place, .9f, .4f, 1.5f);
-    public override bool Fits => Plots.HasRoom(layout, building);
-    public override void MoveTo(Vector2 place) => Place = Plots.For(layout, building, place);
+    IEnumerable<BuildingMapData> Fences => layout.buildings.Where(other => other.unitId.Is(UnitTag.SmallWall) && Array.Exists(building.linkingBuildings, link => link.gIdList.Contains(other.gId)));
+
+    public override bool Fits => Plots.HasRoom(layout, building) && Fences.All(fence => Plots.HasRoom(layout, fence));
+
+    public override void MoveTo(Vector2 place)
+    {
+        var way = Plots.For(layout, building, place) - Place;
+        foreach (var piece in Fences.Prepend(building)) piece.pos = Plots.Snap(piece.pos + way);
+    }
 
     public static BuildingMapData Add(StageLayout layout, int unitId, Vector2 place)
     {

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class MoveUnitEditor : MapTool
 {
     MapItem? held;
-    Vector2 oldPosition, grip;
+    Vector2 grip;
 
     /// <summary>Corners of that frame.</summary>
     Vector2? startRemovePoint, endRemovePoint;
@@ -26,7 +26,7 @@ public sealed class MoveUnitEditor : MapTool
         if (startRemovePoint != null) return true;
         held = MapItem.At(at, Map);
         if (held == null) return false;
-        (oldPosition, grip) = (held.Place, held.Place - at);
+        grip = held.Place - at;
         Choose(held);
         return true;
     }
@@ -49,14 +49,12 @@ public sealed class MoveUnitEditor : MapTool
             MapEditorService.Commit();
         }
         if (held == null) return;
-        if (isTap || !held.Fits)
-        {
-            if (!isTap) UILoader.ShowNotification("Build Fail!");
-            held.Place = oldPosition;
-            MapEditorManager.Instance?.LaySoon();
-        }
-        else MapEditorService.Commit();
+        var fits = held.Fits;
         held = null;
+        if (isTap) return;
+        if (fits) { MapEditorService.Commit(); return; }
+        UILoader.ShowNotification("Build Fail!");
+        MapEditorService.Drop();
     }
 
     public override void OnKey(Key key)

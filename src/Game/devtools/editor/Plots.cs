@@ -25,11 +25,11 @@ static class Plots
         return HasRoom(layout, wish);
     }
 
-    /// <summary>Fences and gates join the end of another one that is near; everything else goes where it is put.</summary>
+    /// <summary>Fences and gates join the end of another one that is near, but for those that go along; everything else goes where it is put.</summary>
     public static Vector2 For(StageLayout layout, BuildingMapData building, Vector2 place)
     {
         if (!building.unitId.Is(UnitTag.Wall)) return Snap(place);
-        var ends = layout.buildings.Where(other => other != building && other.unitId.Is(UnitTag.Wall)).SelectMany(other =>
+        var ends = layout.buildings.Where(other => other != building && other.unitId.Is(UnitTag.Wall) && MapLinks.Opener(layout, other.gId) != building).SelectMany(other =>
         {
             var way = new Vector2(building.unitId.Is(UnitTag.Gate) || other.unitId.Is(UnitTag.Gate) ? gate : fence, 0);
             return new[] { other.pos - way, other.pos + way };
