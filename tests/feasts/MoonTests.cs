@@ -175,6 +175,12 @@ public sealed class MoonTests
         Assert.True(UILoader.IsShowModal(ModalKey.LimitedLures));
         jars.Bought.PurchasePack(1, PurchaseType.IAP);
         Assert.Equal(2, jars.Packs[0].id);
+        // a stranger has some hours; a good friend finds the last one there whenever he comes
+        jars.Bought.PurchasePack(2, PurchaseType.IAP);
+        Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
+        Assert.False(jars.IsReady);
+        Player.Change<PlayerGoFishing>().dailyIAABoatCount = 3;
+        Assert.Equal((true, 3), (jars.IsReady, jars.Packs[0].id));
     }
 
     [Fact]

@@ -27,11 +27,12 @@ public sealed class MidAutumnGoFishingController : FishingController
     public override void OnCreate()
     {
         base.OnCreate();
-        multiple = multipleStep[0];
+        // as many as last time
+        multiple = multipleStep.FindLast(static step => step <= MidAutumnGoFishingService.MultipleTime) is > 0 and var chosen ? chosen : multipleStep[0];
         btnStartFishing.Clicked = () => StartFishing().Forget("A cast");
         btnMultiple.Clicked = () =>
         {
-            multiple = multipleStep[(multipleStep.IndexOf(multiple) + 1) % multipleStep.Count];
+            MidAutumnGoFishingService.MultipleTime = multiple = multipleStep[(multipleStep.IndexOf(multiple) + 1) % multipleStep.Count];
             UpdateView();
         };
         btnBuyFishingLure.Clicked = static () => PackFamilies.SingleLures.Purchase(PackFamilies.SingleLures.Packs[0]);

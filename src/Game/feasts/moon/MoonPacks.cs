@@ -28,20 +28,26 @@ public sealed class PlayerFishingLureLimitedPack() : PlayerFeastPack(GameEvent.E
     public long endTime;
 }
 
-/// <summary>What the captain left: one jar after the other, each for some hours after his film.</summary>
+/// <summary>What the captain left: one jar after the other, each for some hours after his film. For a good friend he leaves the last one for good.</summary>
 public sealed class LimitedLures() : PackFamily("fishing_lure_limited_pack", OfferType.FishingLureLimitedPack, () => null, Player.Get<PlayerFishingLureLimitedPack>)
 {
+    /// <summary>Who has seen more of his films is a good friend.</summary>
+    const int strangers = 2;
+
     static IReadOnlyList<PackTemplateConfig> All => PackFamilies.Load<PackConfig>("FishingLureLimitedPackCollection")?.GetTemplateConfig() ?? [];
 
     /// <summary>The first one is what he gives for his film.</summary>
     public static Reward GetBoatReward() => All[0].Rewards[0];
 
-    public override long GetEndTime() => Player.Get<PlayerFishingLureLimitedPack>().endTime;
+    /// <summary>The last one is left, and stays.</summary>
+    bool Stays => Packs[0] == All[^1] && Player.Get<PlayerGoFishing>().dailyIAABoatCount > strangers;
+
+    public override long GetEndTime() => Stays ? 0 : Player.Get<PlayerFishingLureLimitedPack>().endTime;
 
     /// <summary>The next one that he has not had; the last one stays.</summary>
     public override IReadOnlyList<PackTemplateConfig> Packs => [All.Skip(1).FirstOrDefault(pack => base.GetWay(pack) != null) ?? All[^1]];
 
-    public override PackData? GetWay(PackTemplateConfig pack) => GetEndTime() > TimeService.GetCurrentTime() ? base.GetWay(pack) : null;
+    public override PackData? GetWay(PackTemplateConfig pack) => Stays || GetEndTime() > TimeService.GetCurrentTime() ? base.GetWay(pack) : null;
 
     /// <summary>There is one to be had now.</summary>
     public bool IsReady => IsOffered && GetWay(Packs[0]) != null;

@@ -27,6 +27,9 @@ public sealed class PlayerGoFishing : PlayerRecord
     /// <summary>Lures of a cast that is not decided yet: they come back if it never is.</summary>
     [Key("8"), Range(0, 1e4)] public float numberFishingBreak;
 
+    /// <summary>How many films of the captain he has ever seen.</summary>
+    [Key("9"), Range(0, 1e6)] public int dailyIAABoatCount;
+
     /// <summary>The lure with which everybody begins was given.</summary>
     [Key("10")] public bool isFirstTimeOpenEvent;
 

@@ -14,6 +14,7 @@ public sealed class ScreenMidAutumn : ModalCommon
     [Field(Required = true)] public Image iconKingFish = null!;
     [Field(Required = true)] public Badge iconNotiKingFish = null!;
     [Field(Required = true)] public FeatureDoor limited = null!;
+    [Field(Required = true)] public GrowthInMainMenu growth = null!;
 
     static PlayerGoFishing Record => Player.Get<PlayerGoFishing>();
 
@@ -30,6 +31,7 @@ public sealed class ScreenMidAutumn : ModalCommon
         Hear(EventName.MidAutumn.OnChangeLake, ShowLake);
         Hear(EventName.Ui.PopModalHomeCheck, () => ShowNext().Forget("What waits by the lake"));
         UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck, EventName.Shop.PackPurchased);
+        growth.SetData(GrowthFunds.MidAutumn);
         visuals.ShowRod(MidAutumnGoFishingService.GetCurrentFishRod());
         ShowLake();
         UpdateView();
@@ -130,7 +132,8 @@ public sealed class DailyIAABoat : Group
     void Watched()
     {
         if (!IsThere) return;
-        Player.Change<PlayerGoFishing>().isWatchedDailyIAABoat = true;
+        var record = Player.Change<PlayerGoFishing>();
+        (record.isWatchedDailyIAABoat, record.dailyIAABoatCount) = (true, record.dailyIAABoatCount + 1);
         Player.Change<PlayerFishingLureLimitedPack>().endTime = TimeService.GetCurrentTime() + open;
         RewardsService.RecieveManyRewards([LimitedLures.GetBoatReward()], PurchaseType.Ads, source, source, this);
         if (this.Exists()) Leave().Forget("The tub leaves");
