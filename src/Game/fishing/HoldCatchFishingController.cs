@@ -13,8 +13,8 @@ public sealed record Hooked(int Id, FishRarity Rarity, float Seconds, float Dist
 /// </summary>
 public class HoldCatchFishingController : Group
 {
-    /// <summary>How long it waits for who looks on, and after how long the sound of the reel begins anew.</summary>
-    const float patience = 2.5f, turn = .96f;
+    /// <summary>After how long the sound of the reel begins anew.</summary>
+    const float turn = .96f;
 
     /// <summary>How often a fish moves in the way of its kind, and how much larger it is drawn than the room that it takes.</summary>
     const float habit = .6f, size = 1.5f;
@@ -35,6 +35,8 @@ public class HoldCatchFishingController : Group
     [Field] public float barMoveSpeed = 200, speedCatchFish = 20;
     /// <summary>The shortest and the longest dart.</summary>
     [Field] public Vector2 fishMoveDistanceRange = new(80, 330);
+    /// <summary>How long it waits for who looks on.</summary>
+    [Field] public float patience = 2.5f;
     /// <summary>How far the fish shakes, in degrees.</summary>
     [Field] public float fishShakeStrength = 6;
 

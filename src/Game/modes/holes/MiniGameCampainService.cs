@@ -48,6 +48,9 @@ public static class MiniGameCampainService
     public static List<MiniGameSpawnPointConfig> GetMiniGameSpawnPointConfig() =>
         [.. All.Where(static group => WorldMapService.GetStageMaxReached() >= group.stageId).SelectMany(static group => group.miniGameSpawnPointConfig)];
 
+    /// <summary>On the island of which map a place is.</summary>
+    public static int GetMap(int place) => WorldMapService.MapId(Array.Find(All, group => group.miniGameSpawnPointConfig.Any(one => one.spawnPointId == place))?.stageId ?? WorldMapService.firstStage);
+
     /// <summary>The stage that opens the next place; nothing when all are open.</summary>
     public static int? GetNextStage() => Array.Find(All, static group => WorldMapService.GetStageMaxReached() < group.stageId)?.stageId;
 

@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>One fish after the other, as fast as he can.</summary>
 public sealed class MiniGameFishingController : FishingController
 {
-    /// <summary>Seconds for which it is said what was landed.</summary>
-    const float seen = 1.8f;
+    /// <summary>Seconds for which it is said what was landed; and for which a fish waits for him, after the first one.</summary>
+    const float seen = 1.8f, glance = .3f;
 
     /// <summary>What is seen between two fish, and who was landed last.</summary>
     [Field(Required = true)] public Element startFishing = null!, caught = null!;
@@ -38,7 +38,10 @@ public sealed class MiniGameFishingController : FishingController
         holdCatchFishController.speedCatchFish = MiniGameFishingService.Common.speedCatchFish;
         try
         {
-            if (!await Bring(MiniGameFishingService.GetHooked(fish), MiniGameFishingService.Common, () => Land(fish)) && this.Exists()) Say(MidAutumnLocalizeService.Get("fishing_fail"), fish, isGone: true);
+            var isCaught = await Bring(MiniGameFishingService.GetHooked(fish), MiniGameFishingService.Common, () => Land(fish));
+            // he knows how it goes
+            holdCatchFishController.patience = glance;
+            if (!isCaught && this.Exists()) Say(MidAutumnLocalizeService.Get("fishing_fail"), fish, isGone: true);
         }
         finally
         {

@@ -10,6 +10,9 @@ public sealed class MiniGameFishingGameEndController : Group
     /// <summary>Seconds for which the second minute is offered.</summary>
     const float patience = 30;
 
+    /// <summary>Seconds for which points are counted.</summary>
+    const float counts = .7f;
+
     [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
     [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
     [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
@@ -38,7 +41,8 @@ public sealed class MiniGameFishingGameEndController : Group
         won.AddRange(MiniGameFishingService.ClaimReward(place));
 
         var (points, rank) = (MiniGameFishingService.GetTotalFishPoint(), MiniGameFishingService.GetCurrentPointRanking());
-        textTotalPoint.text = $"{points:0.#}";
+        // they are counted before his eyes
+        Tween.Run(this, 0f, points, counts, at => textTotalPoint.text = $"{MathF.Round(at, 1):0.#}").On(Clock.Unscaled);
         (iconHolderPoint.picture, iconRanking.picture) = (FishingPoints.Frame(rank), FishingPoints.Face(rank));
         fish.Fill<MiniGameFishingShowFishRateView, InfoFishMiniGameSuccess[]>("Prefabs/hole_fish",
             [.. Player.Get<PlayerMiniGameFishing>().listInfoFishSuccess.GroupBy(static one => one.idFish).Select(static kind => kind.ToArray())],

@@ -6,6 +6,9 @@ public sealed class MiniGameFishingMainController : Group
     /// <summary>From here on the seconds are heard.</summary>
     const float hurry = 5;
 
+    /// <summary>Seconds between two things that help.</summary>
+    const float between = .2f;
+
     [Field(Required = true)] public Button btn_play = null!, btnStart = null!, btnPause = null!, btnBack = null!, btnShowInfo = null!;
     [Field(Required = true)] public Element mainContainer = null!, buy_upgrade_container = null!, ScrollerRewardPlay = null!, ScrollerShowFishRate = null!, upgrades = null!, time_cont_start = null!;
     [Field(Required = true)] public ScrollView ladder = null!;
@@ -74,7 +77,16 @@ public sealed class MiniGameFishingMainController : Group
         Show(buy_upgrade_container);
     }
 
-    void ShowUpgrades() => upgrades.Fill<ItemMiniGameFishingUpgradeView, MiniGameFishingUpgradeConfig>("Prefabs/upgrade_view", Assets.Load<MiniGameFishingUpgradeCollection>()?.dataGroups ?? [], static (view, buff) => view.SetData(buff));
+    /// <summary>One after the other.</summary>
+    void ShowUpgrades()
+    {
+        upgrades.Fill<ItemMiniGameFishingUpgradeView, MiniGameFishingUpgradeConfig>("Prefabs/upgrade_view", Assets.Load<MiniGameFishingUpgradeCollection>()?.dataGroups ?? [], static (view, buff) => view.SetData(buff));
+        foreach (var (i, view) in upgrades.Object.Children.Index())
+        {
+            view.LocalScale = new(.01f);
+            view.ScaleTo(1, .3f).With(Ease.OutBack).After(i * between);
+        }
+    }
 
     /// <summary>A whole minute, the first or the second of an outing.</summary>
     void OnClickBtnStart()

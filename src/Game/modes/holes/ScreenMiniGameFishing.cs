@@ -6,8 +6,8 @@ public sealed record FishingHoleProperty(int place) : IModalProperty;
 /// <summary>A fishing hole. An outing takes a minute from the first cast, and every fish counts.</summary>
 public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
 {
-    /// <summary>The holes look like one of so many lakes.</summary>
-    const int looks = 3;
+    /// <summary>Which lake the holes of each map look like.</summary>
+    static readonly int[] looks = [1, 2, 1, 3, 2, 3];
 
     [Field(Required = true)] public AutumnLake lake = null!;
     [Field(Required = true)] public MiniGameFishingMainController main = null!;
@@ -17,7 +17,8 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
     protected override void OnPropertySet()
     {
         SoundManager.PlayMusic("event_mid_autumn_bgm", true);
-        lake.Show(Property.place % looks + 1, [.. MiniGameFishingService.Fish.Select(static row => row.infoFish[0].idFish)], 0, static _ => true);
+        lake.Show(looks[(MiniGameCampainService.GetMap(Property.place) - 1) % looks.Length], [.. MiniGameFishingService.Fish.Select(static row => row.infoFish[0].idFish)], 0, static _ => true);
+        main.goFishing.visuals.ShowRod(1);
         main.Begin(Property.place);
     }
 
