@@ -168,8 +168,10 @@ sealed class Books : IDisposable
             var mail = MailService.Init();
             mail.Forget();
             if (!isEnough) continue;
-            for (var steps = 0; steps < 10_000 && !mail.IsCompleted; steps++) { Host.Step(); Thread.Sleep(1); }
-            if (mail.IsCompletedSuccessfully && !KeptCalls.IsOpen(_ => true)) break;
+            // a server whose database has just been killed has no mail for anybody: only an empty box is an answer
+            var left = BackendManager.Call("get_user_mail");
+            for (var steps = 0; steps < 10_000 && !(mail.IsCompleted && left.IsCompleted); steps++) { Host.Step(); Thread.Sleep(1); }
+            if (left is { IsCompletedSuccessfully: true, Result: { IsSuccess: true, Text: "[]" } } && !KeptCalls.IsOpen(_ => true)) break;
         }
         var gems = Player.Get<PlayerDailyReward>().dailyRewards.Sum(reward => reward.resNumber);
         File.WriteAllText(Path.Combine(folder, "books"), $"{LoginActionWrapper.GetUserId()} {MoneyService.GetMoney(MoneyType.Gold).number} {gems}");
