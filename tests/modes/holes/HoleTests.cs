@@ -92,6 +92,22 @@ public sealed class HoleTests
         Leave();
     }
 
+    /// <summary>It is handed over with all else that waits at home, or in the list.</summary>
+    [Fact]
+    public void A_day_with_an_outing_has_one_gift()
+    {
+        var feature = Features.Behind(ModalKey.MiniGameFishing)!;
+        Assert.False(feature.Pays!());
+        Fish(Begin().main, late: .25f);
+        Leave();
+        Assert.True(feature.Pays());
+        var snacks = MoneyService.GetMoney(MoneyType.PetFood).number;
+        foreach (var _ in (int[])[1, 2]) feature.Collect!();
+        Assert.Equal((snacks + 4, false), (MoneyService.GetMoney(MoneyType.PetFood).number, feature.Pays()));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.False(feature.Pays());
+    }
+
     [Fact]
     public void Nothing_moves_while_he_thinks_about_leaving()
     {

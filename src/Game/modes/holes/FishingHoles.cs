@@ -6,6 +6,7 @@ sealed class FishingHoles : Feature
     public FishingHoles()
     {
         (Window, IsInCountry, News) = (ModalKey.MiniGameFishing, true, MiniGameCampainService.CountNews);
+        (Pays, Collect) = (MiniGameFishingService.CheckCanClaimRewardDaily, static () => MiniGameFishingService.OnClickClaimRewardDaily());
         Reports = [SubjectType.MiniGameCount];
         Preview(static () => new FishingHoleProperty(7001));
     }

@@ -55,9 +55,8 @@ public sealed class FishingPoints : Group
         var wanted = Array.FindIndex(steps, step => step.pointUnlock > points && !MiniGameCampainService.CheckMiniGameCampainRewardClaim(place, Array.IndexOf(steps, step)));
         step.Object.SetActive(wanted >= 0);
         if (wanted < 0) return;
-        var from = wanted > 0 ? steps[wanted - 1].pointUnlock : 0;
         stepReward.SetData(steps[wanted].reward.GetResource(), removeIfNumberEqualOne: false);
-        (stepProgress.value, stepProgress.text) = (Math.Max(0, (points - from) / (steps[wanted].pointUnlock - from)), $"{points:0.#}/{steps[wanted].pointUnlock}");
+        (stepProgress.value, stepProgress.text) = (points / steps[wanted].pointUnlock, $"{points:0.#}/{steps[wanted].pointUnlock}");
     }
 
     /// <summary>His face is large for a moment.</summary>
