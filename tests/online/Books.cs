@@ -94,8 +94,8 @@ sealed class Books : IDisposable
             else Start(victim);
             if (watch.Elapsed.TotalSeconds > seconds / 3) await SendMail();
         }
-        // on a busy machine somebody may only just have come
-        for (var patience = 90; patience > 0 && await CountPlayers() < players; patience--) await Task.Delay(1000);
+        // on a busy machine somebody may only just have come, perhaps anew: whoever was killed before he had noted who he is signs up again
+        for (var patience = 90; patience > 0 && !Enumerable.Range(0, players).All(player => File.Exists(Path.Combine(root, $"player{player}", "account.json"))); patience--) await Task.Delay(1000);
         await SendMail();
         // they finish what is open, then stop by themselves
         for (var player = 0; player < players; player++) File.WriteAllText(Path.Combine(root, $"player{player}", "enough"), "");
@@ -107,8 +107,6 @@ sealed class Books : IDisposable
 
     // connections that are kept do not outlive the database
     Database Open() => Database.Shared(NpgsqlDataSource.Create(address + ";Pooling=false"));
-
-    Task<int> CountPlayers() => Open().Read(async connection => await new Call(connection, Open(), TimeProvider.System, default).One<int>("SELECT CAST(count(*) AS integer) FROM player"));
 
     /// <summary>Each player is sent the same letters again and again; they are one each.</summary>
     Task SendMail() => Open().Change(async connection =>
