@@ -9,25 +9,8 @@ public sealed class StageTests
         var faults = new List<string>();
         foreach (var stage in WorldMapService.levelGamePlayCollection.dataGroups)
         {
-            var origin = WorldMapService.StageDifficultyOriginId(stage.stageId);
-            void Need(bool holds, string what) { if (!holds) faults.Add($"{stage.stageId}: {what}"); }
-
-            var map = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{origin}");
-            var layout = map == null ? null : Assets.Load<StageLayout>("GamePlay/Maps/layouts/" + map.layout);
-            Need(layout != null, "no map");
-            if (stage.dataRounds.Length == 5)
-                Need(stage.silverStart + stage.dataRounds.Take(2).Sum(night => night.silverDropMax) >= Enumerable.Range(0, 3).Sum(level => BuildingService.GetBaseStatWithType(0, 31001, level, 0, EnumBase.BuildingStatTypeInCsv.BuildingCost)) + 4,
-                    "the keep's oaths and a tower cannot be had by the third day");
-            Need(map?.ground == stage.theme, "the map has another ground than the stage");
-            var entries = stage.dataRounds.SelectMany(wave => wave.enemies).ToList();
-            Need(entries.TrueForAll(entry => entry.spawnLocation >= 1 && entry.spawnLocation <= layout?.spawnPoints.Length), "enemies without a road");
-            Need(stage.dataRounds.Select(wave => wave.waveNumber).SequenceEqual(Enumerable.Range(0, stage.dataRounds.Length)), "waves are not numbered from 0");
-            foreach (var enemy in stage.Enemies)
-                Need((U.IsBoss(enemy) || Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") != null) && Texts.Find("unit", $"unit_{enemy}") != null && CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] > 0, $"enemy {enemy} is not whole");
-            foreach (var text in (string[])["twist", "hint"]) Need(Texts.Find("world_map", $"{text}_{origin}") != null, $"no {text}");
-            Need(StageRewardBonusService.GetRewardVitoryPreview(stage.stageId).Length > 0 && StageRewardBonusService.GetRewardLose(stage.stageId, 0, 1).Length > 0, "no pay");
-            Need(MapLand.Card(U.GetMap(origin)) is { } card && card.stages.Length >= origin % 1000 && card.marks.Length >= origin % 1000, "no place on the card of its map");
-            Need(stage.HasBoss == (origin % 1000 == 5), "a boss waits at the end of each map, and nowhere else");
+            if (Assets.Load<StageMapData>($"{StageMapData.Folder}map_{WorldMapService.StageDifficultyOriginId(stage.stageId)}") is not { } map) faults.Add($"{stage.stageId}: no map");
+            else faults.AddRange(MapFaults.OfStage(stage, map, map.Layout()));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -31,6 +31,7 @@ public sealed class MapEditorTests
         Host.Start();
         foreach (var path in Assets.Below(StageMapData.Folder)) Assert.Equal(Text(path), MapText.Write(Assets.Load<StageMapData>(path)!));
         foreach (var path in Assets.Below(StageLayout.Folder)) Assert.Equal(Text(path), MapText.Write(Assets.Load<StageLayout>(path)!));
+        foreach (var path in Assets.Below(StageFile.Folder)) Assert.Equal(Text(path), MapText.Write(Assets.Load<StageFile>(path)!));
     }
 
     [Fact]
@@ -123,6 +124,46 @@ public sealed class MapEditorTests
         // under the name of a stage it has the nights that it was played with
         MapEditorService.Rename("106006");
         Assert.Equal([106006, 1060061, 1060062], Assets.Load<StageFile>($"{StageFile.Folder}/stage_106006")!.dataGroups.Select(static stage => stage.stageId));
+    }
+
+    [Fact]
+    public void Nights_are_made_tried_and_saved()
+    {
+        using var content = new ContentCopy();
+        Open("101001");
+        var path = StageFile.Of("101001");
+        var before = Text(path);
+        MapEditorService.Mode = MapEditorMode.Nights;
+        Host.Run(.1f);
+        var page = Scenes.Find<MapNightsView>()!;
+        page.night.more.Click();
+        Host.Run(.1f);
+        NightEnemyView Row(int i) => page.list.Rows.Single(row => row.Index == i).Row.Get<NightEnemyView>()!;
+        void Type(InputField field, string text)
+        {
+            field.Focus();
+            field.text = text;
+            Row(0).road.Focus();
+        }
+        Type(Row(0).number, "three");
+        Assert.True(MapEditorService.IsSaved);
+        Type(Row(0).number, "3");
+        Assert.Equal((3, "3"), (MapEditorService.Nights.GetSpawnData(1)!.enemies[0].spawnNumber, Row(0).number.text));
+
+        // the trial begins before that night, and leads back to it
+        PlayTestInterface.Begin().Forget();
+        Host.Run(1);
+        Assert.Equal((1, false), (ModeService.CurrentWave, CheatService.isModeTest));
+        Assert.Equal(MapEditorService.Nights.silverStart + MapEditorService.Nights.dataRounds[0].silverDropMax, EconomyInGameService.coinInGamePlay);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        Host.Run(30);
+        Scenes.Load(ModeService.ModeGamePlay.Home).Forget();
+        Host.Run(.1f);
+        Assert.Equal((MapEditorMode.Nights, 1), (MapEditorService.Mode, MapEditorService.Night));
+
+        MapEditorService.Save();
+        Assert.Single(before.Split('\n').Zip(Text(path).Split('\n')), static line => line.First != line.Second);
+        Assert.Equal(3, WorldMapService.GetWorldMapConfigWithStageId(101001).GetSpawnData(1)!.enemies[0].spawnNumber);
     }
 
     [Fact]

@@ -37,6 +37,8 @@ public static class StageRewardBonusService
         Milestones == null || Won(stage)?.GetById(stage) is not { } row ? []
             : [.. Enumerable.Range(wins, playTime).SelectMany(win => row.At(win)?.rewards ?? []).Select(reward => reward.GetCopy())];
 
+    public static bool PaysLoser(int stage) => Lost(stage)?.GetById(stage)?.Length > 0;
+
     /// <summary>What a defeat pays: as much for each night that was held, and half of that for the one that was lost. The table has what one in the middle of the battle brings.</summary>
     /// <param name="paid">So many nights an earlier defeat in this battle has paid for, that which was lost included.</param>
     public static Reward[] GetRewardLose(int stage, int held, int playTime, int paid = 0)

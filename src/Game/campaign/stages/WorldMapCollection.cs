@@ -6,6 +6,9 @@ public sealed class StageFile
 {
     public const string Folder = "GamePlay/Maps/stages";
 
+    /// <param name="stage">In Easy.</param>
+    public static string Of(string stage) => $"{Folder}/stage_{stage}";
+
     public WorldMapConfig[] dataGroups = [];
 }
 
@@ -30,6 +33,9 @@ public sealed class WorldMapCollection
     static WorldMapCollection() => Assets.AtForget(() => all = null);
 
     public static WorldMapCollection All => all ??= new();
+
+    /// <summary>A file of a stage was written.</summary>
+    public static void Renew() => all = null;
 
     Dictionary<int, WorldMapConfig> ByStage => byStage ??= dataGroups.ToDictionary(stage => stage.stageId);
 
@@ -117,12 +123,12 @@ public sealed class WorldMapConfig : IMapConfig
     /// <summary>World, two digits of map, three of number; a last digit for the difficulties above Easy.</summary>
     public int stageId;
     public int theme;
-    public float ratePower, silverStart;
 
     /// <summary>How likely it is on each of its days that somebody stands beside the road.</summary>
     public float rateShowNpc;
-    public SpawnDataConfig[] dataRounds = [];
+    public float ratePower, silverStart;
     public ChallengeConfig[] challengeConfigs = [];
+    public SpawnDataConfig[] dataRounds = [];
 
     int[]? enemies;
 

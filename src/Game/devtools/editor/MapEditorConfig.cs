@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>What the map editor shows: the map as it will look with its tools, others to open, what is to be saved, or the map alone.</summary>
-public enum MapEditorMode { BuildMap, ImportMap, ExportMap, PreviewMap }
+/// <summary>What the map editor shows: the map as it will look with its tools, others to open, what is to be saved, the map alone, or who comes by night.</summary>
+public enum MapEditorMode { BuildMap, ImportMap, ExportMap, PreviewMap, Nights }
 
 /// <summary>The tool in hand.</summary>
 public enum MapEditorStatus { None = 0, Border = 1, Rotate = 4, MoveBuildingFromUI = 5, UnitLinking = 7, MoveUnit = 8 }
@@ -19,6 +19,9 @@ public sealed class MapEditorConfig
 
     /// <summary>Lines of its decor; none where it has no such file.</summary>
     public string[] decor = [];
+
+    /// <summary>Those of the stage in all its difficulties; none where the map is no stage's.</summary>
+    public WorldMapConfig[] nights = [];
 
     const int keep = 31001;
 

@@ -30,7 +30,7 @@ public sealed class InputFieldLoadMapEditor : Component
 /// <summary>Saves the map, under its name or as one of its own, and says what is still wrong with it.</summary>
 public sealed class GenMapEditorButton : Component
 {
-    const int most = 8;
+    const int most = 16;
 
     [Field(Required = true)] public Button save = null!, rename = null!, revert = null!;
     [Field(Required = true)] public InputField otherName = null!;

@@ -24,7 +24,7 @@ public sealed class MapEditorHud : Component
         back.Clicked = static () => SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Leaving the map editor");
         (undo.Clicked, redo.Clicked) = (MapEditorService.OnUndo, MapEditorService.OnRedo);
         play.Clicked = static () => PlayTestInterface.Begin().Forget("The play test");
-        modes.Load(["Build", "Open", "Save", "Look"], static mode => MapEditorService.Mode = (MapEditorMode)mode);
+        modes.Load(["", "", "", "", ""], static mode => MapEditorService.Mode = (MapEditorMode)mode, PlayTestInterface.IsTrial ? (int)MapEditorMode.Nights : 0, drawings: ["blueprint", "map", "check", "far-glass", "moon"]);
         statuses.Load(["", "", "", "", ""], static tool => MapEditorService.Status = tools[tool], drawings: ["hammer", "golden-road", "key", "again", "globe"]);
 
         // what is in hand goes before what stands there

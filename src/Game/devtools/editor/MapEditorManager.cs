@@ -47,7 +47,7 @@ public sealed class MapEditorManager : Component, IPressPopHandler
         WorldPointer.Dragged += Drag;
         WorldPointer.Released += Release;
         Input.Happened += OnInput;
-        (MapEditorService.Mode, MapEditorService.Status) = (MapEditorMode.BuildMap, MapEditorStatus.MoveUnit);
+        MapEditorService.Status = MapEditorStatus.MoveUnit;
         Lay();
         MapEditorService.OnMapChange += LaySoon;
         MapEditorService.OnModeChange += LaySoon;
@@ -107,7 +107,7 @@ public sealed class MapEditorManager : Component, IPressPopHandler
             buildings[data.gId] = unit;
         }
         BuildingContainer.Link(map.layout.buildings, buildings);
-        if (MapEditorService.Mode == MapEditorMode.BuildMap) for (var i = 0; i < map.layout.spawnPoints.Length; i++) Sign(i + 1, map.layout.spawnPoints[i]);
+        if (MapEditorService.Mode is MapEditorMode.BuildMap or MapEditorMode.Nights) for (var i = 0; i < map.layout.spawnPoints.Length; i++) Sign(i + 1, map.layout.spawnPoints[i]);
         Buildings = buildings;
         Get<BuildingLinkingEditor>(MapEditorStatus.UnitLinking).Show();
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Lanternhold;
@@ -22,7 +23,7 @@ public static partial class MapEditorService
     {
         edited = null;
         (OnStatusChange, OnModeChange, OnMapChange) = (null, null, null);
-        (Status, Mode) = (MapEditorStatus.None, MapEditorMode.BuildMap);
+        (Status, Mode, Night) = (MapEditorStatus.None, MapEditorMode.BuildMap, 0);
         before.Clear();
         after.Clear();
     });
@@ -44,8 +45,16 @@ public static partial class MapEditorService
         }
     }
 
-    /// <summary>The stage whose nights its play test has: its own, or any other.</summary>
+    /// <summary>The stage whose nights its play test has: its own in any difficulty, or another.</summary>
     public static int Stage { get; set; }
+
+    /// <summary>The one that the page of nights shows, from 0.</summary>
+    public static int Night { get => Math.Clamp(field, 0, Nights.dataRounds.Length - 1); set; }
+
+    public static WorldMapConfig Nights => OwnNights ?? WorldMapService.GetWorldMapConfigWithStageId(Stage);
+
+    /// <summary>Those that are saved with the map; null while it is played with another's.</summary>
+    public static WorldMapConfig? OwnNights => Array.Find(mapEditor.nights, static stage => stage.stageId == Stage);
 
     public static Action? OnStatusChange, OnModeChange;
 
@@ -100,7 +109,7 @@ public static partial class MapEditorService
 
     static void Begin(MapEditorConfig map, bool isSaved)
     {
-        Stage = int.TryParse(map.name, out var number) && WorldMapService.levelGamePlayCollection.Find(number) != null ? number : WorldMapService.firstStage;
+        Stage = map.nights is [var easiest, ..] ? easiest.stageId : WorldMapService.firstStage;
         before.Clear();
         after.Clear();
         edited = map;
@@ -146,7 +155,8 @@ public static partial class MapEditorService
         if (Assets.Load<StageMapData>($"{StageMapData.Folder}map_{name}") is not { } map || Assets.Load<StageLayout>(StageLayout.Folder + map.layout) is not { } layout)
             throw new FormatException($"The files of the map {name} can't be read: the log says why");
         var decor = Assets.File($"{StageMapData.DecorFolder}map_{name}", ".xml") is { } file ? File.ReadAllText(file).Split('\n') : [];
-        return new() { name = name, map = Json.Clone(map), layout = Json.Clone(layout), decor = decor };
+        var nights = Assets.File(StageFile.Of(name), ".json") != null ? Assets.Load<StageFile>(StageFile.Of(name))?.dataGroups ?? [] : [];
+        return new() { name = name, map = Json.Clone(map), layout = Json.Clone(layout), decor = decor, nights = Json.Clone(nights) };
     }
 
     /// <summary>A step back to how the map was saved.</summary>
@@ -159,16 +169,32 @@ public static partial class MapEditorService
     }
 
     /// <summary>A new map, with nothing on it but the keep.</summary>
-    public static void Create(string name) => Begin(MapEditorConfig.Empty(Free(name)), isSaved: false);
+    public static void Create(string name)
+    {
+        var map = MapEditorConfig.Empty(Free(name));
+        map.nights = NightsFor(map);
+        Begin(map, isSaved: false);
+    }
 
     /// <summary>Makes another map of its own, with all that is on this one, which stays as it was saved.</summary>
     public static void Rename(string name)
     {
         var map = Json.Clone(mapEditor);
         (map.name, map.map.layout) = (Free(name), "map_" + name);
+        map.nights = NightsFor(map);
         Write(map);
         Preferences.Delete(draft + mapEditor.name);
         Begin(map, isSaved: true);
+    }
+
+    /// <summary>A new stage begins with the nights with which the last map was played. What has no stage's number has none.</summary>
+    static WorldMapConfig[] NightsFor(MapEditorConfig map)
+    {
+        if (!StageName().IsMatch(map.name)) return [];
+        var like = OwnNights != null ? mapEditor.nights : Assets.Load<StageFile>(StageFile.Of($"{WorldMapService.StageDifficultyOriginId(Stage)}"))?.dataGroups ?? [];
+        var own = Json.Clone(like);
+        foreach (var stage in own) (stage.stageId, stage.theme) = (WorldMapService.StageDifficultyId(int.Parse(map.name, CultureInfo.InvariantCulture), WorldMapService.GetDifficulty(stage.stageId)), map.map.ground);
+        return own;
     }
 
     /// <exception cref="FormatException">No map can have that name.</exception>
@@ -178,7 +204,6 @@ public static partial class MapEditorService
 
     [GeneratedRegex("^[A-Za-z0-9_-]+$")] private static partial Regex Name();
     [GeneratedRegex("^[1-9][0-9]{5}$")] private static partial Regex StageName();
-    [GeneratedRegex("\"theme\": [0-9]+")] private static partial Regex Theme();
 
     /// <summary>Writes its files. They are content at once.</summary>
     /// <exception cref="IOException">They can't be written.</exception>
@@ -194,10 +219,9 @@ public static partial class MapEditorService
         Write($"{StageLayout.Folder}{map.map.layout}.json", MapText.Write(map.layout));
         Write($"{StageMapData.Folder}map_{map.name}.json", MapText.Write(map.map));
         if (map.decor.Length > 0) Write($"{StageMapData.DecorFolder}map_{map.name}.xml", string.Join('\n', map.decor));
-        // a new stage has the nights with which its map was played, and is part of the campaign from the next start on
-        var nights = $"{StageFile.Folder}/stage_{map.name}";
-        if (StageName().IsMatch(map.name) && Assets.File(nights, ".json") == null && Assets.File($"{StageFile.Folder}/stage_{Stage}", ".json") is { } like)
-            Write(nights + ".json", Theme().Replace(File.ReadAllText(like).Replace($"\"stageId\": {Stage}", $"\"stageId\": {map.name}"), $"\"theme\": {map.map.ground}"));
+        if (map.nights.Length == 0) return;
+        Write(StageFile.Of(map.name) + ".json", MapText.Write(new StageFile { dataGroups = map.nights }));
+        WorldMapCollection.Renew();
     }
 
     static void Write(string path, string text)

@@ -1,22 +1,24 @@
 namespace Lanternhold;
 
-/// <summary>The land itself: its ground, what grows there by itself, its weather; and whose nights a play test has.</summary>
+/// <summary>The land itself: its ground, what grows there by itself, and its weather.</summary>
 public sealed class MapLandView : Component
 {
     const int grounds = 6;
     const float step = .2f, most = 3;
 
-    [Field(Required = true)] public Stepper ground = null!, seed = null!, bend = null!, trees = null!, props = null!, weather = null!, nightWeather = null!, nights = null!;
+    [Field(Required = true)] public Stepper ground = null!, seed = null!, bend = null!, trees = null!, props = null!, weather = null!, nightWeather = null!;
 
     static StageMapData Map => MapEditorService.mapEditor.map;
 
     public override void OnCreate()
     {
-        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => Map.ground = (Map.ground + by + grounds - 1) % grounds + 1));
+        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() =>
+        {
+            Map.ground = (Map.ground + by + grounds - 1) % grounds + 1;
+            foreach (var stage in MapEditorService.mapEditor.nights) stage.theme = Map.ground;
+        }));
         seed.SetData(static () => $"Seed {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
         bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * step, -most, most), 1)));
-        nights.SetData(static () => $"Nights of {WorldMapService.GetFullLocalizeWithoutDiff(MapEditorService.Stage)}",
-            static by => MapEditorService.Stage = Next(WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false), MapEditorService.Stage, by));
 
         Choose(trees, "Trees", static map => map.trees, static (map, all) => map.trees = all, static all => string.Join(", ", all));
         Choose(props, "Things", static map => map.props, static (map, all) => map.props = all, static all => string.Join(", ", all));
@@ -30,7 +32,8 @@ public sealed class MapLandView : Component
         MapEditorService.Commit();
     }
 
-    static T Next<T>(List<T> all, T now, int by) => all[(all.IndexOf(now) + by + all.Count) % all.Count];
+    /// <summary>The one before or after, in a ring.</summary>
+    internal static T Next<T>(List<T> all, T now, int by) => all[(all.IndexOf(now) + by + all.Count) % all.Count];
 
     /// <summary>What the land has by itself, nothing at all, or what any map of the game has in its place.</summary>
     static void Choose<T>(Stepper stepper, string title, Func<StageMapData, T?> read, Action<StageMapData, T?> write, Func<T, string> name) where T : class

@@ -24,15 +24,28 @@ public static class MapText
         return text.Append("\n}\n").ToString();
     }
 
+    /// <summary>The nights of a stage: a line for each kind of enemy, which tells all its numbers.</summary>
+    public static string Write(StageFile nights) => $"{{\n  {Deep(nights, "  ")[1..^1]}\n}}\n";
+
+    /// <summary>What a record ends with has lines of its own.</summary>
+    static string Deep(object record, string indent)
+    {
+        List<(string Name, object Value)> members = [.. Members(record, isWhole: true)];
+        string Value(object value) => value is IList rows && value == members[^1].Value && HasLines(value.GetType().GetElementType()!)
+            ? $"[\n{string.Join(",\n", rows.Cast<object>().Select(row => $"{indent}  {Deep(row, indent + "  ")}"))}\n{indent}]" : Line(value);
+        return $"{{{string.Join(", ", members.Select(member => $"\"{member.Name}\": {Value(member.Value)}"))}}}";
+    }
+
     /// <summary>Records and outlines have lines of their own; names and single places stand in a row.</summary>
     static bool HasLines(Type entry) => entry.IsArray || entry.IsClass && entry != typeof(string);
 
     /// <summary>What a record says itself. A place is always told, also when it is the middle.</summary>
-    static IEnumerable<(string Name, object Value)> Members(object record)
+    /// <param name="isWhole">Numbers are told, too.</param>
+    static IEnumerable<(string Name, object Value)> Members(object record, bool isWhole = false)
     {
         var plain = Activator.CreateInstance(record.GetType())!;
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
-            if (!field.IsDefined(typeof(NotStoredAttribute)) && field.GetValue(record) is { } value && (value is Vector2 || Line(value) != Line(field.GetValue(plain)))) yield return (field.Name, value);
+            if (!field.IsDefined(typeof(NotStoredAttribute)) && field.GetValue(record) is { } value && (value is Vector2 || isWhole && value is int or float || Line(value) != Line(field.GetValue(plain)))) yield return (field.Name, value);
     }
 
     static string Line(object? value) => value switch

@@ -22,6 +22,7 @@ public sealed class PlayEditorManager : Component
 
     public override void OnCreate()
     {
+        if (PlayTestInterface.IsTrial) isCalling = false;
         CheatService.isModeTest = isCalling;
         Assets.Load<Template>("GamePlay/Hud/play_test")?.Create(Object);
     }

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A battle on the edited map as it is now, saved or not, with the nights of its stage. It costs and brings nothing, and leads back to the editor.
+/// A battle on the edited map as it is now, saved or not. It costs and brings nothing, and leads back to the editor. From the page of nights it is a trial of
+/// these: it begins before the one that is shown, with what the ones before have paid. Otherwise all can be built at once.
 /// </summary>
 public sealed class PlayTestInterface : IModeGamePlay
 {
@@ -10,13 +11,19 @@ public sealed class PlayTestInterface : IModeGamePlay
 
     static MapEditorConfig Map => MapEditorService.mapEditor;
 
+    WorldMapConfig stage = new();
+
+    public static bool IsTrial => MapEditorService.Mode == MapEditorMode.Nights;
+
     public PlayTestInterface() => (Rules, Names) = (new TestRules(), new TestNames());
 
     public override ModeType ModeType => ModeType.PlayTest;
     public override string Scene => SceneConstant.PlayEditor;
     public override string Home => SceneConstant.MapEditor;
-    public override IMapConfig GetCurrentWorldMapConfig() => WorldMapService.GetWorldMapConfigWithStageId(MapEditorService.Stage);
-    public override void AddSilverGame() => EconomyInGameService.AddCoin(silver);
+    public override IMapConfig GetCurrentWorldMapConfig() => stage;
+    public override void Init() => stage = Json.Clone(MapEditorService.Nights);
+    public override void AddSilverGame() => EconomyInGameService.AddCoin(IsTrial ? stage.silverStart + stage.dataRounds.Take(CurrentWave).Sum(static night => night.silverDropMax) : silver);
+    public override void ResetInBattle() => CurrentWave = IsTrial ? MapEditorService.Night : 0;
 
     public override async Task InitMap()
     {
@@ -36,7 +43,7 @@ public sealed class PlayTestInterface : IModeGamePlay
     sealed class TestRules : ModeRules
     {
         public override ModeCondition[] Without => [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
-        public override int GetEnemyLevelMax(int stage) => WorldMapService.GetEnemyLevelMaxWithStage(stage) + 1;
+        public override int GetEnemyLevelMax(int stage) => MapEditorService.Nights.LevelMax + 1;
         public override bool CanShowStory() => false;
     }
 
