@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Data.Common;
 using System.Reflection;
 using System.Text.Json;
@@ -50,8 +49,8 @@ public sealed class Backend(Database database, TimeProvider clock, Action<Except
 
     sealed record Procedure(ProcedureAttribute About, Func<Call, Task<object>> Run);
 
-    static readonly FrozenDictionary<string, Procedure> procedures =
-        Found.Methods<ProcedureAttribute>().ToFrozenDictionary(found => found.About.Name, found => new Procedure(found.About, found.Method.CreateDelegate<Func<Call, Task<object>>>()));
+    static readonly Dictionary<string, Procedure> procedures =
+        Found.Methods<ProcedureAttribute>().ToDictionary(found => found.About.Name, found => new Procedure(found.About, found.Method.CreateDelegate<Func<Call, Task<object>>>()));
 
     /// <summary>Whoever asks may do what those who make the game may do: in a workshop, never where others play.</summary>
     public bool IsWorkshop { get; set; }

@@ -9,8 +9,11 @@ namespace Lanternhold.Desktop;
 /// </summary>
 sealed class Gallery(GraphicsDevice device, Painter painter)
 {
-    /// <summary>Frames for which a new scale must be wanted before it is worth a painting. A window that pops up passes through many.</summary>
-    const int Steady = 5;
+    /// <summary>
+    /// Frames for which a new scale must be wanted before it is worth a painting, and a large one of many megabytes, such as the ground.
+    /// A window that pops up passes through many, and so does a camera that goes out slowly.
+    /// </summary>
+    const int Steady = 5, SteadyLarge = 45;
 
     readonly List<Page> pages = [];
     readonly List<Painting> hung = [];
@@ -55,7 +58,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
         wanted.Wanted = frame;
         if (wanted.Ready) return wanted;
         var other = Nearest(drawing, scale);
-        if (other == null || wanted.InARow >= Steady) Order(wanted);
+        if (other == null || wanted.InARow >= (wanted.IsTiled ? SteadyLarge : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;
     }

@@ -81,6 +81,9 @@ public static class Preferences
         foreach (var (key, value) in PreferencesFile.Peek(folder ?? Home.Saves)) values[key] = value;
     }
 
+    /// <summary>What lies in the player's file, read anew. Any thread may ask.</summary>
+    public static IReadOnlyDictionary<string, object> Peek() => PreferencesFile.Peek(Home.Saves);
+
     static void Collect()
     {
         try { Saving?.Invoke(); } catch (Exception cause) { Log.Error("A change could not be saved", cause); }

@@ -27,8 +27,17 @@ public abstract class PlayerRecord
     public DataPlayerType Type { get; internal set; }
     public string Key { get; internal set; } = "";
 
-    /// <summary>Gets ready to read all of them; the window does so while it opens.</summary>
-    public static void Prepare() => Json.Prepare(Family.ClassesOf(typeof(PlayerRecord)));
+    /// <summary>
+    /// Gets ready to read all of them; the window does so while it opens, on another thread. Most of the time goes into compiling what each kind of value
+    /// takes, so what is saved is read and written here once for practice. Damage ends that: who reads in earnest mends it and says so.
+    /// </summary>
+    public static void Prepare()
+    {
+        var (saved, classes) = (Preferences.Peek(), Family.ClassesOf(typeof(PlayerRecord)));
+        Json.Prepare(classes);
+        foreach (var type in classes)
+            if (saved.GetValueOrDefault($"{type.GetCustomAttribute<KeptAttribute>()?.Key}") is string text && Json.Read(text, type) is { } record) Json.Write(Json.Mend(record));
+    }
 
     // ---- hooks
 
