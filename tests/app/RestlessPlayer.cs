@@ -107,7 +107,7 @@ sealed class RestlessPlayer
     string RideAbout()
     {
         var map = Assets.Load<HomeMapData>()!;
-        if (mood.Next(3) == 0) EventManager.Emit(EventName.HomeMap.TeleToPosition, map.gatheringPoints.Concat(map.eventPoints).Concat(map.battleQuests.Concat(map.transportQuests).Select(quest => quest.at)).ElementAt(mood.Next(40)));
+        if (mood.Next(3) == 0) EventManager.Emit(EventName.HomeMap.TeleToPosition, map.fishingHoles.Concat(map.gatheringPoints).Concat(map.eventPoints).Concat(map.battleQuests.Concat(map.transportQuests).Select(quest => quest.at)).ElementAt(mood.Next(40)));
         var place = Screen.Size * new Vector2(mood.NextSingle(), mood.NextSingle());
         Input.Push(new(InputKind.PointerDown, place));
         Host.Run(mood.Next(1, 40) / 60f);

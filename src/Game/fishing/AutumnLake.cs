@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class AutumnLake : Group
 {
     const int evening = 18, morning = 6;
-    static readonly Tint stranger = Tint.Parse("#583A2140"), dim = Tint.Parse("#A8FFFFFF");
+    static readonly Tint stranger = Tint.Parse("#583A2140"), dim = Tint.Parse("#A8FFFFFF"), dusk = Tint.Parse("#C8B4E6");
 
     [Field(Required = true)] public Figure view = null!, king = null!;
     [Field(Required = true)] public List<Figure> fish = [];
@@ -13,11 +13,15 @@ public sealed class AutumnLake : Group
 
     readonly Dictionary<Figure, float> home = [];
 
+    static bool IsEvening => TimeService.GetCurrentTime() / TimeUtils.Hour % 24 is >= evening or < morning;
+
+    /// <summary>Of whoever stands beside it.</summary>
+    public static Tint Light => IsEvening ? dusk : Tint.White;
+
     /// <param name="here">Who swims there, and the king, if he is up.</param>
     public void Show(int lake, IReadOnlyList<int> here, int king, Func<int, bool> isKnown)
     {
-        var hour = TimeService.GetCurrentTime() / TimeUtils.Hour % 24;
-        var rig = $"lake-{lake}" + (hour is >= evening or < morning ? "-dusk" : "");
+        var rig = $"lake-{lake}" + (IsEvening ? "-dusk" : "");
         if (view.rig != rig)
         {
             view.rig = rig;

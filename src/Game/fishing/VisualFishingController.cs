@@ -31,7 +31,7 @@ public sealed class VisualFishingController : Group
     }
 
     /// <param name="rod">The first one is 1.</param>
-    public void ShowRod(int rod) => animator.rig = ItemService.GetHero(over: rods[Math.Clamp(rod - 1, 0, rods.Count - 1)]);
+    public void ShowRod(int rod) => (animator.rig, animator.tint) = (ItemService.GetHero(over: rods[Math.Clamp(rod - 1, 0, rods.Count - 1)]), AutumnLake.Light);
 
     /// <summary>He waits, and so does the float.</summary>
     public void Rest()

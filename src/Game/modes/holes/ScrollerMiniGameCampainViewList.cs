@@ -31,12 +31,14 @@ public sealed class ScrollerMiniGameCampainViewList : QuickTravelPage
         btnNoClaimRewardDaily.Object.SetActive(!can && !has);
         places = [.. places.OrderBy(static place => MiniGameCampainService.CheckClaimFullReward(place.Place))];
         var next = MiniGameCampainService.GetNextStage();
-        list.Load(places.Count + (next == null ? 0 : 1), row, (view, i) =>
+        var rows = places.Count + (next == null ? 0 : 1);
+        list.Load(rows, row, (view, i) =>
         {
             if (i < places.Count) view.Get<MiniGameCampainSubView>()!.SetData(places[i].Place, places[i].Number);
             else view.Get<MiniGameCampainSubView>()!.ShowLocked(i + 1, next!.Value);
         });
-        return places.Count;
+        OnSecond();
+        return rows;
     }
 
     public override void OnSecond() => timeNextDay.text = TimeUtils.ToTimeSpanString2(TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) - TimeService.GetCurrentTime());
