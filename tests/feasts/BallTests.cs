@@ -65,6 +65,19 @@ public sealed class BallTests
     }
 
     [Fact]
+    public void A_small_game_that_was_won_waits_at_the_machine()
+    {
+        foreach (var (game, window) in new[] { (MoneyType.LuckyBallMiniGamePetCard, typeof(ScreenPetCard)), (MoneyType.LuckyBallMiniGameBreakEgg, typeof(ScreenBreakEggEventPet)), (MoneyType.LuckyBallMiniGameSlotMachine, typeof(ScreenSlotMachineEventPet)) })
+        {
+            Player.Change<PlayerGachaLuckyBall>().waitingGame = (int)game;
+            UILoader.ShowModal(ModalKey.LuckyBall).Forget();
+            Host.Run(2);
+            Assert.IsType(window, UILoader.TopModal);
+            UILoader.RemoveAllModals();
+        }
+    }
+
+    [Fact]
     public void Each_hundredth_turn_is_the_purple_field_and_chests_pay_once()
     {
         Player.Change<PlayerLuckySpinEventPet>().spinCount = 99;

@@ -117,37 +117,28 @@ public sealed class FundTests
     }
 
     [Fact]
-    public void While_the_eggs_are_hidden_a_door_at_home_shows_how_full_their_fund_is()
+    public void The_way_to_the_fund_of_a_feast_shows_how_full_it_is()
     {
         Home.Begin();
         Home.OpenAll();
-        try
-        {
-            Home.Celebrate(GameEvent.EventType.EasterEgg);
-            new SceneObject("home").Add<HomeSceneInit>();
-            Host.Run(1);
-            List<FeatureDoor> doors = [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.screenKey.Contains("easter_egg") && door.Object.ActiveInHierarchy)];
-            Assert.Equal([ModalKey.EasterEggGrowthFund], doors.Select(door => door.screenKey));
-            var way = doors[0].Object.GetAll<GrowthInMainMenu>().Single();
-            var places = Fund("easter_egg").Growths;
-            void Shows(int points, float lit, string words, int place)
-            {
-                MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, points);
-                Assert.Equal((lit, words, $"{places[place].id}"), (way.value, way.text, way.mileStoneTxt.text));
-            }
-            Shows(0, 0, $"0/{places[0].mileStone}", 0);
-            Shows(places[0].mileStone, 1, "Claim", 0);
-            Fund("easter_egg").ClaimAll();
-            Shows(places[1].mileStone / 2, places[1].mileStone / 2 / (float)places[1].mileStone, $"{places[1].mileStone / 2}/{places[1].mileStone}", 1);
-            MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, places[^1].mileStone);
-            Fund("easter_egg").ClaimAll();
-            Shows(places[^1].mileStone, 1, "Max", places.Length - 1);
+        Home.Celebrate(GameEvent.EventType.EasterEgg);
+        UILoader.ShowModal("screen_easter_egg").Forget();
+        Host.Run(1);
+        var way = UILoader.TopModal!.Object.GetAll<GrowthInMainMenu>().Single();
+        var places = Fund("easter_egg").Growths;
+        Shows(0, 0, $"0/{places[0].mileStone}", 0);
+        Shows(places[0].mileStone, 1, "Claim", 0);
+        Fund("easter_egg").ClaimAll();
+        Shows(places[1].mileStone / 2, places[1].mileStone / 2 / (float)places[1].mileStone, $"{places[1].mileStone / 2}/{places[1].mileStone}", 1);
+        MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, places[^1].mileStone);
+        Fund("easter_egg").ClaimAll();
+        Shows(places[^1].mileStone, 1, "Max", places.Length - 1);
 
-            Time.Suspended(20 * TimeUtils.Day);
-            EventManager.Emit(EventName.Ui.CheckHomeNoti);
-            Assert.False(doors[0].Object.ActiveSelf);
+        void Shows(int points, float lit, string words, int place)
+        {
+            MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, points);
+            Assert.Equal((lit, words, $"{places[place].id}"), (way.value, way.text, way.mileStoneTxt.text));
         }
-        finally { Assets.Forget(); }
     }
 
     [Theory]

@@ -5,18 +5,17 @@ sealed class BallFeast : FeastFeature
 {
     public BallFeast() : base(GameEvent.EventType.LuckyBall, "ball", FeatureType.LuckyBall)
     {
-        (Window, News) = (ModalKey.LuckyBall, static () => GachaLuckyBallService.CountNews() + LuckySpinEventPetService.CountNews()
-            + PackFamilies.LuckyBallChips.CountNews() + PackFamilies.LuckySpinPacks.CountNews() + Player.Get<PlayerEventPetDailyQuest>().CountWaiting());
+        (Window, News) = (ModalKey.LuckyBall, static () => GachaLuckyBallService.CountNews() + FeastWay.CountNews(GameEvent.EventType.LuckyBall));
         Preview(static () => GachaLuckyBallService.Sample());
     }
 }
 
-/// <summary>The way to the round chest has a badge of its own.</summary>
-sealed class RoundChestFeature : Feature
-{
-    public RoundChestFeature() : base(FeatureType.LuckyBall) => (Window, News) = ("screen_lucky_spin_event_pet", LuckySpinEventPetService.CountNews);
-    public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.LuckyBall);
-}
+sealed class RoundChest() : FeastWay(GameEvent.EventType.LuckyBall, "screen_lucky_spin_event_pet", LuckySpinEventPetService.CountNews);
+sealed class BallErrands() : FeastWay(GameEvent.EventType.LuckyBall, "screen_quest_event_pet", static () => Player.Get<PlayerEventPetDailyQuest>().CountWaiting());
+sealed class BallStall() : FeastWay(GameEvent.EventType.LuckyBall, "screen_exchange_shop_event_pet", PackFamilies.EventPetPacks.CountNews);
+sealed class BallChips() : FeastWay(GameEvent.EventType.LuckyBall, "screen_lucky_ball_gacha_chip_pack", PackFamilies.LuckyBallChips.CountNews);
+sealed class SpinChips() : FeastWay(GameEvent.EventType.LuckyBall, "screen_lucky_spin_pack", PackFamilies.LuckySpinPacks.CountNews);
+sealed class BallFund() : FeastWay(GameEvent.EventType.LuckyBall, "screen_lucky_ball_growth_fund", GrowthFunds.LuckyBall.CountNews);
 
 public static partial class ModalKey
 {

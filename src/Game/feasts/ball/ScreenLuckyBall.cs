@@ -27,7 +27,7 @@ public sealed class ScreenLuckyBall : ModalCommon
     }
 
     // a small game that was won and not played, since the game was closed in between
-    protected override void OnFinishAnimation() { if (GachaLuckyBallService.WaitingGame is { Length: > 0 } game) UILoader.ShowModal(game).Forget("A small game that waits"); }
+    protected override void OnFinishAnimation() { if (GachaLuckyBallService.WaitingGame is { Length: > 0 } game) this.Visit(game).Forget("A small game that waits"); }
 
     protected override void UpdateView()
     {
@@ -80,7 +80,8 @@ public sealed class GachaLuckyBallController : Group
         (IsDropping, isHurried) = (true, GachaLuckyBallService.isSkipAnimation);
         try
         {
-            var ranks = won.GetListShowRarity();
+            var (ranks, points) = (won.GetListShowRarity(), GachaLuckyBallService.GetPoints(count));
+            UILoader.ShowNotificationWithIcon($"+{points.resNumber}", points.GetResource().ResourceKey);
             if (!isHurried)
             {
                 SoundManager.Play("ball_crank");
@@ -89,8 +90,6 @@ public sealed class GachaLuckyBallController : Group
                 await Wait.Until(() => isHurried || crank.IsCompleted, WhileAlive);
             }
             await UILoader.ShowModal(ModalKey.LuckyBallResult, won);
-            var points = GachaLuckyBallService.GetPoints(count);
-            UILoader.ShowNotificationWithIcon($"+{points.resNumber}", points.GetResource().ResourceKey);
         }
         finally
         {

@@ -68,7 +68,7 @@ public sealed class ScreenLuckyBallGachaBallResult : ModalGeneric<GachaLuckyBall
         arrRarityNormalBallView[0].Open().Forget("The special ball");
         var shown = openAnimator.Play("open_special");
         await Wait.Until(() => isHurried || shown.IsCompleted, WhileAlive);
-        await UILoader.ShowModal(Property.Game);
+        await this.Visit(Property.Game);
     }
 
     Task Close() => base.OnPressPop();

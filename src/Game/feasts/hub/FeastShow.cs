@@ -15,8 +15,10 @@ public static class FeastShow
     public static bool IsInFront(this Window window) => !UILoader.IsInTransition && UILoader.TopModal == window;
 
     /// <summary>Opens another window and waits until the player is back from it, and from all that came of it.</summary>
-    public static async Task Visit(this Window window, string key, object property)
+    public static async Task Visit(this Window window, string key, object? property = null)
     {
+        // one that is asked for while others move does not open
+        await Wait.Until(static () => !UILoader.IsInTransition, window.WhileAlive);
         await UILoader.ShowModal(key, property);
         await Wait.Until(window.IsInFront, window.WhileAlive);
     }

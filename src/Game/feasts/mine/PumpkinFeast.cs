@@ -4,35 +4,26 @@ namespace Lanternhold;
 sealed class PumpkinFeast : FeastFeature
 {
     public PumpkinFeast() : base(GameEvent.EventType.Halloween, "pumpkin", FeatureType.Halloween) =>
-        (Window, News) = (ModalKey.Halloween, static () => Features.All.OfType<PumpkinWay>().Sum(static way => way.News!()));
+        (Window, News) = (ModalKey.Halloween, static () => FeastWay.CountNews(GameEvent.EventType.Halloween));
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>
-sealed class MineFeature : PumpkinWay
+sealed class MineFeature : FeastWay
 {
-    public MineFeature() : base(ModalKey.HalloweenMining, HalloweenService.CountNews)
+    public MineFeature() : base(GameEvent.EventType.Halloween, ModalKey.HalloweenMining, HalloweenService.CountNews)
     {
         Preview(() => new ScreenHalloweenMiningStatueUpgradeProperty(new() { startRarity = Rarity.Rare, listUpgradeStatus = [true, false, true, false] }));
         Preview(() => new HalloweenSelectItemProperties([new(ResourceType.Item, 1017, 1, 3), new(ResourceType.Item, 1018, 1, 3), new(ResourceType.Item, 1019, 1, 3)], null, _ => { }));
     }
 }
 
-/// <summary>A way of the feast that has news of its own.</summary>
-abstract class PumpkinWay : Feature
-{
-    protected PumpkinWay(string window, Func<int> news) => (Window, News) = (window, news);
-
-    public override FeatureType? Needs => FeatureType.Halloween;
-    public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.Halloween);
-}
-
-sealed class DiggersErrands() : PumpkinWay("screen_halloween_daily_quest", static () => Player.Get<PlayerHalloweenDailyQuest>().CountWaiting() + Player.Get<PlayerHalloweenAchievement>().CountWaiting());
-sealed class DiggersFund() : PumpkinWay("screen_halloween_growth_fund", GrowthFunds.Halloween.CountNews);
-sealed class DiggersShop() : PumpkinWay("screen_halloween_shop", static () => PackFamilies.HalloweenToday.CountNews());
-sealed class MorningsFeature() : PumpkinWay(ModalKey.HalloweenCheckin, PackFamilies.HalloweenMornings.CountNews);
-sealed class CartsFeature() : PumpkinWay(ModalKey.HalloweenLuckyMiner, HalloweenLuckyMinerService.CountNews);
-sealed class ToolsFeature() : PumpkinWay(ModalKey.HalloweenPickaxePack, PackFamilies.HalloweenPickaxes.CountNews);
-sealed class FindsFeature() : PumpkinWay(ModalKey.HalloweenLimitedPack, PackFamilies.HalloweenFinds.CountNews);
+sealed class DiggersErrands() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_daily_quest", static () => Player.Get<PlayerHalloweenDailyQuest>().CountWaiting() + Player.Get<PlayerHalloweenAchievement>().CountWaiting());
+sealed class DiggersFund() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_growth_fund", GrowthFunds.Halloween.CountNews);
+sealed class DiggersShop() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_shop", static () => PackFamilies.HalloweenToday.CountNews());
+sealed class MorningsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenCheckin, PackFamilies.HalloweenMornings.CountNews);
+sealed class CartsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenLuckyMiner, HalloweenLuckyMinerService.CountNews);
+sealed class ToolsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenPickaxePack, PackFamilies.HalloweenPickaxes.CountNews);
+sealed class FindsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenLimitedPack, PackFamilies.HalloweenFinds.CountNews);
 
 /// <summary>The window of the pumpkin nights, from which all its parts are reached.</summary>
 public sealed class ScreenHalloween : ModalCommon

@@ -15,18 +15,9 @@ sealed class MoonFeast : FeastFeature
     }
 }
 
-/// <summary>A way from the lake to a part of the feast, with a badge of its own.</summary>
-abstract class MoonWay : Feature
-{
-    protected MoonWay(string window, Func<int> news) => (Window, News) = (window, news);
-
-    public override FeatureType? Needs => FeatureType.MidAutumn;
-    public override bool IsOn => EventService.IsActiveEvent(GameEvent.EventType.MidAutumn);
-}
-
-sealed class LakeErrands() : MoonWay("screen_quest_mid_autumn", static () => Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + Player.Get<PlayerMidAutumnAchievement>().CountWaiting());
-sealed class FishBook() : MoonWay("screen_mid_autumn_fish_collection", MidAutumnFishCollectionService.CountNews);
-sealed class LureShelf() : MoonWay("screen_fishing_lure_pack", static () => PackFamilies.FishingLures.CountNews());
+sealed class LakeErrands() : FeastWay(GameEvent.EventType.MidAutumn, "screen_quest_mid_autumn", static () => Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + Player.Get<PlayerMidAutumnAchievement>().CountWaiting());
+sealed class FishBook() : FeastWay(GameEvent.EventType.MidAutumn, "screen_mid_autumn_fish_collection", MidAutumnFishCollectionService.CountNews);
+sealed class LureShelf() : FeastWay(GameEvent.EventType.MidAutumn, "screen_fishing_lure_pack", static () => PackFamilies.FishingLures.CountNews());
 
 public static partial class ModalKey
 {

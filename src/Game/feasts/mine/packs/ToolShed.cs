@@ -12,7 +12,7 @@ sealed class ToolShed() : PackFamily("halloween_pickaxe_pack", OfferType.Hallowe
     public override Reward[] GetRewards(PackTemplateConfig pack)
     {
         var rewards = base.GetRewards(pack);
-        if (Array.Find(rewards, reward => reward.resId == (int)MoneyType.HalloweenPickaxeDaily) is { } daily) rewards[0].resNumber += daily.resNumber * (HalloweenService.GetDay() - 1);
+        if (Array.Find(rewards, reward => reward.resId == (int)MoneyType.HalloweenPickaxeDaily) is { } daily) rewards[0].resNumber += daily.resNumber * CardPacks.GetEventDayPass(GameEvent.EventType.Halloween);
         return rewards;
     }
 
