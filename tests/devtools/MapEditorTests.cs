@@ -87,6 +87,11 @@ public sealed class MapEditorTests
         Assert.Throws<FormatException>(() => MapEditorService.Create("../hollow"));
         Assert.Throws<FormatException>(() => MapEditorService.Create("101001"));
         MapEditorService.Create("hollow");
+        var grass = Map.decor.ToArray();
+        Map.MoveTo(4);
+        Assert.NotEqual(grass, Map.decor);
+        Map.MoveTo(1);
+        Assert.Equal(grass, Map.decor);
         var tower = BuildingItem.Add(Map.layout, 34001, new(4, 2));
         var house = BuildingItem.Add(Map.layout, 33001, new(-4, 2));
         Assert.Equal([tower.gId, house.gId], Map.layout.buildings[0].linkingBuildings.Single().gIdList);
@@ -103,6 +108,13 @@ public sealed class MapEditorTests
         // it takes the fence along
         Pull(gate.pos, gate.pos + new Vector2(0, 2));
         Assert.Equal((new Vector2(.2f, 7.8f), new Vector2(1.9f, 7.8f)), (gate.pos, fence.pos));
+
+        // Shift frames what goes together
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        Pull(new(-5, 1), new(5, 3));
+        Input.Push(new(InputKind.KeyUp, Key: Key.Shift));
+        Pull(house.pos, house.pos + new Vector2(1, 2));
+        Assert.Equal((new Vector2(5, 4), new Vector2(-3, 4)), (tower.pos, house.pos));
 
         // the tower opens the house, and so the keep no longer does
         MapEditorService.Status = MapEditorStatus.UnitLinking;

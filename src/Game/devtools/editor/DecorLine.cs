@@ -12,7 +12,12 @@ readonly partial record struct DecorLine(string Text)
     const int lowest = 30;
 
     /// <summary>Something that can be taken hold of.</summary>
-    public static bool IsPiece(string text) => Piece().Match(text) is { Success: true } found && int.Parse(found.Groups["layer"].ValueSpan, CultureInfo.InvariantCulture) >= lowest;
+    public static bool IsPiece(string text) => Layer(text) >= lowest;
+
+    /// <summary>One of those colours.</summary>
+    public static bool IsShade(string text) => Layer(text) is >= 0 and < lowest;
+
+    static int Layer(string text) => Piece().Match(text) is { Success: true } found ? int.Parse(found.Groups["layer"].ValueSpan, CultureInfo.InvariantCulture) : -1;
 
     public static string Of(string view, Vector2 place, float size) =>
         string.Create(CultureInfo.InvariantCulture, $"  <Object x=\"{place.X:0.##}\" y=\"{place.Y:0.##}\"{(size == 1 ? "" : $" scale=\"{size.ToString("0.##", CultureInfo.InvariantCulture)}\"")}>{view}</Object>");
@@ -21,6 +26,10 @@ readonly partial record struct DecorLine(string Text)
 
     /// <summary>The element that shows it.</summary>
     public string View => Text[(Text.IndexOf('>') + 1)..Text.LastIndexOf('<')];
+
+    /// <summary>Of shades, what they are painted with.</summary>
+    public string Colour => Tint().Match(Text).Value;
+    public DecorLine In(string colour) => new(Tint().Replace(Text, colour, 1));
 
     /// <summary>A number of its object; a size that is not told is 1.</summary>
     public float this[string name] => Number(name).Match(Text) is { Success: true } found ? float.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture) : name == "scale" ? 1 : 0;
@@ -33,5 +42,6 @@ readonly partial record struct DecorLine(string Text)
 
     static Regex Number(string name) => new($" {name}=\"([^\"]*)\"");
 
+    [GeneratedRegex(" tint=\"[^\"]*\"")] private static partial Regex Tint();
     [GeneratedRegex("^  <Object x=\"[^>]*><PictureView picture=\"(?<look>[^\"]+)\" layer=\"(?<layer>[0-9]+)\"[^>]*/></Object>$")] private static partial Regex Piece();
 }

@@ -28,10 +28,26 @@ public sealed class MapEditorConfig
     /// <summary>The decor as battles create it.</summary>
     public Template? Decor() => decor.Length == 0 ? null : Template.FromText($"the decor of {name}", string.Join('\n', decor));
 
+    /// <summary>It lies in another land. Its grass takes the colours that it has on the maps there.</summary>
+    public void MoveTo(int ground)
+    {
+        map.ground = ground;
+        foreach (var stage in nights) stage.theme = ground;
+        var there = Shades(ground);
+        decor = [.. decor.Select(line => DecorLine.IsShade(line) && there.Find(other => other.Look == new DecorLine(line).Look) is { Text: not null } like ? new DecorLine(line).In(like.Colour).Text : line)];
+    }
+
+    /// <summary>The colours of the grass on the first map of a land.</summary>
+    static List<DecorLine> Shades(int ground) =>
+    [
+        .. Assets.Below(StageMapData.Folder).Where(path => Assets.Load<StageMapData>(path)!.ground == ground).Select(static path => Assets.File(StageMapData.DecorFolder + path[StageMapData.Folder.Length..], ".xml"))
+            .OfType<string>().Select(static file => File.ReadLines(file).Where(DecorLine.IsShade).Select(static line => new DecorLine(line))).FirstOrDefault() ?? [],
+    ];
+
     /// <summary>A keep and one road.</summary>
     public static MapEditorConfig Empty(string name) => new()
     {
-        name = name, map = new() { ground = 1, layout = "map_" + name, seed = 1 },
+        name = name, decor = ["<Object>", .. Shades(1).Select(static line => line.Text), "</Object>", ""], map = new() { ground = 1, layout = "map_" + name, seed = 1 },
         layout = new() { spawnPoints = [new(0, -MapEdge.Half.Y + 3)], buildings = [new() { unitId = keep, gId = 1 }] },
     };
 }

@@ -12,11 +12,7 @@ public sealed class MapLandView : Component
 
     public override void OnCreate()
     {
-        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() =>
-        {
-            Map.ground = (Map.ground + by + grounds - 1) % grounds + 1;
-            foreach (var stage in MapEditorService.mapEditor.nights) stage.theme = Map.ground;
-        }));
+        ground.SetData(static () => $"Land {Map.ground}", static by => Change(() => MapEditorService.mapEditor.MoveTo((Map.ground + by + grounds - 1) % grounds + 1)));
         seed.SetData(static () => $"Seed {Map.seed}", static by => Change(() => Map.seed = Math.Max(1, Map.seed + by)));
         bend.SetData(static () => $"Bends {Map.bend:0.#}", static by => Change(() => Map.bend = MathF.Round(Math.Clamp(Map.bend + by * step, -most, most), 1)));
 

@@ -1,6 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>Takes hold of what stands there, moves it, and takes it away. With Control, a frame is pulled around all the things that shall go.</summary>
+/// <summary>Takes hold of what stands there, moves it, and takes it away. With Control, a frame is pulled around all the things that shall go; with Shift, around
+/// all that shall be taken hold of at once.</summary>
 public sealed class MoveUnitEditor : MapTool
 {
     MapItem? held;
@@ -8,8 +9,9 @@ public sealed class MoveUnitEditor : MapTool
 
     /// <summary>Corners of that frame.</summary>
     Vector2? startRemovePoint, endRemovePoint;
+    bool isTaking;
 
-    Rect Removed => Rect.Between(Vector2.Min(startRemovePoint!.Value, endRemovePoint!.Value), Vector2.Max(startRemovePoint.Value, endRemovePoint.Value));
+    Rect Framed => Rect.Between(Vector2.Min(startRemovePoint!.Value, endRemovePoint!.Value), Vector2.Max(startRemovePoint.Value, endRemovePoint.Value));
 
     /// <summary>What was pressed last: the buttons below the map are about this.</summary>
     public MapItem? Chosen { get; private set; }
@@ -22,9 +24,10 @@ public sealed class MoveUnitEditor : MapTool
 
     public override bool Press(Vector2 at)
     {
-        startRemovePoint = endRemovePoint = Input.IsHeld(Key.Control) ? at : null;
+        isTaking = Input.IsHeld(Key.Shift);
+        startRemovePoint = endRemovePoint = isTaking || Input.IsHeld(Key.Control) ? at : null;
         if (startRemovePoint != null) return true;
-        held = MapItem.At(at, Map);
+        held = Chosen is GroupItem group && group.Has(at) ? group : MapItem.At(at, Map);
         if (held == null) return false;
         grip = held.Place - at;
         Choose(held);
@@ -37,15 +40,17 @@ public sealed class MoveUnitEditor : MapTool
         if (held == null) return;
         var from = held.Place;
         held.MoveTo(at + grip);
-        MapEditorManager.Instance?.Carry(from, held.Place);
+        if (held is GroupItem) MapEditorManager.Instance?.LaySoon();
+        else MapEditorManager.Instance?.Carry(from, held.Place);
     }
 
     public override void Release(Vector2 at, bool isTap)
     {
         if (startRemovePoint != null)
         {
-            ThingItem.RemoveAll(Map.map, Removed);
-            (startRemovePoint, Chosen) = (null, null);
+            if (!isTaking) ThingItem.RemoveAll(Map.map, Framed);
+            Choose(isTaking ? GroupItem.In(Framed, Map) : null);
+            startRemovePoint = null;
             MapEditorService.Commit();
         }
         if (held == null) return;
@@ -81,7 +86,7 @@ public sealed class MoveUnitEditor : MapTool
     public override void Draw(DrawList list)
     {
         if (Chosen is { } item) Frame(list, item.Box, item.Fits ? mark : wrong);
-        if (startRemovePoint != null) Frame(list, Removed, wrong);
+        if (startRemovePoint != null) Frame(list, Framed, isTaking ? mark : wrong);
     }
 }
 
