@@ -35,7 +35,12 @@ public sealed class MidAutumnGoFishingController : FishingController
             MidAutumnGoFishingService.MultipleTime = multiple = multipleStep[(multipleStep.IndexOf(multiple) + 1) % multipleStep.Count];
             UpdateView();
         };
-        btnBuyFishingLure.Clicked = static () => PackFamilies.SingleLures.Purchase(PackFamilies.SingleLures.Packs[0]);
+        btnBuyFishingLure.Clicked = static () =>
+        {
+            var lure = PackFamilies.SingleLures.Packs[0];
+            if (PackFamilies.SingleLures.GetWay(lure) == null) UILoader.ShowNotification(MidAutumnLocalizeService.Get("no_more_lures"));
+            else PackFamilies.SingleLures.Purchase(lure);
+        };
         btnPrevLake.Clicked = static () => MidAutumnGoFishingService.SetCurrentLake(MidAutumnGoFishingService.GetCurrentLake() - 1);
         btnNextLake.Clicked = static () => MidAutumnGoFishingService.SetCurrentLake(MidAutumnGoFishingService.GetCurrentLake() + 1);
         info.Clicked = static () => UILoader.ShowModal(ModalKey.FishingInfo).Forget();
