@@ -40,8 +40,8 @@ public static partial class PackFamilies
         EventPetEquipment = Stall<PlayerEventPetExchangeEquipment>(ball, "EventPetShopExchangeEquipmentCollection", "event_pet_exchange", OfferType.EventPetExchange),
         EventPetPremium = Stall<PlayerEventPetExchangePremium>(ball, "EventPetShopExchangePremiumCollection", "event_pet_exchange_premium", OfferType.EventPetExchangePremium),
         EventPetPacks = Feast<PlayerEventPetExchangePack, PackConfig>(ball, "EventPetExchangePackCollection", "event_pet_exchange_pack", OfferType.EventPetExchangePack).LockedBy(WhilePlayed(ball, chips)),
-        LuckySpinPacks = Feast<PlayerLuckySpinPack, PackConfig>(ball, "LuckySpinPackCollection", "lucky_spin_pack", OfferType.LuckySpinPack).LockedBy(WhilePlayed(ball, chips)),
-        LuckyBallChips = FeastCards<PlayerLuckyBallGachaChipPack>(ball, "LuckyBallGachaChipPackCollection", "lucky_ball_gacha_chip_pack", OfferType.LuckyBallGachaChipPack).LockedBy(WhilePlayed(ball, chips));
+        LuckySpinPacks = Feast<PlayerLuckySpinPack, PackConfig>(ball, "LuckySpinPackCollection", "lucky_spin_pack", OfferType.LuckySpinPack).LockedBy(WhilePlayed(ball, chips)).On("spin_chips"),
+        LuckyBallChips = FeastCards<PlayerLuckyBallGachaChipPack>(ball, "LuckyBallGachaChipPackCollection", "lucky_ball_gacha_chip_pack", OfferType.LuckyBallGachaChipPack).LockedBy(WhilePlayed(ball, chips)).On("ball_chips");
 }
 
 [Kept(DataPlayerType.PlayerEventPetExchangeEquipment)] public sealed class PlayerEventPetExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.LuckyBall);

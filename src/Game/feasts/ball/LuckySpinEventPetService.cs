@@ -25,6 +25,9 @@ public static class LuckySpinEventPetService
     /// <summary>Turns until the purple field.</summary>
     public static int TurnsToSpecial => certain - Record.spinCount;
 
+    /// <summary>So often what lies on the purple field of the first chest can still be won; 0 for the second one, where it never ends.</summary>
+    public static int SpecialsLeft => Record.groupId == 0 && Prizes is [.., var special] ? Math.Max(0, special.countLimit - Record.specialCount) : 0;
+
     /// <summary>Turns of this feast.</summary>
     public static int Turns => Beside.spinCount;
 

@@ -12,7 +12,7 @@ public sealed class LuckySpinEventPetRewardsView : Group
 
     [Field(Required = true)] public EventPetLuckySpinEventPet wheel = null!;
     [Field(Required = true)] public Element wheelLight = null!, luckySpinChestRewardViewList = null!;
-    [Field(Required = true)] public Text textEnoughSpin = null!, textCurrentRequireValue = null!;
+    [Field(Required = true)] public Text textEnoughSpin = null!, textCountLimit = null!, textCurrentRequireValue = null!;
     [Field(Required = true)] public Bar imageRequiredFill = null!;
     [Field(Required = true)] public Button spinBtn = null!, spin10Btn = null!, chances = null!;
 
@@ -43,6 +43,7 @@ public sealed class LuckySpinEventPetRewardsView : Group
         if (!isSpinning) wheel.Load([.. LuckySpinEventPetService.Prizes.Select(static prize => prize.rewards[0])]);
         wheelLight.Object.SetActive(isSpinning);
         textEnoughSpin.text = string.Format(Texts.Get("lucky_ball", "premium_wheel_guarantee"), LuckySpinEventPetService.TurnsToSpecial);
+        textCountLimit.text = LuckySpinEventPetService.SpecialsLeft is > 0 and var left ? string.Format(Texts.Get("lucky_ball", "premium_wheel_left"), left) : "";
         foreach (var (button, count) in new[] { (spinBtn, 1), (spin10Btn, LuckySpinEventPetService.Many) })
             button.colours = !MoneyService.IsEnoughMoney(LuckySpinEventPetService.GetPrice(count)) ? "main=grey" : count == 1 ? "main=blue" : "main=orange";
         ShowChests();
