@@ -27,12 +27,3 @@ public static partial class ModalKey
 {
     public const string MiniGameFishing = "screen_mini_game_fishing", MiniGameFishingInfoPoint = "screen_mini_game_fishing_info_point";
 }
-
-public static partial class EventName
-{
-    public static class MiniGameCampaign
-    {
-        /// <summary>A minute at a fishing hole is over.</summary>
-        public static readonly Event MiniGameFinish = new("MiniGameCampaign.MiniGameFinish");
-    }
-}

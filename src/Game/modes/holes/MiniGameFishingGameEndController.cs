@@ -51,7 +51,6 @@ public sealed class MiniGameFishingGameEndController : Group
 
         if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Open.Contains(PurchaseType.Ads)) OnClickNoContinue();
         else Offer(continueContainer, patience);
-        EventManager.Emit(EventName.MiniGameCampaign.MiniGameFinish);
     }
 
     void Offer(Element what, float seconds = 0)
@@ -100,6 +99,7 @@ public sealed class MiniGameFishingGameEndController : Group
 
     void OnClickClaimReward()
     {
+        if (!result.IsActive) return;
         EventManager.Emit(EventName.Resources.UpdateResource);
         if (won.Count > 0)
         {
