@@ -78,6 +78,28 @@ public sealed class MoonTests
     }
 
     [Fact]
+    public void A_rare_fish_that_got_away_comes_back_for_Glowstones()
+    {
+        MoneyService.SetOne(MoneyType.Gem, 500);
+        var window = Open();
+        foreach (var _ in (int[])[5, 10]) window.fishing.btnMultiple.Click();
+        for (var cast = 0; cast < 30 && UILoader.TopModal is not ScreenConfirmFishingTryAgain; cast++)
+        {
+            while (UILoader.TopModal != window || window.fishing.IsFishing) Close();
+            Stop(window);
+            // nobody reels: mostly the fish is gone
+            Angler.Reel(window.fishing.holdCatchFishController, late: 100);
+            Host.Run(3);
+        }
+        var (landed, fish) = (Record.dictIdFishingSuccessLake.GetValueOrDefault(1)?.Count ?? 0, Assert.IsType<ScreenConfirmFishingTryAgain>(UILoader.TopModal));
+        fish.buttonYes.Click();
+        Host.Run(1);
+        Assert.Equal((0, 10), (MoneyService.GetMoney(MoneyType.Gem).number, Record.numberFishingBreak));
+        Assert.True(Reel(window));
+        Assert.True(Record.dictIdFishingSuccessLake[1].Count >= Math.Max(1, landed));
+    }
+
+    [Fact]
     public void A_cast_that_is_cut_short_gives_its_lures_back_once()
     {
         var window = Open();
