@@ -11,6 +11,7 @@ public sealed class FeatureTests
         public override Task AtStart() => throw Fault;
         public override void AtHome(SceneObject home) => throw Fault;
         public override Task<bool> Ask() => throw Fault;
+        public override Task<bool> Return() => throw Fault;
     }
 
     sealed class Well : Feature
@@ -23,6 +24,7 @@ public sealed class FeatureTests
         public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
         public override void AtHome(SceneObject home) => Heard.Add("home");
         public override Task<bool> Ask() { Heard.Add("ask"); return Task.FromResult(true); }
+        public override Task<bool> Return() { Heard.Add("return"); return Task.FromResult(true); }
     }
 
     [Fact]
@@ -39,7 +41,7 @@ public sealed class FeatureTests
         {
             Scenes.Load(SceneConstant.LoaderScene).Forget();
             Host.Run(8);
-            Assert.Equal(["start", "home", "ask"], well.Heard);
+            Assert.Equal(["start", "home", "ask", "return"], well.Heard);
             var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToDictionary(door => door.screenKey);
             Assert.Equal((true, false), (HasBadge(ModalKey.Setting), HasBadge(ModalKey.Language)));
             doors[ModalKey.Setting].Press();
@@ -61,9 +63,9 @@ public sealed class FeatureTests
             UILoader.ShowNotiPowerChange(2, 1);
             EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
             Host.Run(1);
-            Assert.Equal(3, well.Heard.Count);
-            Host.Run(3);
             Assert.Equal(4, well.Heard.Count);
+            Host.Run(3);
+            Assert.Equal(5, well.Heard.Count);
 
             bool HasBadge(string window) => doors[window].badge!.Object.ActiveSelf;
         }

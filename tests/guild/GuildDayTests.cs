@@ -249,7 +249,7 @@ public sealed class GuildDayTests : IDisposable
         Assert.True(Now(new CircleFight().Pay()));
         Play("Ada");
         Assert.True(Player.Get<PlayerGuildBoss>().isFighting);
-        Assert.True(Now(Features.Behind(ModalKey.Guild)!.Ask()));
+        Assert.True(Now(Features.Behind(ModalKey.Guild)!.Return()));
         Assert.Equal((ModalKey.Confirm, false), (Window, Player.Get<PlayerGuildBoss>().isFighting));
 
         var fight = new CircleFight();

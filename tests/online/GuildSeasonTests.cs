@@ -120,6 +120,19 @@ public class GuildSeasonTests
     }
 
     [Theory, Databases]
+    public async Task One_fight_whose_report_was_held_up_counts_in_the_season_in_which_it_arrives(string address)
+    {
+        var (players, _) = await Meet(address);
+        players.Clock.Pass(days: 6);
+        for (var fight = 0; fight < 2; fight++) await players.Expect("Bo", "sub_ticket", null, Success);
+        players.Clock.Pass(days: 1);
+        await players.Expect("Bo", "update_guild_boss_damage_with_pet", Fight(40_000), Success);
+        await players.Expect("Bo", "update_guild_boss_damage_with_pet", Fight(40_000), max_boss_damage_time_reached);
+        var me = await Member(players, "Bo");
+        Assert.Equal((40_000L, 40_000L), (me.GuildBossDamage, me.DailyBossDamage));
+    }
+
+    [Theory, Databases]
     public async Task Places_are_paid_to_who_was_there_at_the_end(string address)
     {
         var (players, guild) = await Meet(address);

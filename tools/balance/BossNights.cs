@@ -56,17 +56,18 @@ static class BossNights
         controls.GoNight();
         Host.Run(1.5f);
         seen.Clear();
-        var (begin, phases) = (Time.Now, new List<string>());
+        var (begin, phases, worst) = (Time.Now, new List<string>(), 1f);
         EventGamePlayManager.Listen(EventName.BossGuild.ChangePhase, () => phases.Add($"{Time.Now - begin:0}"));
         while (BossFight.IsOn)
         {
             Host.Step();
             if (Time.Frame % 6 == 0) Move(reaction);
+            worst = Math.Min(worst, BattleManager.mainHero!.CurrentHealth / BattleManager.mainHero.MaxHealth);
             if (Time.Frame % 30 == 0) controls.OnCastSkill(default);
         }
         Joystick.Stick = default;
         var hero = BattleManager.mainHero!;
-        var end = hero.isDie ? $"fell at {Time.Now - begin:0} s" : $"{hero.CurrentHealth / hero.MaxHealth:0%} left";
+        var end = hero.isDie ? $"fell at {Time.Now - begin:0} s" : $"never below {worst:0%}";
         Host.Run(6);
         return $"{BossFight.Damage:0}, {end} {told.Result?.Description.Split(':')[0]}, phases at {string.Join(" ", phases)}";
     }

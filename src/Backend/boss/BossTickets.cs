@@ -70,13 +70,18 @@ static class BossTickets
         return ErrorCode.Success;
     }
 
-    /// <summary>One for each fight that was paid for, in its season.</summary>
+    /// <summary>
+    /// One for each fight that was paid for. It counts on the day on which it arrives. Of last season's fights one may still come, from somebody whose line was cut
+    /// on Sunday evening: more would be saved up for a season that is to be won.
+    /// </summary>
     [Procedure("update_guild_boss_damage_with_pet")]
     static async Task<object> Report(Call call)
     {
         var damage = call.Possible("input_damage", Growth.MostDamage(await GuildMembers.Show(call)));
-        if (await call.Do("UPDATE guild_member SET open_fights = open_fights - 1 WHERE member_id = @Player AND open_fights > 0 AND fight_season = @season",
-            new { call.Player, season = GuildScores.SeasonOf(call) }) == 0) return ErrorCode.max_boss_damage_time_reached;
+        if (await call.Do("""
+            UPDATE guild_member SET open_fights = CASE WHEN fight_season = @season THEN open_fights - 1 ELSE 0 END
+            WHERE member_id = @Player AND open_fights > 0 AND fight_season BETWEEN @season - 1 AND @season
+            """, new { call.Player, season = GuildScores.SeasonOf(call) }) == 0) return ErrorCode.max_boss_damage_time_reached;
         var me = await Guild.Member(call, call.Player);
         if (me.GuildId == Guild.None) return ErrorCode.not_in_a_guild;
         await Count(call, me, damage);

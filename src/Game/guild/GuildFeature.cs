@@ -57,15 +57,18 @@ sealed class GuildFeature : Feature
 
     public override async Task<bool> Ask()
     {
+        if (GuildService.TakeNews() is not { } news) return false;
+        await Tell(Texts.Get("guild", "title"), news);
+        return true;
+    }
+
+    public override async Task<bool> Return()
+    {
+        // the game was killed in the middle of it
         if (Player.Get<PlayerGuildBoss>().isFighting)
         {
             Player.Change<PlayerGuildBoss>().isFighting = false;
             await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", "fight_lost"));
-            return true;
-        }
-        if (GuildService.TakeNews() is { } news)
-        {
-            await Tell(Texts.Get("guild", "title"), news);
             return true;
         }
         if (!CircleFight.IsInBattle) return false;

@@ -8,6 +8,7 @@ public sealed class BossFightTests
         public readonly List<BossFightResult> Results = [];
         public bool Refuses;
 
+        public override Resource Price => new(MoneyType.GuildBossTicket, 1);
         public override Task<bool> Pay() => Task.FromResult(!Refuses);
 
         public override Task End(BossFightResult result)
@@ -267,10 +268,12 @@ public sealed class BossFightTests
     {
         var (battle, _) = Day();
         using var over = battle;
-        battle.Run(1);
+        battle.Run(4);
         for (var level = 0; level < 2; level++)
             foreach (var building in BuildingService.buildingDict.Values)
                 Assert.Equal(BuildResult.Built, BuildingService.Build(building, BuildingService.Choices(building)[0]));
+        // and the night still says what it costs
+        Assert.Equal("1", Scenes.Find<HoldContainer>()!.goNight.price);
     }
 
     [Theory]

@@ -47,12 +47,17 @@ public static class Features
     }
 
     /// <summary>Lets one feature show something to the player, the first that has to; false when there was nothing.</summary>
-    internal static async Task<bool> Ask(Func<bool> isWanted)
+    internal static Task<bool> Ask(Func<bool> isWanted) => First(static feature => feature.Ask(), isWanted, "ask the player");
+
+    /// <summary>Takes the player back to where he went into battle.</summary>
+    internal static Task<bool> Return(Func<bool> isWanted) => First(static feature => feature.Return(), isWanted, "take the player back");
+
+    static async Task<bool> First(Func<Feature, Task<bool>> shows, Func<bool> isWanted, string what)
     {
         foreach (var feature in All)
         {
-            try { if (await feature.Ask()) return true; }
-            catch (Exception cause) when (cause is not OperationCanceledException) { Fail(feature, "ask the player", cause); }
+            try { if (await shows(feature)) return true; }
+            catch (Exception cause) when (cause is not OperationCanceledException) { Fail(feature, what, cause); }
             if (!isWanted()) break;
         }
         return false;

@@ -33,6 +33,8 @@ public sealed class HomeSceneInit : Component
         }
         finally { Ui.TurnOn(); }
         CheckAnythingHere();
+        await Wait.Until(() => !asks && UILoader.IsNoModalShowed(), WhileAlive);
+        await Features.Return(isWanted: () => this.Exists());
     }
 
     void CheckAnythingHere()

@@ -17,6 +17,7 @@ public sealed partial class HoldContainer : BattleListener
     const float rest = .5f, restOfKey = 1, question = 4;
 
     Listeners? windows;
+    bool isPaid;
     double closedAt = double.MinValue, askedAt = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
@@ -111,8 +112,13 @@ public sealed partial class HoldContainer : BattleListener
         EnableBtnGoNight();
     }
 
-    /// <summary>What the next morning brings stands on the button that calls the night.</summary>
-    void SetupMoneyRequire(float silver) => goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
+    /// <summary>The night costs something here: that stands on the button that calls it, and elsewhere what the next morning brings.</summary>
+    public void ShowPrice(Resource cost) => (isPaid, goNight.price, goNight.coin) = (true, $"{cost.number}", cost.ResourceKey);
+
+    void SetupMoneyRequire(float silver)
+    {
+        if (!isPaid) goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
+    }
 
     void End() => canvas.Object.SetActive(false);
 

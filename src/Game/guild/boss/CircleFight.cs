@@ -30,7 +30,7 @@ public sealed class CircleFight : BossFightTerms
         player.isFighting = false;
         GuildService.ReportDamage(result.Damage);
         var hasOpened = GuildBossGameplayService.GetDifficultyNextSubConfig(result.Difficulty)?.damageRequire <= result.Damage && player.SetUnlockDifficulty(result.Difficulty);
-        var rewards = GuildBossRewardService.GetBattleRewards(result.Damage);
+        var rewards = GuildService.Raised(GuildBossRewardService.GetBattleRewards(result.Damage));
         RewardsService.RecieveManyRewards(rewards, source: "guild_boss", isShowPopup: false);
         return UILoader.ForceShowModal(ModalKey.GuildBossBattleResult, new ScreenGuildBossBattleResultProperty(result, rewards, hasOpened));
     }

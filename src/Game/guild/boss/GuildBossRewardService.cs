@@ -20,12 +20,19 @@ public static class GuildBossRewardService
 
     static GuildBossRewardConfig[] Battles => Assets.Load<GuildBossRewardCollection>("Collection/boss_guild_mode/guild_boss_battle_reward_config")?.dataGroups ?? [];
 
-    /// <summary>What a fight brings, with the points that its circle gives for it.</summary>
-    public static Reward[] GetBattleRewards(long damage) => GuildService.Raised(
+    /// <summary>What a fight brings, with the points that its circle gives for it. The bonus of the circle is only for who was there himself: <see cref="GuildService.Raised"/>.</summary>
+    public static Reward[] GetBattleRewards(long damage) =>
         [.. Battles.Where(tier => tier.rewardRequired <= damage).OrderByDescending(static tier => tier.rewardRequired).FirstOrDefault()?.Rewards ?? [],
-            new(MoneyType.GuildPoint, GuildService.guildConfig.ActivityPointPerBossFight)]);
+            new(MoneyType.GuildPoint, GuildService.guildConfig.ActivityPointPerBossFight)];
 
     public static long GetDailyRewardProgress() => GuildService.DamageToday;
+
+    /// <summary>How much of the way to a milestone from the one before it today has brought: 0 to 1.</summary>
+    public static float GetShare(GuildBossRewardConfig milestone)
+    {
+        var before = GetAllDailyRewardConfig().Select(static other => other.rewardRequired).Where(required => required < milestone.rewardRequired).DefaultIfEmpty().Max();
+        return Math.Clamp((GetDailyRewardProgress() - before) / (float)(milestone.rewardRequired - before), 0, 1);
+    }
 
     public static bool IsAbleToClaimDailyReward(GuildBossRewardConfig milestone) => GetDailyRewardProgress() >= milestone.rewardRequired && !Taken.IsClaimedDailyReward(milestone.id);
 

@@ -8,6 +8,7 @@ public sealed class ScreenGuildBoss : ModalCommon
     [Field(Required = true)] public TabHelper difficultTab = null!;
     [Field(Required = true)] public Text difficultyName = null!, difficultyText = null!, textCurrentRequireValue = null!, endSeasonText = null!, seasonTime = null!, packTime = null!;
     [Field(Required = true)] public Element passives = null!, weeklyPackEndTimeAnchor = null!, milestones = null!;
+    [Field(Required = true)] public ScrollView milestoneList = null!;
     [Field(Required = true)] public Button btnEnterGuildBossFight = null!, buyTicketByGem = null!, buyTicketByAds = null!, btnSkip = null!;
 
     bool isBusy, isKnown;
@@ -24,8 +25,18 @@ public sealed class ScreenGuildBoss : ModalCommon
         btnSkip.Clicked = Skip;
         difficultTab.Load([.. drawings.Select(static _ => "")], _ => Refresh(), Unlocked, [.. drawings.Select(static (drawing, index) => index <= Unlocked ? drawing : "lock")]);
         UpdateOn(EventName.Guild.RefreshData);
-        Look().Forget("The boss of the circle");
+        Open().Forget("The boss of the circle");
         UpdateView();
+    }
+
+    /// <summary>What today can still bring is seen at once, however much lies before it.</summary>
+    async Task Open()
+    {
+        await Look();
+        await Wait.Frames();
+        if (!this.Exists()) return;
+        var next = Array.FindIndex(GuildBossRewardService.GetAllDailyRewardConfig(), static milestone => GuildBossRewardService.GetShare(milestone) < 1);
+        milestoneList.Show(milestones.Object.Children[next < 0 ? ^1 : next].Get<Element>()!);
     }
 
     async Task Look()
@@ -61,8 +72,8 @@ public sealed class ScreenGuildBoss : ModalCommon
     void Skip()
     {
         if (!GuildService.IsActiveGuildBossPack) { UILoader.ShowModal(ModalKey.GuildBossPack).Forget(); return; }
+        if (GuildService.DamageToday < 1) { UILoader.ShowNotification(Texts.Get("guild", "play_manual_one_time_to_skip")); return; }
         var best = (long)GuildService.currentGuildMemberData!.BiggestDailyBossDamage;
-        if (best < 1) { UILoader.ShowNotification(Texts.Get("guild", "play_manual_one_time_to_skip")); return; }
         var rewards = GuildBossRewardService.GetBattleRewards(best);
         UILoader.ShowModal("screen_confirm_with_reward", new ConfirmWithRewardProperty(Texts.Get("guild", "confirm_skip_battle_title"),
             string.Format(Texts.Get("guild", "confirm_skip_battle_desc"), ColorUtils.GetStringWithColor("#43A926", U.FormatAmount(best))), rewards, () => Do(async () =>
@@ -125,14 +136,19 @@ public sealed class GuildBossPassiveViewItem : Group
 public sealed class GuildBossRewardViewItem : Button
 {
     [Field(Required = true)] public Element rewards = null!, claimedContainer = null!, ableToClaimContainer = null!;
-    [Field(Required = true)] public Text textRequire = null!;
+    [Field(Required = true)] public Bar share = null!;
 
     public void SetData(GuildBossRewardConfig milestone)
     {
         var (isClaimed, isReady) = (Player.Get<PlayerGuildBoss>().IsClaimedDailyReward(milestone.id), GuildBossRewardService.IsAbleToClaimDailyReward(milestone));
-        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", milestone.Rewards, static (view, reward) => view.SetData(reward));
+        rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", milestone.Rewards, (view, reward) =>
+        {
+            view.SetData(reward);
+            // what is ready is taken, wherever somebody presses on it; else each thing says what it is
+            view.Touch.Wants = isReady ? static _ => false : null;
+        });
         rewards.opacity = isClaimed ? .5f : 1;
-        textRequire.text = U.FormatNumber(milestone.rewardRequired, RoundingType.NotRounding, 0);
+        (share.text, share.value) = (U.FormatNumber(milestone.rewardRequired, RoundingType.NotRounding, 0), GuildBossRewardService.GetShare(milestone));
         claimedContainer.Object.SetActive(isClaimed);
         ableToClaimContainer.Object.SetActive(isReady);
         Clicked = () =>

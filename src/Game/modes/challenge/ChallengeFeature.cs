@@ -17,7 +17,7 @@ sealed class ChallengeFeature : Feature
     }
 
     /// <summary>Whoever comes from a battle sees the neighbours again, and today's ideas.</summary>
-    public override async Task<bool> Ask()
+    public override async Task<bool> Return()
     {
         if (!DailyChallengeModeService.IsInDailyChallenge) return false;
         DailyChallengeModeService.IsInDailyChallenge = false;

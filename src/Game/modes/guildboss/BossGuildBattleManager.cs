@@ -46,15 +46,15 @@ public sealed class BossGuildBattleManager : BattleListener
         Scenes.Find<WaveText>()?.Object.SetActive(false);
         Scenes.Find<ShowTotalCoinAddWinWave>()?.Object.SetActive(false);
         Scenes.Find<Lookout>()?.Enabled = false;
-        if (Scenes.Find<HoldContainer>() is { } controls) Call(controls.goNight);
+        if (Scenes.Find<HoldContainer>() is { } controls) Call(controls);
         phases.Light((int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.MaxPhase), 1);
         Show();
     }
 
-    static void Call(Button night)
+    static void Call(HoldContainer controls)
     {
-        night.text = Texts.Get("guild", "boss_fight");
-        if (ModeService.GetRequireCost() is { number: > 0 } cost) (night.price, night.coin) = ($"{cost.number}", cost.ResourceKey);
+        controls.goNight.text = Texts.Get("guild", "boss_fight");
+        if (ModeService.GetRequireCost() is { number: > 0 } cost) controls.ShowPrice(cost);
     }
 
     void StartNight()

@@ -22,7 +22,7 @@ sealed class WalkFeature : Feature
     }
 
     /// <summary>Whoever comes from the road sees it again.</summary>
-    public override async Task<bool> Ask()
+    public override async Task<bool> Return()
     {
         if (!AdventureService.IsInAdventureMode) return false;
         AdventureService.IsInAdventureMode = false;
