@@ -18,9 +18,10 @@ public class SoundContentTests
         {
             File.WriteAllText(Path.Combine(folder.FullName, "a.txt"), "effect good\n  sine d=0.1\n\neffect bad\n  sine d=0.1 lowd=3\neffect worse like nobody\n"
                 + "instrument flute\n  sine d=0.1\nsong endless\n  track tune flute\n  part a\n  chords C\n  tune C4:8\n  play a :\nsong broken\n  track tune flute\n  part a\n  chords C\n  tune C4+:8\n  play a\n");
+            File.CreateSymbolicLink(Path.Combine(folder.FullName, "gone.txt"), "nowhere");
             var broken = new Bank(folder.FullName);
             Assert.Equal(["good"], broken.Effects.Keys);
-            Assert.Equal(["a.txt:5", "a.txt:6", "a.txt:9", "a.txt:15"], broken.Errors.Select(error => error.Split(": ")[0]).Order(StringComparer.Ordinal).OrderBy(place => place.Length));
+            Assert.Equal(["a.txt:5", "a.txt:6", "a.txt:9", "a.txt:15", "gone.txt"], broken.Errors.Select(error => error.Split(": ")[0]).Order(StringComparer.Ordinal).OrderBy(place => place.Length));
             Assert.Contains(broken.Errors, error => error.Contains("unknown value 'lowd'"));
         }
         finally { folder.Delete(recursive: true); }

@@ -17,13 +17,23 @@ public sealed class Bank
         if (!Directory.Exists(folder)) { Errors.Add($"there is no folder {folder}"); return; }
         var blocks = new List<(Line Head, List<Line> Body)>();
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            foreach (Line line in Line.Read(Path.GetFileName(file), File.ReadAllText(file)))
+            foreach (Line line in ReadFile(file))
                 if (line.Indented && blocks.Count > 0) blocks[^1].Body.Add(line);
                 else blocks.Add((line, []));
 
         // Instruments first: effects and songs play them. Effects last: they may be like one that stands further down.
         foreach (var (head, body) in blocks.OrderBy(block => block.Head.Words[0] == "instrument" ? 0 : 1)) Try(head, () => Read(head, body));
         foreach (var (name, (head, _)) in effects) Try(head, () => Effects[name] = ReadEffect(name));
+    }
+
+    IEnumerable<Line> ReadFile(string file)
+    {
+        try { return Line.Read(Path.GetFileName(file), File.ReadAllText(file)); }
+        catch (Exception cause) when (cause is IOException or UnauthorizedAccessException)
+        {
+            Errors.Add($"{Path.GetFileName(file)}: it can't be read. {cause.Message}");
+            return [];
+        }
     }
 
     void Try(Line head, Action read)
