@@ -74,18 +74,25 @@ public sealed class HomeMapLoader : Component
         (MapEdge.Land, PathGrid.Current) = (MapEdge.Field, null);
     }
 
-    /// <summary>One island a step, the nearest first.</summary>
+    /// <summary>One island a step, first those that he can ride to, the nearest before the others.</summary>
     async Task Lay()
     {
         await Wait.Frames(1, WhileAlive);
-        var country = HomeLand.Begin(map, Object);
-        foreach (var island in map.islands.OrderBy(island => Vector2.DistanceSquared(hero.Position, island.coast.Aggregate(Vector2.Zero, (sum, at) => sum + at / island.coast.Length))))
-        {
-            HomeLand.Lay(island, country);
-            await Wait.Frames(1, WhileAlive);
-        }
-        // so that nothing is waited for when it comes into view
+        var (country, open) = (HomeLand.Begin(map, Object), map.listSpawnPoint.Take(level + 1).ToArray());
+        var near = map.islands.ToLookup(island => open.Any(flag => RegionSplitter.IsPointInPolygon(flag, island.coast)));
+        await LayAll(near[true]);
+        // so that nothing is waited for when it comes into view; the others lie below clouds, and their pictures would fill the graphics card
         await World.Prepare();
+        await LayAll(near[false]);
+
+        async Task LayAll(IEnumerable<HomeIsland> islands)
+        {
+            foreach (var island in islands.OrderBy(island => Vector2.DistanceSquared(hero.Position, island.coast.Aggregate(Vector2.Zero, (sum, at) => sum + at / island.coast.Length))))
+            {
+                HomeLand.Lay(island, country);
+                await Wait.Frames(1, WhileAlive);
+            }
+        }
     }
 
     public override void OnFrame()
