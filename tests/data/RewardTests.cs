@@ -36,6 +36,16 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(shown, Text(toasts.SelectMany(toast => toast)));
     }
 
+    /// <summary>A wheel still turns: the purse must not tell where it will stop.</summary>
+    [Fact]
+    public void A_surprise_is_kept_quiet_until_it_is_shown()
+    {
+        var told = 0;
+        EventManager.Listen(EventName.Resources.UpdateResource, () => told++);
+        foreach (var surprise in (MoneyType[])[MoneyType.RandomScrollItem, MoneyType.RandomGem, MoneyType.Gold]) RewardsService.RecievedAReward(new(surprise, 2), isEmitEvent: false);
+        Assert.Equal(0, told);
+    }
+
     [Fact]
     public void A_surprise_is_shown_as_what_was_in_it()
     {

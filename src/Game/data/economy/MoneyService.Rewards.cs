@@ -11,28 +11,28 @@ public static partial class MoneyService
     public static Func<MoneyType, int, List<Reward>>? OpenBoxes { get; set; }
 
     /// <summary>Rolls an amount of the surprise currency <paramref name="count"/> times and grants it.</summary>
-    public static List<Reward> RandomCurrency(int count)
+    public static List<Reward> RandomCurrency(int count, bool isEmitEvent = true)
     {
         var config = Assets.Load<RandomCurrencyCollection>()?.dataGroups ?? new();
         var weights = config.rates.Select(rate => rate.rate).ToArray();
         var rolled = new List<Reward>();
         for (; count > 0; count--)
             if (U.GachaIndex(weights) is (var index, Roll.Picked)) rolled.Add(new Reward(config.moneyType, config.rates[index].amount));
-        return Granted(rolled);
+        return Granted(rolled, isEmitEvent);
     }
 
     /// <summary>Grants one of the four scrolls <paramref name="count"/> times.</summary>
-    public static List<Reward> RandomScrollItem(int count)
+    public static List<Reward> RandomScrollItem(int count, bool isEmitEvent = true)
     {
         var picked = new List<Reward>();
         for (; count > 0; count--) picked.Add(new Reward(Rng.Game.Pick(scrolls), 1));
-        return Granted(picked);
+        return Granted(picked, isEmitEvent);
     }
 
-    static List<Reward> Granted(List<Reward> rewards)
+    static List<Reward> Granted(List<Reward> rewards, bool isEmitEvent)
     {
         var merged = RewardsService.FixDuplicateRewards(rewards);
-        foreach (var reward in merged) AddOne((MoneyType)reward.resId, reward.resNumber);
+        foreach (var reward in merged) AddOne((MoneyType)reward.resId, reward.resNumber, isEmitEvent);
         return [.. merged];
     }
 

@@ -22,9 +22,9 @@ public static partial class MoneyService
     /// <summary>The balances that the currency overview lists.</summary>
     public static List<Resource> GetListMoneyReal() => [.. EnumService.moneyTypeShowList.Select(GetMoney)];
 
-    public static bool AddOne(MoneyType id, float value)
+    public static bool AddOne(MoneyType id, float value, bool isEmitEvent = true)
     {
-        if (!playerMoney.AddOne(id, value)) return false;
+        if (!playerMoney.AddOne(id, value, isEmitEvent)) return false;
         EventManager.Emit(Added, new MoneyChange(id, value));
         return true;
     }

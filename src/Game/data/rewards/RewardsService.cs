@@ -131,8 +131,8 @@ public static partial class RewardsService
         MoneyService.AddOneAsReward(money, reward.resNumber, isEmitEvent);
         MoneyService.SetEarnOrBuyMoney(money, reward.resNumber, purchaseType);
         MoneyService.playerMoney.ReportBalance(money);
-        var rolled = money == MoneyType.RandomScrollItem ? MoneyService.RandomScrollItem(count)
-            : MoneyService.RandomCurrencyList.Contains(money) ? MoneyService.RandomCurrency(count)
+        var rolled = money == MoneyType.RandomScrollItem ? MoneyService.RandomScrollItem(count, isEmitEvent)
+            : MoneyService.RandomCurrencyList.Contains(money) ? MoneyService.RandomCurrency(count, isEmitEvent)
             : MoneyService.RandomScrollList.Contains(money) && MoneyService.OpenBoxes is { } open ? open(money, count)
             : [];
         return rolled.Count > 0 ? rolled : [reward];
