@@ -21,6 +21,9 @@ static class BossNights
     /// <summary>The bed, and how far apart the places are that he thinks of.</summary>
     const float side = 5.4f, top = 2.4f, foot = -10, apart = .6f;
 
+    /// <summary>Seconds for which a tail hurts, and for which a mark is shown at most: who sees one later stands still.</summary>
+    const float slam = .3f, longest = 2.8f;
+
     static readonly Dictionary<BattleComponent, (Use Use, double At)> seen = [];
     static HoldContainer controls = null!;
 
@@ -58,6 +61,8 @@ static class BossNights
         seen.Clear();
         var (begin, phases, worst) = (Time.Now, new List<string>(), 1f);
         EventGamePlayManager.Listen(EventName.BossGuild.ChangePhase, () => phases.Add($"{Time.Now - begin:0}"));
+        var hits = 0;
+        new Listeners { { UnitEventName.OnTakeDamage, _ => hits++ } }.Begin(BattleManager.mainHero!.Observer);
         while (BossFight.IsOn)
         {
             Host.Step();
@@ -67,7 +72,7 @@ static class BossNights
         }
         Joystick.Stick = default;
         var hero = BattleManager.mainHero!;
-        var end = hero.isDie ? $"fell at {Time.Now - begin:0} s" : $"never below {worst:0%}";
+        var end = hero.isDie ? $"hit {hits} times, fell at {Time.Now - begin:0} s" : $"hit {hits} times, never below {worst:0%}";
         Host.Run(6);
         return $"{BossFight.Damage:0}, {end} {told.Result?.Description.Split(':')[0]}, phases at {string.Join(" ", phases)}";
     }
@@ -77,7 +82,8 @@ static class BossNights
     {
         var things = Scenes.FindAll<BattleComponent>();
         foreach (var thing in things) if (!seen.TryGetValue(thing, out var last) || !last.Use.Lasts) seen[thing] = (new(thing.Object), Time.Now);
-        var known = things.Where(thing => Time.Now > seen[thing].At + reaction).ToList();
+        // who has seen the mark expects the blow
+        var known = things.Where(thing => Time.Now >= seen[thing].At + (reaction < longest && !IsMark(thing) ? 0 : reaction)).ToList();
         var dangers = known.Select(Covers).OfType<Func<Vector2, bool>>().ToList();
         // he looks where he steps
         var beds = known.FindAll(static thing => thing.Object.Name.StartsWith("ability_10019_1", StringComparison.Ordinal)).Select(Covers).OfType<Func<Vector2, bool>>().ToList();
@@ -89,16 +95,18 @@ static class BossNights
         Joystick.Stick = Vector2.Distance(goal, Hero) < .25f ? default : (goal - Hero).Direction();
     }
 
+    static bool IsMark(BattleComponent thing) => thing.Object.Name.Contains("_indicator");
+
     /// <summary>The places that something of the boss's is about to hurt, or does; none for what is harmless.</summary>
     static Func<Vector2, bool>? Covers(BattleComponent thing)
     {
         if (!thing.Object.Name.StartsWith("ability_100", StringComparison.Ordinal) || !int.TryParse(thing.Object.Name.AsSpan(8, 5), out var skill)) return null;
-        var (at, width, warns) = (thing.Object.Position, MathF.Abs(thing.Object.LocalScale.X), thing.Object.Name.Contains("_indicator"));
+        var (at, width, warns) = (thing.Object.Position, MathF.Abs(thing.Object.LocalScale.X), IsMark(thing));
         Func<Vector2, bool> Round(float radius) => place => Vector2.Distance(place, at) < radius + .3f;
         return (BossGuildAbilityType)skill switch
         {
             BossGuildAbilityType.PoisonBreath or BossGuildAbilityType.PoisonBreath2 => place => place.Y < at.Y && MathF.Abs(place.X - at.X) < width * (.7f + (at.Y - place.Y) * .18f) + .3f,
-            BossGuildAbilityType.IronTail or BossGuildAbilityType.IronTail2 => warns ? place => MathF.Abs(place.Y - at.Y) < 1.8f : null,
+            BossGuildAbilityType.IronTail or BossGuildAbilityType.IronTail2 => warns || Time.Now < seen[thing].At + slam ? place => MathF.Abs(place.Y - at.Y) < 1.8f : null,
             BossGuildAbilityType.Predator or BossGuildAbilityType.Predator2 => Round(1.7f),
             BossGuildAbilityType.VenomSwamp => warns || thing.Object.Name.Contains("_poison") ? Round(1.5f) : null,
             BossGuildAbilityType.PoisonMist => place => Vector2.Distance(place, at) > 2.4f,
