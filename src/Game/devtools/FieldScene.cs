@@ -107,7 +107,7 @@ public sealed class FieldScene : Component
             if (shot != null) PoolService.Despawn(shot);
             if (!BattleManager.IsNight) return;
             BattleManager.TakeDamageByBuilding(tower, 1, target!, DamageType.RangedDamage);
-            Shoot();
+            if (BattleManager.enemyList.Count > 0) Shoot();
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed class IslandScene : Component
 
     public override void OnStart()
     {
-        var seed = Scenery.Only ?? 1;
+        var seed = Math.Max(1, Scenery.Only ?? 1);
         var sketch = new IslandGenerator2D { width = cells, height = cells, zoneCount = 16, borderWarpStrength = .3f, borderWarpScale = .03f };
         var zones = sketch.Generate(new((ulong)seed));
         var land = sketch.seeds.Select(static middle => Vector2.Distance(middle, new(cells / 2)) < inland * cells).ToArray();

@@ -36,8 +36,7 @@ static class Roadside
         return places.MaxBy(Room);
     }
 
-    static IEnumerable<Vector2> Things =>
-        Assets.Load<StageMapData>($"{StageMapData.Folder}map_{WorldMapService.StageDifficultyOriginId(ModeService.CurrentStage)}")?.things.SelectMany(static thing => thing.at) ?? [];
+    static IEnumerable<Vector2> Things => StageMap.Now.things.SelectMany(static thing => thing.at);
 
     /// <summary>How much of the ground around is free, and clear of buildings.</summary>
     static int Room(Vector2 place)

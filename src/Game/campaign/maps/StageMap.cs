@@ -18,8 +18,13 @@ public static class StageMap
     /// <summary>The paved place on which the castle stands.</summary>
     static readonly Vector2[] yard = [new(-2.7f, .4f), new(-1.5f, 1), new(1.5f, 1), new(2.7f, .4f), new(2.6f, -.8f), new(0, -1.3f), new(-2.6f, -.8f)];
 
+    /// <summary>That of the battle.</summary>
+    public static StageMapData Now { get; private set; } = new();
+
+    static StageMap() => Host.AtEnd(static () => Now = new());
+
     /// <summary>The difficulties of a stage share its map.</summary>
-    static int MapOf(int stage) => Array.Find(Assets.Load<MapAliasCollection>()?.dataGroups ?? [], alias => alias.stageId == stage)?.map ?? WorldMapService.StageDifficultyOriginId(stage);
+    public static int MapOf(int stage) => Array.Find(Assets.Load<MapAliasCollection>()?.dataGroups ?? [], alias => alias.stageId == stage)?.map ?? WorldMapService.StageDifficultyOriginId(stage);
 
     public static Task Load(IMapConfig stage) => Load($"map_{MapOf(stage.GetStage())}", stage.Theme);
 
@@ -36,7 +41,7 @@ public static class StageMap
     /// <param name="decor">What lies on the ground, and what moves there.</param>
     public static async Task Load(string name, StageMapData data, StageLayout layout, Template? decor)
     {
-        ModeService.CenterPoint = layout.Castle;
+        (Now, ModeService.CenterPoint) = (data, layout.Castle);
 
         var map = new SceneObject(name);
         (Camera.Position, Camera.Size) = (Vector2.Zero, 14);

@@ -35,7 +35,7 @@ public sealed class StageMapData
 
     /// <summary>The drawing that stands for a stage, wherever that is shown; empty for none.</summary>
     public static string Landmark(int stage) =>
-        Assets.Load<StageMapData>($"{Folder}map_{WorldMapService.StageDifficultyOriginId(stage)}")?.things is [var first, ..] ? first.look : "";
+        Assets.Load<StageMapData>($"{Folder}map_{StageMap.MapOf(stage)}")?.things is [var first, ..] ? first.look : "";
 
     public StageLayout Layout() => Assets.Load<StageLayout>(StageLayout.Folder + layout) ?? throw new InvalidDataException($"There is no layout \"{layout}\"");
 }

@@ -94,7 +94,7 @@ public static class HiddenRewardService
     /// <summary>Beside what stands on the map, where the hero can ride.</summary>
     static List<Vector2> Places()
     {
-        var things = Assets.Load<StageMapData>($"{StageMapData.Folder}map_{MapId}")?.things.SelectMany(static thing => thing.at) ?? [];
+        var things = StageMap.Now.things.SelectMany(static thing => thing.at);
         var beside = things.SelectMany(static thing => (Vector2[])[thing + new Vector2(1.1f, -.5f), thing + new Vector2(-1.1f, -.5f)]);
         return [.. beside.Where(static place => Vector2.Distance(place, ModeService.CenterPoint) is > nearest and < farthest && PathGrid.Current?.IsFree(place) == true && HasWay(place)
             && BuildingService.buildingDict.Values.All(building => Vector2.Distance(building.UnitTransform.Position, place) > 2))];

@@ -15,10 +15,16 @@ public static partial class Workshop
         new(Common, "Mail and rankings: ask again", static () => MailService.Init().Forget("Mail from the workshop")),
     ];
 
+    /// <summary>Ten years.</summary>
+    const long farthest = 3652L * TimeUtils.Day;
+
     /// <summary>Each scene that shows something to those who build the game, or belongs to it.</summary>
     static IEnumerable<Command> SceneCommands => Scenes.Names.Order(StringComparer.Ordinal).Select(static scene => new Command(Sights, scene, ["this one alone"], words =>
     {
         Scenery.Only = words[0] == "" ? null : Whole(words[0]);
+        // not in the mode of the last battle
+        if (scene == SceneConstant.PlayEditor) ModeService.SetModeGamePlay(ModeType.PlayTest);
+        else if (ModeService.ModeType != ModeType.Campaign) ModeService.SetModeGamePlay(ModeType.Campaign);
         Scenes.Load(scene).Forget("A scene from the workshop");
     }));
 
@@ -28,6 +34,7 @@ public static partial class Workshop
 
     static void MoveClock(long seconds)
     {
+        if (Math.Abs(seconds) > farthest) throw new FormatException("That is too far away");
         var before = TimeService.Source;
         TimeService.Source = async () => await before() + TimeSpan.FromSeconds(seconds);
         TimeService.Ask().Forget("Another time");
@@ -97,9 +104,9 @@ public static partial class Workshop
         new(Battle, "One of the Gloam beside the hero", ["id", "level"], static words =>
         {
             var place = (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position + new System.Numerics.Vector2(2, 2);
-            if (CharacterService.SpawnEnemy(Whole(words[0]), words[1] == "" ? 1 : Whole(words[1])) is { } enemy) enemy.UnitTransform.Position = place;
+            if (CharacterService.SpawnEnemy(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1])) is { } enemy) enemy.UnitTransform.Position = place;
         }),
-        new(Battle, "A soldier beside the hero", ["id", "level"], static words => BattleManager.SpawnAlly(Whole(words[0]), words[1] == "" ? 1 : Whole(words[1]), (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position)),
+        new(Battle, "A soldier beside the hero", ["id", "level"], static words => BattleManager.SpawnAlly(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1]), (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position)),
         new(Battle, "A favor", ["id", "rarity"], static words => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor,
             FavorService.GetFavorStatConfig(Whole(words[0]), One<Rarity>(words[1])) ?? throw new FormatException($"There is no favor {words[0]} of that rarity"))),
         new(Battle, "The morning of a day", ["day, from 1"], static words =>
@@ -129,6 +136,8 @@ public static partial class Workshop
         new(Battle, "Bosses without phases", ["on or off"], static words => CheatService.isCheatBossGuild = Yes(words[0])),
     ];
 
+    static int Somebody(string word) => Assets.File($"GamePlay/Unit/unit_{Whole(word)}", ".xml") != null ? Whole(word) : throw new FormatException($"There is nobody {word}");
+
     static FormatException NoBattle => new("There is no battle");
 
     static Command[] CampaignCommands =>
@@ -151,7 +160,12 @@ public static partial class Workshop
         }),
     ];
 
-    static int Stage(string word) => word.Split('-') is [var map, var stage] ? 100_000 + Whole(map) * 1000 + Whole(stage) : throw new FormatException("A stage is like 3-2");
+    static int Stage(string word)
+    {
+        if (word.Split('-') is not [var map, var stage]) throw new FormatException("A stage is like 3-2");
+        var id = 100_000 + Whole(map) * 1000 + Whole(stage);
+        return WorldMapService.levelGamePlayCollection.Find(id) != null ? id : throw new FormatException($"There is no stage {word}");
+    }
 
     /// <summary>Easier ones are won as well, as in play.</summary>
     static void WinTo(int origin, Difficulty most)
