@@ -18,6 +18,9 @@ public sealed class ShortNotificationView : Group
     /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs.</summary>
     const float thumbs = 410;
 
+    /// <summary>From the upper edge of a wide window, where it has its ribbon: below would be its buttons.</summary>
+    const float ribbon = 84;
+
     double until;
 
     /// <summary>How far below its usual place it stands.</summary>
@@ -40,7 +43,8 @@ public sealed class ShortNotificationView : Group
         until = Time.UnscaledNow + stay + text.Length * perLetter;
 
         Object.LocalPosition = default;
-        lower = !Wide.IsNow && SceneConstant.IsInAnyBattle && UILoader.TopModal == null ? Ui.Size.Y - thumbs - OnWindow.Centre.Y / Screen.Scale : 0;
+        float? place = (Wide.IsNow, UILoader.TopModal != null) switch { (true, true) => ribbon, (false, false) when SceneConstant.IsInAnyBattle => Ui.Size.Y - thumbs, _ => null };
+        lower = place - OnWindow.Centre.Y / Screen.Scale ?? 0;
         shown.Remove(this);
         shown.Add(this);
         if (shown.Count > most) shown[0].Object.SetActive(false);

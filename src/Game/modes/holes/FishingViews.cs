@@ -54,7 +54,7 @@ public sealed class ItemMiniGameFishingUpgradeView : Group
         desUpgrade.text = string.Format(Say("des_upgrade_buff"), id == MiniGameFishingService.scales ? MiniGameFishingService.GetBuffPointPercent(next.levelBuff) : MiniGameFishingService.GetBuffScaleCatchFish(next.levelBuff));
         buySuccess.Object.SetActive(has >= next.levelBuff);
         btnCurrency.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Currency);
-        btnAds.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Ads && WaysToPay.Open.Contains(PurchaseType.Ads));
+        btnAds.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Ads && WaysToPay.Has(PurchaseType.Ads));
         moneyBarRequireView.SetData(next.GetResource());
         btnCurrency.Clicked = () => { if (MoneyService.IsEnoughMoney(next.GetResource(), showPopup: true) && MoneyService.SubOne(next.GetResource(), source, source)) Success(); };
         btnAds.Clicked = () => AdsService.ShowRewardedVideo("MiniGameFishingUpgradeView", Success);

@@ -49,7 +49,7 @@ public sealed class MiniGameFishingGameEndController : Group
             static (view, kind) => view.SetData(kind[0].idFish, kind[0].fishRarity, $"{kind.Sum(static one => one.point):0.#}"));
         ShowRewards();
 
-        if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Open.Contains(PurchaseType.Ads)) OnClickNoContinue();
+        if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Has(PurchaseType.Ads)) OnClickNoContinue();
         else Offer(continueContainer, patience);
     }
 
@@ -84,7 +84,7 @@ public sealed class MiniGameFishingGameEndController : Group
     void OnClickNoContinue()
     {
         PublisherService.NotifyListener(SubjectType.MiniGameCount);
-        var hasBonus = won.Count > 0 && WaysToPay.Open.Contains(PurchaseType.Ads);
+        var hasBonus = won.Count > 0 && WaysToPay.Has(PurchaseType.Ads);
         Offer(hasBonus ? bonusRewardContainer : btnClaimReward);
         if (hasBonus) bonus.Fill<IconView, Reward>("Prefabs/pack_reward", [.. RewardsService.FixDuplicateRewards(MiniGameFishingService.GetBonus(won)).Take(2)], static (view, reward) => view.SetData(reward.GetResource()));
     }
