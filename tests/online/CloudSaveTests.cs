@@ -138,6 +138,56 @@ public sealed class CloudSaveTests : IDisposable
         return work.GetAwaiter().GetResult();
     }
 
+    [Fact]
+    public void A_copy_whose_answer_was_lost_is_nobody_elses_game()
+    {
+        Begin();
+        Gold = 1100;
+        Host.Run(60);
+        BackendManager.Answer(ask => async request =>
+        {
+            await ask(request);
+            throw new InvalidOperationException("The server was killed");
+        });
+        CloudStorageManager.PushData(isForce: true).Forget();
+        Host.Run(1);
+        Gold = 1200;
+        Play("phone");
+        Assert.Equal((1200, null), (Gold, CloudStorageManager.Other));
+        Push();
+        Play("table");
+        Do(LoginActionWrapper.Recover(code));
+        Assert.Equal(1200, Gold);
+    }
+
+    [Fact]
+    public void A_server_that_was_put_back_to_an_older_state_gets_copies_again()
+    {
+        Begin();
+        Gold = 1100;
+        Push();
+        Do(server.Database.Change(connection => Dapper.SqlMapper.ExecuteAsync(connection, "UPDATE save SET version = 1")));
+        Gold = 1200;
+        Push();
+        Push();
+        Play("table");
+        Do(LoginActionWrapper.Recover(code));
+        Assert.Equal(1200, Gold);
+    }
+
+    [Fact]
+    public void Whoever_signs_his_other_devices_out_gets_the_only_code_that_is_good()
+    {
+        Begin();
+        Play("table");
+        Do(LoginActionWrapper.Recover(code));
+        Do(LoginActionWrapper.SignOutOthers());
+        var fresh = BackendManager.Account!.RecoveryCode!;
+        Assert.NotEqual(code, fresh);
+        Assert.False(Get(LoginActionWrapper.Recover(code)));
+        Assert.True(Get(LoginActionWrapper.Recover(fresh)));
+    }
+
     /// <summary>On a third device, which alone knows the new code.</summary>
     string SignOutOthers() => Task.Run(async () =>
     {

@@ -72,9 +72,10 @@ sealed class BackendLine(string address = "")
     NoAnswerException Unknown()
     {
         BackendManager.IsOnline = false;
-        if (!isTold) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
+        var isNew = !isTold;
+        if (isNew) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
         isTold = true;
-        return new("The server does not know this device");
+        return new("The server does not know this device") { IsUnknown = true, IsTold = isNew };
     }
 
     public async Task<Reply> AskAsNobody(string procedure, object parameters)

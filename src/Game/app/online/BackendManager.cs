@@ -116,9 +116,9 @@ public static class BackendManager
     internal static async Task<Reply> Insist(string procedure, object? parameters, bool asNobody = false)
     {
         try { return await (asNobody ? line.AskAsNobody(procedure, parameters!) : Call(procedure, parameters)); }
-        catch (NoAnswerException)
+        catch (NoAnswerException cause)
         {
-            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            if (!cause.IsTold) UILoader.ShowNotification(cause.IsUnknown ? Texts.Get("setting", "account_signed_out") : Texts.Get("common", "internet_require"));
             throw;
         }
     }
@@ -170,4 +170,11 @@ public static class BackendManager
 }
 
 /// <summary>Nobody answers. Whoever awaits it ends quietly, as with any wait that was cancelled: the player was told.</summary>
-public sealed class NoAnswerException(string message) : OperationCanceledException(message);
+public sealed class NoAnswerException(string message) : OperationCanceledException(message)
+{
+    /// <summary>The server answers, but does not know this device.</summary>
+    public bool IsUnknown { get; init; }
+
+    /// <summary>The player was told why.</summary>
+    public bool IsTold { get; init; }
+}

@@ -22,6 +22,9 @@ public static class CloudStorageManager
     /// <summary>Whose copy this game went on from, its version, and what it was like.</summary>
     const string known = "cloud_copy";
 
+    /// <summary>The summary of the copy that was last sent. When the server has it, it was taken, also if that was never heard.</summary>
+    const string sent = "cloud_copy_sent";
+
     static CloudStorageManager() => Host.AtEnd(() => (Other, pushed, blockPushData) = (null, double.MinValue, false));
 
     static double pushed = double.MinValue;
@@ -45,8 +48,14 @@ public static class CloudStorageManager
     public static async Task<bool> GetDatas(bool isStart = false)
     {
         if (!BackendManager.HasServer) return false;
+        var player = LoginActionWrapper.GetUserId();
         var server = await BackendManager.GetDataFromFunction<SaveData>("pull_save", new { known_version = Known.Version });
-        if (server.Version <= Known.Version) return false;
+        if (server.Version <= Known.Version || player != LoginActionWrapper.GetUserId()) return false;
+        if (server.Summary == Preferences.GetText(sent))
+        {
+            Known = (server.Version, "");
+            return false;
+        }
         var isInTime = !isStart || !CloudServicesUtility.IsCloudReady;
         if (isInTime && (Known.Text == Hash(AllData()) || Player.Get<PlayerTime>() is { timeStampOnlineADay: < barelyBegun } time && time.GetDayLogin() <= 1)) return Take(server);
         Other = server;
@@ -84,28 +93,40 @@ public static class CloudStorageManager
 
     /// <summary>Brings a copy to the server, when something has changed and the last one is old enough.</summary>
     /// <param name="isForce">Whoever asks has a reason; even then once a minute is enough.</param>
-    public static async Task PushData(bool isForce = false)
+    public static Task PushData(bool isForce = false) => Time.RealNow < pushed + (isForce ? atMost : often) ? Task.CompletedTask : PushNow();
+
+    /// <summary>For whoever leaves this device to another player: his last minute counts as well.</summary>
+    internal static async Task PushNow()
     {
-        if (!BackendManager.HasServer || !BackendManager.IsOnline || blockPushData || Other != null || Time.RealNow < pushed + (isForce ? atMost : often)) return;
-        var text = AllData();
+        if (!IsKept) return;
+        var (text, player) = (AllData(), LoginActionWrapper.GetUserId());
         if (Known.Text == Hash(text)) return;
         pushed = Time.RealNow;
-        Hear(await BackendManager.GetDataFromFunction<SaveData>("push_save", Copy(text)), text);
+        if (BackendManager.Read<SaveData>(await BackendManager.Insist("push_save", Copy(text))) is { } answer && player == LoginActionWrapper.GetUserId()) Hear(answer, text);
     }
+
+    static bool IsKept => BackendManager.HasServer && BackendManager.IsOnline && !blockPushData && Other == null;
 
     /// <summary>The game ends: the last copy, for which it waits a moment.</summary>
     static void PushLast()
     {
-        if (!BackendManager.HasServer || !BackendManager.IsOnline || blockPushData || Other != null) return;
+        if (!IsKept) return;
         var text = AllData();
         if (Known.Text != Hash(text) && BackendManager.AskAtTheEnd("push_save", Copy(text)) is { } reply && BackendManager.Read<SaveData>(reply) is { } answer) Hear(answer, text);
     }
 
-    static object Copy(string text) => new { base_version = Known.Version, summary = Json.Write(SaveSummary.OfNow()), content = Pack(text) };
+    static object Copy(string text)
+    {
+        var summary = Json.Write(SaveSummary.OfNow());
+        Preferences.Set(sent, summary);
+        return new { base_version = Known.Version, summary, content = Pack(text) };
+    }
 
     static void Hear(SaveData answer, string text)
     {
         if (answer.IsTaken) Known = (answer.Version, Hash(text));
+        // the server was put back to an older state of its own: the next copy goes on from there
+        else if (answer.Version < Known.Version) Known = (answer.Version, "");
         // the game on another device is newer; the next start asks
         else if (answer.Version > 0) blockPushData = true;
     }

@@ -28,7 +28,7 @@ public static class LoginActionWrapper
         using (UILoader.ShowWaitingScreenLogin(10))
         {
             // what this game still owes goes to whom it belongs
-            await CloudStorageManager.PushData(isForce: true);
+            await CloudStorageManager.PushNow();
             if (BackendManager.Read<Account>(await BackendManager.Insist("recover", new { recovery_code = code }, asNobody: true)) is not { } account)
             {
                 UILoader.ShowNotification(Texts.Get("setting", "account_unknown_code"));
@@ -46,11 +46,28 @@ public static class LoginActionWrapper
         return true;
     }
 
+    /// <summary>Leaves the player this device alone, and a new code: who has read the old one, or has another device of his, is out.</summary>
+    public static async Task SignOutOthers()
+    {
+        using var waiting = UILoader.ShowWaitingScreenLogin(10);
+        // it may happen although no answer comes: no code is shown that could be dead
+        SetCode(null);
+        if (BackendManager.Read<string>(await BackendManager.Insist("sign_out_others", null)) is not { } code) return;
+        SetCode(code);
+        UILoader.ShowNotification(Texts.Get("setting", "account_others_out"));
+    }
+
+    static void SetCode(string? code)
+    {
+        BackendManager.Account = BackendManager.Account! with { RecoveryCode = code };
+        EventManager.Emit(EventName.Login.Changed);
+    }
+
     /// <summary>Forgets who the player is, after a last copy of his game. He goes on as somebody new.</summary>
     public static async Task SignOut()
     {
         using var waiting = UILoader.ShowWaitingScreenLogin(10);
-        await CloudStorageManager.PushData(isForce: true);
+        await CloudStorageManager.PushNow();
         BackendManager.Account = null;
         EventManager.Emit(EventName.Login.LogOutSuccess);
         await BackendManager.Init();

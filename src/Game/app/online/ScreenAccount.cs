@@ -6,11 +6,11 @@ public sealed class ScreenAccount : ModalCommon
     const int longestName = 20;
 
     /// <summary>Height of what only a server needs.</summary>
-    const float serverPartHeight = 560;
+    const float serverPartHeight = 690;
 
     [Field(Required = true)] public Text playerName = null!, code = null!;
     [Field(Required = true)] public Element serverPart = null!;
-    [Field(Required = true)] public Button rename = null!, signOut = null!, haveCode = null!;
+    [Field(Required = true)] public Button rename = null!, signOut = null!, signOutOthers = null!, haveCode = null!;
 
     protected override void OnPrepareSet()
     {
@@ -18,12 +18,15 @@ public sealed class ScreenAccount : ModalCommon
         if (!BackendManager.HasServer) panel!.height -= serverPartHeight;
         // a battle belongs to the game that began it
         (signOut.interactable, haveCode.interactable) = (!SceneConstant.IsInAnyBattle && BackendManager.Account != null, !SceneConstant.IsInAnyBattle);
+        signOutOthers.interactable = BackendManager.Account != null;
         rename.Clicked += () => Write("account_name", "account_name_des", longestName, LoginActionWrapper.GetUserName(), LoginActionWrapper.Rename);
         haveCode.Clicked += () => Write("account_have_code", "account_have_code_des", 0, "", LoginActionWrapper.Recover);
-        signOut.Clicked += () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("setting", "account_sign_out"), Texts.Get("setting", "account_sign_out_des"),
-            () => LoginActionWrapper.SignOut().Forget("Signing out")) { isHarmful = true }).Forget();
+        signOut.Clicked += () => Confirm("account_sign_out", LoginActionWrapper.SignOut);
+        signOutOthers.Clicked += () => Confirm("account_sign_out_others", LoginActionWrapper.SignOutOthers);
         Show();
         Hear(EventName.Login.Changed, Show);
+        // he has asked for a new one and the answer was lost
+        if (BackendManager.HasServer && BackendManager.Account is { RecoveryCode: null }) LoginActionWrapper.SignOutOthers().Forget("Getting a new code");
     }
 
     void Show()
@@ -32,6 +35,9 @@ public sealed class ScreenAccount : ModalCommon
         // in fives it is read aloud and written down without a mistake
         code.text = BackendManager.Account?.RecoveryCode is not { } letters ? Texts.Get("common", "internet_require") : string.Join('\n', letters.Chunk(10).Select(line => $"{new(line, 0, 5)} {new(line, 5, line.Length - 5)}"));
     }
+
+    static void Confirm(string what, Func<Task> act) => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("setting", what), Texts.Get("setting", what + "_des"),
+        () => act().Forget(what)) { isHarmful = true }).Forget();
 
     static void Write(string title, string about, int limit, string now, Func<string, Task<bool>> accept) => UILoader.ShowModal(ModalKey.EditText, new ScreenEditTextProperty(
         Texts.Get("setting", title), Texts.Get("setting", about), null, accept, characterLimit: limit, defaultText: now)).Forget();
