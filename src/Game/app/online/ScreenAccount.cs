@@ -6,7 +6,7 @@ public sealed class ScreenAccount : ModalCommon
     const int longestName = 20;
 
     /// <summary>Height of what only a server needs.</summary>
-    const float serverPartHeight = 690;
+    const float serverPartHeight = 630;
 
     [Field(Required = true)] public Text playerName = null!, code = null!;
     [Field(Required = true)] public Element serverPart = null!;
@@ -17,8 +17,7 @@ public sealed class ScreenAccount : ModalCommon
         serverPart.Object.SetActive(BackendManager.HasServer);
         if (!BackendManager.HasServer) panel!.height -= serverPartHeight;
         // a battle belongs to the game that began it
-        (signOut.interactable, haveCode.interactable) = (!SceneConstant.IsInAnyBattle && BackendManager.Account != null, !SceneConstant.IsInAnyBattle);
-        signOutOthers.interactable = BackendManager.Account != null;
+        haveCode.interactable = !SceneConstant.IsInAnyBattle;
         rename.Clicked += () => Write("account_name", "account_name_des", longestName, LoginActionWrapper.GetUserName(), LoginActionWrapper.Rename);
         haveCode.Clicked += () => Write("account_have_code", "account_have_code_des", 0, "", LoginActionWrapper.Recover);
         signOut.Clicked += () => Confirm("account_sign_out", LoginActionWrapper.SignOut);
@@ -31,6 +30,9 @@ public sealed class ScreenAccount : ModalCommon
 
     void Show()
     {
+        signOutOthers.interactable = BackendManager.Account != null;
+        // without his code he could never come back
+        signOut.interactable = !SceneConstant.IsInAnyBattle && BackendManager.Account?.RecoveryCode != null;
         playerName.text = U.Plain(LoginActionWrapper.GetUserName());
         // in fives it is read aloud and written down without a mistake
         code.text = BackendManager.Account?.RecoveryCode is not { } letters ? Texts.Get("common", "internet_require") : string.Join('\n', letters.Chunk(10).Select(line => $"{new(line, 0, 5)} {new(line, 5, line.Length - 5)}"));

@@ -7,7 +7,7 @@ public sealed class PopupPolicy : Panel
     const float readingTime = 5;
 
     [Field(Required = true)] public Button confirmButton = null!;
-    [Field(Required = true)] public Text countdowntext = null!;
+    [Field(Required = true)] public Text kept = null!, countdowntext = null!;
     [Field(Required = true)] public List<Image> lamps = [];
 
     readonly TaskCompletionSource done = new();
@@ -18,6 +18,7 @@ public sealed class PopupPolicy : Panel
     /// <summary>Shows it; done when the player has agreed.</summary>
     public Task Ask()
     {
+        if (BackendManager.HasServer) kept.text = Texts.Get("setting", "account_server");
         Object.SetActive(true);
         return done.Task;
     }
