@@ -96,6 +96,28 @@ public class BuildingViewTests
         }
     }
 
+    [Theory]
+    [InlineData(2, 1, false)]
+    [InlineData(-2, 1, true)]
+    [InlineData(1.2f, 3.4f, true)]
+    [InlineData(0, -2, false)]
+    public void A_press_on_the_ground_beside_the_keep_leads_past_it(float x, float y, bool isNight)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(.5f);
+        EconomyInGameService.SetCoin(99);
+        if (isNight) battle.GoNight();
+        var (keep, hero) = (BattleManager.mainBuilding!.UnitTransform.Position, BattleManager.mainHero!.UnitTransform);
+        hero.Position = keep + new Vector2(-3, -4);
+        battle.Run(.2f);
+        var place = Camera.ToWindow(keep + new Vector2(x, y));
+        Input.Push(new(InputKind.PointerDown, place));
+        Input.Push(new(InputKind.PointerUp, place));
+        battle.Run(4);
+        Assert.Null(UILoader.TopModal);
+        Assert.InRange(Vector2.Distance(hero.Position, keep + new Vector2(x, y)), 0, 1.9f);
+    }
+
     [Fact]
     public void The_sheet_comes_for_what_can_be_paid_covers_neither_hero_nor_night_and_goes_when_he_rides_off()
     {

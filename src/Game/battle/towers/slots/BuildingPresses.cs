@@ -13,6 +13,9 @@ public sealed class BuildingPresses : Component
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
     const float body = .6f, aside = .9f;
 
+    /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
+    const float besideKeep = 4;
+
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
 
@@ -109,10 +112,14 @@ public sealed class BuildingPresses : Component
             Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));
             return;
         }
-        if (PathGrid.Current?.IsFree(at) == false && BuildingAt(at) is { } house) at = house.Object.Position;
+        var house = BuildingAt(at);
+        var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
+        if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
+        else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         PoolService.Spawn("GamePlay/Misc/pressed", at);
-        Joystick.RideTo(at);
+        // its sign lies where everybody rides past
+        Joystick.RideTo(at, makesRoom: isBesideKeep);
     }
 
     // ---- what lies there
@@ -145,7 +152,10 @@ public sealed class BuildingPresses : Component
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        return view.unitBattleInterface != null && MathF.Abs(from.X) < halfWidth * view.levelView.size && from.Y > -.2f && from.Y < Math.Max(plot, view.levelView.animator.Top);
+        var (half, top) = (halfWidth * view.levelView.size, Math.Max(plot, view.levelView.animator.Top));
+        // beside the lantern of the keep one sees the ground behind its walls
+        if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
+        return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
     }
 
     /// <summary>While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
