@@ -21,6 +21,7 @@ public sealed class WholeBattleTests
         Assert.False(battle.Heard(EventName.GamePlay.Win));
         PlayWave(battle);
         Assert.True(battle.Heard(EventName.GamePlay.Win) && ModeService.IsWin);
+        Assert.Empty(Scenes.FindAll<BuildSlot>());
         EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
         Assert.False(battle.Heard(EventName.GamePlay.Lose));
         Assert.Equal([1], sent);

@@ -48,7 +48,8 @@ public sealed class BuildMarkers : BattleListener
     public override void OnLateFrame()
     {
         if (BattleManager.mainHero is not { } hero || NightAndDayManager.Instance is not { isStartNight: false }) return;
-        if ((since += Time.UnscaledDelta) >= look)
+        // what has just come into view has its own sign, and no mark lies on that
+        if ((since += Time.UnscaledDelta) >= look || groups.Exists(static group => IsSeen(group.Place)))
         {
             since = 0;
             Look(hero.UnitTransform.Position);

@@ -58,11 +58,16 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
         try
         {
             PickStraitManager? shown = null;
+            var wasCovered = false;
             for (var isFirst = true; building.Level == level; isFirst = false)
             {
                 if (!IsDay || Time.UnscaledNow > until || Built > before && !BuildingService.CanBuild(building)) return false;
                 var sheet = UILoader.IsInTransition ? shown : UILoader.TopModal as PickStraitManager;
-                if (isFirst || sheet != shown) Point(building, shown = sheet);
+                // a window that tells something else is read without a hand on it
+                var isCovered = sheet == null && !UILoader.IsNoModalShowed();
+                if (isCovered) Layer.Hide();
+                else if (isFirst || wasCovered || sheet != shown) Point(building, shown = sheet);
+                wasCovered = isCovered;
                 await Wait.Frames(1, end);
             }
             return true;
