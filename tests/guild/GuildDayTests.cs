@@ -266,6 +266,24 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void A_ticket_whose_answer_was_lost_is_paid_once()
+    {
+        Play("Ada");
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
+        clock.Now = clock.Now.AddDays(1);
+        Play("Ada");
+        var isCut = true;
+        BackendManager.Answer(send => async request => await send(request) is var reply && isCut ? throw new InvalidOperationException("The line is cut") : reply);
+        Assert.False(Now(GuildService.SubTicket()));
+        Assert.Equal((Texts.Get("common", "internet_require"), false), (told[^1], Player.Get<PlayerGuildBoss>().isFighting));
+        isCut = false;
+        Assert.True(Now(GuildService.SubTicket()));
+        Now(GuildService.ReadBoss());
+        Assert.Equal(1, GuildService.Tickets!.TicketNumber);
+    }
+
+    [Fact]
     public void A_good_fight_opens_the_next_difficulty_and_no_more()
     {
         Play("Ada");

@@ -68,15 +68,24 @@ public static partial class GuildService
         if (isYes) RewardsService.ShowToast([new(MoneyType.GuildBossTicket, 1)]);
     }
 
+    /// <summary>The call for a ticket that nobody has answered yet: it may be paid by now, and is asked for again under the same name.</summary>
+    static string? openTicket;
+
     /// <summary>Pays for a fight. False, and there is none.</summary>
     public static async Task<bool> SubTicket()
     {
         using var waiting = UILoader.ShowWaitingScreenLogin(patience);
         try
         {
-            if (!await BackendManager.CallBoolFunction("sub_ticket", null, null, true, ErrorCode.Success)) return false;
+            var reply = await BackendManager.Call("sub_ticket", null, openTicket ??= $"{Guid.NewGuid():N}");
+            openTicket = null;
+            if (!BackendManager.IsYes(reply)) return false;
         }
-        catch (NoAnswerException) { return false; }
+        catch (NoAnswerException)
+        {
+            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            return false;
+        }
         Player.Change<PlayerGuildBoss>().isFighting = true;
         return true;
     }

@@ -28,7 +28,7 @@ public static partial class GuildService
     /// <summary>Somebody else plays from now on.</summary>
     internal static void Forget()
     {
-        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, readOn, heard) = (null, null, [], [], null, default, 0, asked + 1);
+        (currentGuildMemberData, currentGuild, guildApplies, seasons, Tickets, BossPackEnd, readOn, heard, openTicket) = (null, null, [], [], null, default, 0, asked + 1, null);
         GuildPlace.Set(0, false);
     }
 
