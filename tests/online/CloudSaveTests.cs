@@ -63,10 +63,11 @@ public sealed class CloudSaveTests : IDisposable
         Do(LoginActionWrapper.Recover(code));
         Assert.Equal(1000, Gold);
         Gold = 2000;
+        Do(LoginActionWrapper.Rename("Ada"));
         Push();
 
         Play("phone");
-        Assert.Equal((2000, null), (Gold, CloudStorageManager.Other));
+        Assert.Equal((2000, null, "Ada"), (Gold, CloudStorageManager.Other, LoginActionWrapper.GetUserName()));
         // nothing was played there meanwhile
         Play("table");
         Assert.Equal(2000, Gold);

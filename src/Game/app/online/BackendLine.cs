@@ -11,7 +11,6 @@ sealed class BackendLine(string address = "")
     AccountFile? accounts;
     string guest = "";
     volatile bool hasBegunAnew;
-    bool isTold;
     Func<Request, Task<Reply>>? send;
 
     /// <summary>Calls are answered on other threads. Otherwise in place, so that a run without a window is the same each time.</summary>
@@ -22,6 +21,9 @@ sealed class BackendLine(string address = "")
     public bool IsWorkshop { set { if (embedded != null) embedded.IsWorkshop = value; } }
 
     public bool HasServer => embedded == null;
+
+    /// <summary>Another device has signed this one out, or the server lost its book: it answers nothing until the player says who he is.</summary>
+    public bool IsUnknown { get; private set; }
 
     /// <summary>By how much the server's clock is ahead of this machine's.</summary>
     public TimeSpan Ahead { get; private set; }
@@ -63,19 +65,14 @@ sealed class BackendLine(string address = "")
             hasBegunAnew = false;
             UILoader.ShowNotification(Texts.Get("common", "online_begins_anew"));
         }
-        if (reply.Status == 401) throw Unknown();
+        IsUnknown = reply.Status == 401;
+        if (IsUnknown)
+        {
+            BackendManager.IsOnline = false;
+            throw new NoAnswerException("The server does not know this device") { IsUnknown = true };
+        }
         if (reply.Status is 400 or 404) Log.Warn($"{procedure} was refused: {reply.Text}");
         return reply;
-    }
-
-    /// <summary>Another device has signed this one out, or the server lost its book: nobody is to answer until the player says who he is.</summary>
-    NoAnswerException Unknown()
-    {
-        BackendManager.IsOnline = false;
-        var isNew = !isTold;
-        if (isNew) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
-        isTold = true;
-        return new("The server does not know this device") { IsUnknown = true, IsTold = isNew };
     }
 
     public async Task<Reply> AskAsNobody(string procedure, object parameters)

@@ -22,6 +22,9 @@ public static class BackendManager
     /// <summary>Somebody else answers than the game itself.</summary>
     public static bool HasServer => line.HasServer;
 
+    /// <inheritdoc cref="BackendLine.IsUnknown"/>
+    public static bool IsSignedOut => line.IsUnknown;
+
     /// <summary>Of two servers in the setting the first is where people play; the other is for trying things out. Taken at the next <see cref="Init"/>.</summary>
     public static bool isProduction { get; set; } = true;
 
@@ -58,7 +61,12 @@ public static class BackendManager
     }
 
     /// <summary>Opens the line anew. Without a window it is opened by the first call.</summary>
-    public static Task Init() => HasServer ? Call("get_player_info") : line.Open();
+    public static async Task Init()
+    {
+        if (!HasServer) await line.Open();
+        // he may have changed his name on another device
+        else if (Read<PlayerInfo>(await Call("get_player_info")) is { } me && Account is { } known && known.PlayerId == me.Uid && known.Name != me.UserName) Account = known with { Name = me.UserName };
+    }
 
     /// <summary>A game without a window that wants company, too.</summary>
     public static void InviteNeighbours() => line.HasNeighbours = true;
@@ -118,7 +126,7 @@ public static class BackendManager
         try { return await (asNobody ? line.AskAsNobody(procedure, parameters!) : Call(procedure, parameters)); }
         catch (NoAnswerException cause)
         {
-            if (!cause.IsTold) UILoader.ShowNotification(cause.IsUnknown ? Texts.Get("setting", "account_signed_out") : Texts.Get("common", "internet_require"));
+            UILoader.ShowNotification(cause.IsUnknown ? Texts.Get("setting", "account_signed_out") : Texts.Get("common", "internet_require"));
             throw;
         }
     }
@@ -174,7 +182,4 @@ public sealed class NoAnswerException(string message) : OperationCanceledExcepti
 {
     /// <summary>The server answers, but does not know this device.</summary>
     public bool IsUnknown { get; init; }
-
-    /// <summary>The player was told why.</summary>
-    public bool IsTold { get; init; }
 }

@@ -17,6 +17,8 @@ public static class MailService
 /// <summary>Goes on with what the last run of the game could not finish, and looks for mail: at the start, and when a day ends.</summary>
 sealed class OnlineFeature : Feature
 {
+    bool isTold;
+
     public OnlineFeature() => Preview(() => new ChooseSaveProperty(SaveSummary.OfNow(), new() { device = "Kitchen", place = "3-4", power = 4200, days = 12, time = TimeService.GetCurrentTimeGmt0() - 5000 }));
 
     public override Task AtStart()
@@ -30,6 +32,8 @@ sealed class OnlineFeature : Feature
 
     public override async Task<bool> Ask()
     {
+        if (BackendManager.IsSignedOut && !isTold) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
+        isTold = BackendManager.IsSignedOut;
         if (CloudStorageManager.Other is not { } other) return false;
         await UILoader.ShowModal(ModalKey.ChooseSave, new ChooseSaveProperty(SaveSummary.OfNow(), Json.Read<SaveSummary>(other.Summary) ?? new()));
         return true;

@@ -11,6 +11,8 @@ public sealed class ScreenChooseSave : ModalGeneric<ChooseSaveProperty>
     protected override void OnPropertySet() => games.Fill<SavedGameView, SaveSummary>("Prefabs/saved_game", [Property.here, Property.there], (view, game) =>
     {
         view.Show(game);
+        // hardly anybody knows what his own is called
+        if (game == Property.here) view.device.text = Texts.Get("setting", "save_here");
         view.take.Clicked = () => Take(game == Property.there).Forget("Choosing a saved game");
     });
 

@@ -23,6 +23,9 @@ public sealed class ScreenEditText : ModalGeneric<ScreenEditTextProperty>
     {
         (title.text, description.text) = (Property.title, Property.description);
         (inputField.content, inputField.limit, inputField.text) = (Property.contentType, Property.characterLimit, Property.defaultText);
+        // who opens it wants to write
+        inputField.Focus();
+        inputField.SelectAll();
         if (Property.price is { } price) (confirmButton.price, confirmButton.coin) = (U.FormatAmount(price.number), price.ResourceKey);
     }
 
