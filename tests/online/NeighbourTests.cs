@@ -79,7 +79,8 @@ public class NeighbourTests
             await players.DoChores(hasNeighbours: true);
         }
         var guests = await players.Rows<GuildApply>("Bo", "guild_apply", "guild_id", home);
-        Assert.Equal(2, guests.Count);
+        // every other day one; on a server that others share, somebody may have let him in first
+        Assert.InRange(guests.Count, address == "" ? 2 : 1, 2);
         await players.Expect("Bo", "approve_member", new { p_member_id_request = guests[0].MemberId }, ErrorCode.member_approved);
         players.Clock.Pass(days: 3);
         await players.DoChores(hasNeighbours: true);
