@@ -38,7 +38,9 @@ static class GuildVisits
         {
             if (await call.Do("INSERT INTO settled VALUES (@id, @board, @Now) ON CONFLICT DO NOTHING", new { id = $"{id}", board = $"guest/{call.Today}", call.Now }) == 0) continue;
             var taken = (await call.All<string>($"SELECT member_id FROM guild_member WHERE guild_id <> -1 AND {Neighbour.Everybody}")).ToHashSet();
-            var free = ChallengeNeighbours.All.Where(row => !taken.Contains(row.Uid)).ToList();
+            // nor does anybody knock who still waits there
+            var waiting = await call.All<string>("SELECT member_id FROM guild_apply WHERE guild_id = @id", new { id });
+            var free = ChallengeNeighbours.All.Where(row => !taken.Contains(row.Uid) && !waiting.Contains(row.Uid)).ToList();
             if (free.Count == 0 || await Guild.Hold(call, id) is not { } guild || guild.Members.Count >= guild.MaxMember) continue;
             var guest = free[(int)((id + call.Today / 2 * 7919) % free.Count)];
             if (guild.IsNeedRequest) await call.Do("INSERT INTO guild_apply VALUES (@id, @Uid, @Now) ON CONFLICT DO NOTHING", new { id, guest.Uid, call.Now });
