@@ -45,21 +45,37 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
-    /// <summary>For some seconds, about what was pressed. The next such word takes its place.</summary>
-    public static void Show(Element about, string title, string text, float seconds)
-    {
-        if (pressed.Exists()) pressed.Object.SetActive(false);
-        PoolService.Despawn(pressed = Show(about.OnWindow, title, text, "", ""), seconds, clock: Clock.Unscaled);
-    }
-
-    static TooltipView? pressed;
-    static TooltipView() => Host.AtEnd(() => pressed = null);
+    /// <summary>For some seconds, about what was pressed. The next such word takes its place, and a window that opens ends it.</summary>
+    public static void Show(Element about, string title, string text, float seconds) => Answer(about.OnWindow, title, text, seconds);
 
     /// <summary>The same about something in the world.</summary>
     public static void Show(Vector2 place, string title, string text, float seconds)
     {
         var at = Camera.ToWindow(place);
-        PoolService.Despawn(Show(new Rect(at.X, at.Y, 0, 0), title, text, "", ""), seconds, clock: Clock.Unscaled);
+        Answer(new Rect(at.X, at.Y, 0, 0), title, text, seconds);
+    }
+
+    static void Answer(Rect about, string title, string text, float seconds)
+    {
+        if (pressed.Exists()) pressed.Object.SetActive(false);
+        (pressed, window) = (Show(about, title, text, "", ""), UILoader.TopModal);
+        PoolService.Despawn(pressed, seconds, clock: Clock.Unscaled);
+    }
+
+    static TooltipView? pressed;
+    static Window? window;
+    static TooltipView() => Host.AtEnd(() => (pressed, window) = (null, null));
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (this == pressed && UILoader.TopModal != window) Object.SetActive(false);
+    }
+
+    public override void OnDisable()
+    {
+        if (this == pressed) pressed = null;
+        base.OnDisable();
     }
 
     static TooltipView? Show(Rect about, string title, string text, string tag, string tagColours)

@@ -29,7 +29,8 @@ public sealed class IncomeView : Component
         transContent.SetActive(false);
     }
 
-    public bool IsAt(Vector2 press) => transContent.ActiveInHierarchy && Vector2.Distance(press, transContent.Position) < reach;
+    /// <summary>By day only: at night whoever presses there means the ground.</summary>
+    public bool IsAt(Vector2 press) => !LastingBonuses.IsNight && transContent.ActiveInHierarchy && Vector2.Distance(press, transContent.Position) < reach;
 
     /// <summary>Tells what the sum is made of.</summary>
     public void OnClick()
