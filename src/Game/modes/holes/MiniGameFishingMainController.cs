@@ -9,7 +9,7 @@ public sealed class MiniGameFishingMainController : Group
     /// <summary>Seconds between two things that help.</summary>
     const float between = .2f;
 
-    [Field(Required = true)] public Button btn_play = null!, btnStart = null!, btnPause = null!, btnBack = null!, btnShowInfo = null!;
+    [Field(Required = true)] public Button btn_play = null!, btnStart = null!, btnPause = null!, btnShowInfo = null!;
     [Field(Required = true)] public Element mainContainer = null!, buy_upgrade_container = null!, ScrollerRewardPlay = null!, ScrollerShowFishRate = null!, upgrades = null!, time_cont_start = null!;
     [Field(Required = true)] public ScrollView ladder = null!;
     [Field(Required = true)] public Text progressViewInGame = null!;
@@ -40,7 +40,8 @@ public sealed class MiniGameFishingMainController : Group
     void Show(Element part)
     {
         foreach (var other in (Element[])[mainContainer, buy_upgrade_container, goFishing, gameEnd]) other.Object.SetActive(other == part);
-        btnBack.Object.SetActive(part == mainContainer || part == buy_upgrade_container);
+        // the window's own, which leaves it
+        Object.GetAbove<Window>()!.btnBack!.Object.SetActive(part == mainContainer || part == buy_upgrade_container);
         btnPause.Object.SetActive(part == goFishing);
     }
 
