@@ -175,6 +175,17 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, home), 0, 1);
     }
 
+    [Theory, InlineData(102001, -6, -15.6f, 1, 0), InlineData(102001, -9.9f, 10.3f, -1, 0), InlineData(102001, -13.7f, -14.2f, 0, -1), InlineData(101004, -5.3f, 16.7f, 0, -1), InlineData(101002, -9.5f, 9.8f, 1, 0)]
+    public void Around_a_few_trees_he_rides_on_while_a_key_is_held(int stage, float x, float y, float right, float up)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        var (from, way) = (new Vector2(x, y), new Vector2(right, up));
+        Hero.UnitTransform.Position = from;
+        Joystick.Stick = way;
+        battle.Run(3);
+        Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
+    }
+
     [Fact]
     public void Who_is_sent_to_an_enemy_goes_after_him()
     {

@@ -80,8 +80,12 @@ public sealed class HeroMove : ICharacterMove
         if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }
 
-    /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them.</summary>
-    Vector2 Step(Vector2 from, Vector2 stride) => Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
+    /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them. Under the crowns of a wood he would be lost.</summary>
+    Vector2 Step(Vector2 from, Vector2 stride)
+    {
+        var to = Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
+        return isInWood || !IsWood(to) || IsWood(from) ? to : from;
+    }
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();
 
@@ -94,8 +98,6 @@ public sealed class HeroMove : ICharacterMove
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);
-        // under the crowns he would be lost
-        if (!isInWood && IsWood(to) && !IsWood(from)) to = !IsWood(new(to.X, from.Y)) ? new(to.X, from.Y) : !IsWood(new(from.X, to.Y)) ? new(from.X, to.Y) : from;
         Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
     }
 
@@ -110,6 +112,13 @@ public sealed class HeroMove : ICharacterMove
         if (side == 0) return to;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
             if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return next;
+        // out of a corner between a trunk and a wood it is the other side, if that leads on at all
+        foreach (var turn in (ReadOnlySpan<float>)[25, 50])
+            if (Step(from, Exact.Turn(stride, -side * turn)) is var next && Vector2.Dot(next - from, stride) > .5f * stride.LengthSquared())
+            {
+                side = -side;
+                return next;
+            }
         return to;
     }
 
