@@ -26,6 +26,7 @@ public sealed class BlessingCurseAdventureConfig : RoadBoonConfig
     public override string GetIconPath() => $"Graphics/IconBlessCurse/{(int)type}";
     public override string GetLocalizeName() => Texts.Get("blessing", $"blessing_name_{id}");
     protected override string Words => Texts.Get("blessing", $"blessing_des_{id}");
+    internal override string Colour => option == BlessCurseOption.Bless ? ColorUtils.Green : ColorUtils.Red;
 }
 
 /// <summary>A piece of the day's weather at work.</summary>

@@ -15,6 +15,9 @@ public abstract class RoadBoonConfig
     public abstract string GetLocalizeName();
     protected abstract string Words { get; }
 
+    /// <summary>Of its values, where it is at work.</summary>
+    internal virtual string Colour => ColorUtils.Green;
+
     /// <summary>What it does, with its values in a colour.</summary>
     public string GetLocalize(string? colour) => string.Format(Words, U.GetValueLocalize(a, aType, colour), U.GetValueLocalize(b, bType, colour), U.GetValueLocalize(c, cType, colour), U.GetValueLocalize(d, dType, colour));
 }
@@ -84,7 +87,7 @@ public abstract class RoadBoon<TConfig>(Func<UnitBattleInterface, bool>? whom = 
     public override int Rarity => config.rarity;
     public override string GetIconPath() => config.GetIconPath();
     public override string GetLocalizeName() => config.GetLocalizeName();
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green);
+    public override string GetLocalizeDes() => config.GetLocalize(config.Colour);
     public override string ToString() => $"{GetType().Name}";
 }
 

@@ -8,6 +8,9 @@ public sealed record AdventureNodeProperty(int Node, AdventureSlotDetail Slot, b
 
     /// <summary>Nobody has taken it meanwhile.</summary>
     public bool IsCurrent => CanPlay && Node == AdventureService.GetHighestNode();
+
+    /// <summary>What stands where the button would be; nothing where the player can go.</summary>
+    public string Closed => CanPlay ? "" : Node == AdventureService.GetHighestNode() ? Texts.Get("walk", "no_way") : Texts.Get("common", "locked");
 }
 
 /// <summary>A station of the road: its islet, what grows there, and what waits there.</summary>
@@ -43,7 +46,7 @@ public sealed class AdventureSlotController : Button
         if (station.decorId > 0) decorImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}_{station.decorId}";
         typeImg.Object.SetActive(!IsHidden && (IsBehind || station.slotType != AdventureSlotTypes.Hero));
         typeImg.picture = $"AdventureTypes/{(IsHidden ? "Battle" : station.slotType)}/{Look}";
-        foreach (var image in (Image[])[baseImg, decorImg, typeImg]) image.tint = row.order > Here ? ahead : Tint.White;
+        foreach (var image in (Image[])[baseImg, decorImg, typeImg]) image.tint = row.order > Here || row.order == Here && !canSelect ? ahead : Tint.White;
         heroFx.Object.SetActive(station.slotType == AdventureSlotTypes.Hero && !IsBehind);
         ShowReward();
         Clicked = canPress ? OnClick : null;
@@ -81,7 +84,12 @@ public sealed class AdventureSlotController : Button
 
     void OnClick()
     {
-        if (IsBehind || IsHidden || station.slotType is AdventureSlotTypes.Normal or AdventureSlotTypes.Null) return;
+        if (IsBehind || station.slotType is AdventureSlotTypes.Normal or AdventureSlotTypes.Null) return;
+        if (IsHidden)
+        {
+            UILoader.ShowNotificationWithIcon(Texts.Get("common", "locked"), "lock");
+            return;
+        }
         AdventureService.Select(row.order, station.slot);
         switch (station.slotType)
         {

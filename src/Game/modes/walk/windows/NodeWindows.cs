@@ -12,7 +12,7 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
     [Field(Required = true)] public RewardsView rewardsView = null!;
     [Field(Required = true)] public Element blessingAnchor = null!;
     [Field(Required = true)] public Button playButton = null!;
-    [Field(Required = true)] public Text stageText = null!;
+    [Field(Required = true)] public Text stageText = null!, closed = null!;
 
     protected override void OnPropertySet()
     {
@@ -24,6 +24,7 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
         blessingAnchor.Fill<BlessingCurseItem, BlessingCurseAdventureConfig>("Prefabs/blessing_line", today, static (view, weather) => view.SetData(weather, weather.option == BlessCurseOption.Bless ? good : bad));
         stageText.text = string.Format(Texts.Get("walk", "road"), Property.Node, AdventureService.GetNodeCount());
         playButton.Object.SetActive(Property.CanPlay);
+        closed.text = Property.Closed;
         playButton.Clicked = () => { if (Property.IsCurrent) AdventureModeInterface.Battle().Forget("A camp of the Gloam"); };
         Hear(EventName.Resources.UpdateResource, ShowPrice);
         ShowPrice();
@@ -55,6 +56,7 @@ public abstract class GiftWindow : ModalGeneric<AdventureNodeProperty>
 {
     [Field(Required = true)] public RewardsView rewardsView = null!;
     [Field(Required = true)] public Button claimButton = null!;
+    [Field(Required = true)] public Text closed = null!;
 
     protected abstract Reward[] Rewards { get; }
 
@@ -62,6 +64,7 @@ public abstract class GiftWindow : ModalGeneric<AdventureNodeProperty>
     {
         rewardsView.InitOrUpdateView(Rewards);
         claimButton.Object.SetActive(Property.CanPlay);
+        closed.text = Property.Closed;
         claimButton.Clicked = Claim;
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == this) OnPressPop().Forget($"Closing {Object.Name}"); });
     }
