@@ -8,7 +8,10 @@ public sealed class ScreenAdventureMode : ModalCommon
     [Field(Required = true)] public Element rows = null!, rewardPointAnchor = null!, heroes = null!;
     [Field(Required = true)] public Bar slider = null!;
 
-    bool isShown, isOpen;
+    bool isOpen;
+
+    /// <summary>The stretch that the player sees in the middle of the road; 0 before it has its place.</summary>
+    int shown;
 
     protected override void OnPrepareSet()
     {
@@ -46,11 +49,13 @@ public sealed class ScreenAdventureMode : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
-        if (isShown || rows.Object.GetAll<AdventureRowController>().FirstOrDefault(static row => row.IsHere) is not { Box.Width: > 0 } here) return;
-        isShown = true;
-        loopList.Show(here);
+        if (shown == AdventureService.GetHighestNode() || rows.Object.GetAll<AdventureRowController>().FirstOrDefault(static row => row.IsHere) is not { Box.Width: > 0 } here) return;
+        var isFirst = shown == 0;
+        shown = AdventureService.GetHighestNode();
+        // he walks on before the player's eyes
+        loopList.Show(here, glide: !isFirst);
         // now everything has its place
-        Refresh();
+        if (isFirst) Refresh();
     }
 }
 
