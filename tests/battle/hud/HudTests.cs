@@ -186,10 +186,10 @@ public sealed class HudTests
         void Space() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space }); Host.Step(); }
         ProgressThread? wait = null;
         BattleManager.mainHero.Observer.Listen(UnitEventName.ActiveSkillSuccess, cast => wait = cast.cooldownThread);
-        // into the empty night it costs nothing
+        // into the empty night it costs nothing, and says why
         Space();
         battle.Run(.5f);
-        Assert.Equal(0, casts);
+        Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<TooltipView>()?.text.text));
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         battle.Run(1);

@@ -13,7 +13,7 @@ public sealed partial class HoldContainer
     Listeners? own;
     UnitBattleInterface? hero;
     ProgressThread? cooldownThread, durationThread;
-    bool isCastSkill, isHold;
+    bool isCastSkill, isHold, hasTold;
     int seconds;
 
     /// <summary>Seconds by which a press may come too early.</summary>
@@ -21,6 +21,9 @@ public sealed partial class HoldContainer
 
     /// <summary>Beyond his own reach, and at the least: farther off nobody is struck, and the button sleeps. Seconds until it falls asleep.</summary>
     const float Stride = 1.5f, Near = 4, Drowsy = .8f;
+
+    /// <summary>Seconds to read why it does nothing.</summary>
+    const float words = 2.5f;
 
     double asked = double.MinValue, sawSomebody = double.MinValue;
 
@@ -38,10 +41,14 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head.</summary>
+    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a battle.</summary>
     void Tap()
     {
-        if (!CastSoon()) btnSkill.Object.Shake(.25f, new(10, 6, 0));
+        if (CastSoon()) return;
+        btnSkill.Object.Shake(.25f, new(10, 6, 0));
+        if (hasTold || !CanCast) return;
+        hasTold = true;
+        TooltipView.Show(btnSkill, Texts.Get("battle", "skill"), Texts.Get("battle", "skill_far"), words);
     }
 
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
@@ -64,7 +71,8 @@ public sealed partial class HoldContainer
     {
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
-        if (skill is { HelpsFriends: true }) return true;
+        // a hero who has grown reaches farther than his numbers say
+        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() != null) return true;
         var (at, reach) = (hero.UnitTransform.Position, MathF.Max(skill?.Reach ?? 0, MathF.Max(Near, hero.GetStat(RPGStatType.AttackRange) + Stride)));
         foreach (var enemy in BattleManager.enemyList)
             if (Vector2.DistanceSquared(enemy.UnitTransform.Position, at) < reach * reach) return true;
@@ -141,7 +149,7 @@ public sealed partial class HoldContainer
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown) return;
-        if (e.Key == Key.Space) CastSoon();
+        if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed()) Tap();
         else if (e.Key == Key.Enter) PressEnter();
     }
 
