@@ -23,6 +23,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
+    /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
+    const float moves = .6f;
+
+    (ResearchPlace? Place, List<BuildingResearchConfig> Nodes) shown = (null, []);
+    double deafUntil;
     int teams;
 
     ResearchPlace Place => places[Math.Max(0, tabs.current)];
@@ -54,11 +59,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
         return (opens ? ready.Find(node => node.line == null) : null) ?? ready.FirstOrDefault();
     }
 
-    /// <summary>A press on a team shows what it is at. One that is free is shown something to do, and one that is not there yet can be had.</summary>
     /// <summary>Nobody is told of a team that he can't have yet.</summary>
     static bool IsOffered(int team) =>
         team < BuildingResearchTreeService.TeamCount || FeatureService.HasHandshakes || BuildingResearchTreeService.GetResearcherTeamPlayerData(team) is { IsRunning: true };
 
+    /// <summary>A press on a team shows what it is at. One that is free is shown something to do, and one that is not there yet can be had.</summary>
     void ResearcherTeamQuickStart(int team)
     {
         var isBusy = BuildingResearchTreeService.GetResearcherTeamPlayerData(team) is { IsRunning: true };
@@ -104,8 +109,13 @@ public sealed class ScreenBuildingResearch : ModalCommon
         faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
         for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = isFree && HasReady(places[i]) ? 1 : 0;
-        tree.SetData(Nodes(Place), scroll.Inside.Height, node =>
+        var nodes = Nodes(Place);
+        // a step that ends makes room for the next ones: whoever presses just then meant what stood there before
+        if (shown.Place == Place && !shown.Nodes.SequenceEqual(nodes)) deafUntil = Time.UnscaledNow + moves;
+        shown = (Place, nodes);
+        tree.SetData(nodes, scroll.Inside.Height, node =>
         {
+            if (Time.UnscaledNow < deafUntil) return;
             chosen[Place] = Key(node);
             UpdateView();
         });
