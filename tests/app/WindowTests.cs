@@ -79,6 +79,7 @@ public sealed class WindowTests : IDisposable
     {
         Screen.Draw(new DrawList());
         var all = new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Grow(1);
+        if (window.Get<Window>() is { motion: Motion.Picture, panel: null }) yield return $"{key}: it has no panel that could come into its picture, so all of it comes late";
         for (var at = new Vector2(.02f); at.Y < 1 && window.Get<Window>() is { motion: Motion.Side }; at = at.X < .9f ? at with { X = at.X + .12f } : new(.02f, at.Y + .12f))
             if (Ui.At(Screen.Size * at) is var front && front?.Object != window && front?.Object.IsBelow(window) != true) { yield return $"{key}: at {at} what lies behind it can be pressed"; break; }
         foreach (var element in window.GetAll<Element>())

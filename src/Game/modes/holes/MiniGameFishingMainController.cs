@@ -48,6 +48,8 @@ public sealed class MiniGameFishingMainController : Group
     public void Begin(int place)
     {
         this.place = place;
+        // what helped last time is no part of what bites today
+        Player.Get<PlayerMiniGameFishing>().BeginOuting();
         var steps = MiniGameFishingService.Steps;
         ScrollerRewardPlay.Fill<RewardMiniGameFishingIconView, int>("Prefabs/catch_step", [.. Enumerable.Range(0, steps.Length)], (view, step) => view.SetData(place, step));
         ShowTime(MiniGameFishingService.Common.timeFishing);
@@ -72,16 +74,16 @@ public sealed class MiniGameFishingMainController : Group
 
     void OnClickPlay()
     {
-        Player.Get<PlayerMiniGameFishing>().BeginOuting();
-        points.Begin(place);
         ShowUpgrades();
         Show(buy_upgrade_container);
     }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>One after the other, without those for which there is no way to have them yet.</summary>
     void ShowUpgrades()
     {
-        upgrades.Fill<ItemMiniGameFishingUpgradeView, MiniGameFishingUpgradeConfig>("Prefabs/upgrade_view", Assets.Load<MiniGameFishingUpgradeCollection>()?.dataGroups ?? [], static (view, buff) => view.SetData(buff));
+        var all = Assets.Load<MiniGameFishingUpgradeCollection>()?.dataGroups ?? [];
+        upgrades.Fill<ItemMiniGameFishingUpgradeView, MiniGameFishingUpgradeConfig>("Prefabs/upgrade_view",
+            [.. all.Where(static buff => WaysToPay.Has(buff.miniGameFishingUpgradeSubConfigs[0].purchaseType))], static (view, buff) => view.SetData(buff));
         foreach (var (i, view) in upgrades.Object.Children.Index())
         {
             view.LocalScale = new(.01f);
@@ -135,6 +137,8 @@ public sealed class MiniGameFishingMainController : Group
     void Quit()
     {
         Resume();
+        // the first of two minutes has paid already
+        EventManager.Emit(EventName.Resources.UpdateResource);
         UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
     }
 
