@@ -17,6 +17,9 @@ public static class GraphicsCheck
         ("building-35002", "open", null), ("building-35002", "close", null), ("effect-", "play", null),
     ];
 
+    /// <summary>No part of a figure gets larger than so many times its drawing: a lid that is shut by growing from nothing would cover the window where it is open.</summary>
+    const double most = 50;
+
     /// <summary>All mistakes, each with its file.</summary>
     public static List<string> All() =>
         [.. Directory.EnumerateFiles(Pictures.Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).SelectMany(file => File(file).Select(reason => $"{file}: {reason}"))];
@@ -57,7 +60,11 @@ public static class GraphicsCheck
             Keys($"clip {clip}", node!.AsObject(), clipKeys, problems);
             if (node["then"]?.GetValue<string>() is { } then && rig.Clip(then) == null) problems.Add($"clip {clip}: no clip is named \"{then}\"");
             foreach (var (slot, track) in node["tracks"] as JsonObject ?? [])
+            {
                 if (track is JsonArray keys && keys.Zip(keys.Skip(1)).Any(k => Start(k.First) >= Start(k.Second))) problems.Add($"clip {clip}: the keys of {slot} are not in order");
+                if (track is JsonArray steps && steps.Any(key => Size(json["slots"]![slot], key!, 0) > most || Size(json["slots"]![slot], key!, 1) > most))
+                    problems.Add($"clip {clip}: {slot} gets more than {most} times as large as its drawing; its keys multiply the scale of the slot");
+            }
             foreach (var mark in rig.Clip(clip)!.Marks)
                 if (mark.At < 0 || mark.At > rig.Clip(clip)!.Length) problems.Add($"clip {clip}: the mark {mark.Name} lies outside it; write a share from 0 to 1");
         }
@@ -67,6 +74,13 @@ public static class GraphicsCheck
             if (!name.StartsWith(kind, StringComparison.Ordinal)) continue;
             else if (rig.Clip(clip) is not { } found) problems.Add($"no clip is named \"{clip}\"");
             else if (mark != null && found.Marks.Count(m => m.Name == mark) != 1) problems.Add($"clip {clip}: the mark {mark} is missing, so it would do nothing");
+    }
+
+    /// <summary>How large a slot is with a key of a clip, across or upwards.</summary>
+    static double Size(JsonNode? slot, JsonNode key, int way)
+    {
+        var own = slot?["scale"] switch { JsonArray both => both[way]!.GetValue<double>(), { } one => one.GetValue<double>(), _ => 1 };
+        return Math.Abs(own * (key.AsArray().Count > 4 + way ? key[4 + way]!.GetValue<double>() : 1));
     }
 
     static double Start(JsonNode? key) => key![0]!.GetValue<double>();
