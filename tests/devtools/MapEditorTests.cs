@@ -185,10 +185,14 @@ public sealed class MapEditorTests
         PlayTestInterface.Begin().Forget();
         Host.Run(1);
         var panel = Scenes.Find<PlayTestSpawn>()!;
-        panel.enemyIdInput.text = "cow";
-        panel.spawnEnemy.Click();
-        Host.Run(1);
-        Assert.False(BattleManager.IsNight);
+        // nor does a friend come for the Gloam
+        foreach (var nobody in (string[])["cow", "21001"])
+        {
+            panel.enemyIdInput.text = nobody;
+            panel.spawnEnemy.Click();
+            Host.Run(1);
+            Assert.False(BattleManager.IsNight);
+        }
         (panel.enemyIdInput.text, panel.numberInput.text) = ("11001", "3");
         panel.spawnEnemy.Click();
         Host.Run(6);

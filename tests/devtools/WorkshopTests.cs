@@ -51,6 +51,23 @@ public sealed class WorkshopTests
         Assert.Equal(now.EndTime, DailyChallengeModeService.seasonConfigData.EndTime);
     }
 
+    [Theory]
+    [InlineData("Effects")]
+    [InlineData("Troops")]
+    [InlineData("Field")]
+    public void After_a_look_at_a_scene_battles_are_as_before(string scene)
+    {
+        Home.Begin();
+        BattleSceneInit.Register();
+        Scenery.Register();
+        Do(scene, "");
+        Host.Run(1);
+        Assert.True(CheatService.noSpawnEnemy);
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(1);
+        Assert.False(CheatService.noSpawnEnemy || CheatService.isVfxEditor || CheatService.ignoreTakeDamage);
+    }
+
     [Fact]
     public void Who_is_pressed_with_Control_says_who_he_is_and_what_is_on_him()
     {

@@ -13,7 +13,7 @@ public abstract class CloseScene : BattleListener
 
     public override void OnCreate()
     {
-        CheatService.noSpawnEnemy = true;
+        Object.Add<QuietNights>();
         ModeService.SetModeGamePlay(ModeType.Campaign);
         Object.Add<BattleSceneInit>();
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>

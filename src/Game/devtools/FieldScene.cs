@@ -25,7 +25,7 @@ public sealed class FieldScene : Component
 
     public override void OnCreate()
     {
-        CheatService.noSpawnEnemy = true;
+        Object.Add<QuietNights>();
         foreach (var item in outfit) ItemService.Equip(item, Rarity.Divine);
         Object.Add<BattleSceneInit>();
         Night().Forget("The night on the field");

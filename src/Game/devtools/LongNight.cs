@@ -12,7 +12,7 @@ public abstract class LongNight : Component
 
     public override void OnCreate()
     {
-        CheatService.noSpawnEnemy = true;
+        Object.Add<QuietNights>();
         ModeService.SetModeGamePlay(Mode);
         Object.Add<BattleSceneInit>();
         Night().Forget("The long night");

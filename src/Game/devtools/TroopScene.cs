@@ -12,7 +12,7 @@ public sealed class TroopScene : Component
 
     public override void OnCreate()
     {
-        CheatService.noSpawnEnemy = true;
+        Object.Add<QuietNights>();
         Object.Add<BattleSceneInit>();
         Night().Forget("The night of the troops");
     }

@@ -98,7 +98,7 @@ public sealed class MapNightsView : Component
     }
 
     /// <summary>All who fight for the Gloam.</summary>
-    static List<int> Kinds => field ??= [.. Assets.Below("GamePlay/Unit").Select(static path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0).Where(static id => id.IsEnemy() || U.IsBoss(id)).OrderBy(U.IsBoss)];
+    public static List<int> Kinds => field ??= [.. Assets.Below("GamePlay/Unit").Select(static path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0).Where(static id => id.IsEnemy() || U.IsBoss(id)).OrderBy(U.IsBoss)];
 
     /// <summary>He comes as the last one does.</summary>
     void Add(int kind)

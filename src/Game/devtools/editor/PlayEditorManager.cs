@@ -54,7 +54,7 @@ public sealed class PlayTestSpawn : Component
     {
         static int Read(InputField field, int missing) => int.TryParse(field.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : missing;
         var entry = new EnemyData { enemyId = Read(enemyIdInput, 0), spawnLocation = Read(locationInput, 1), spawnNumber = Read(numberInput, 1), enemyLevel = Read(levelInput, usualLevel) };
-        if (Assets.File($"GamePlay/Unit/unit_{entry.enemyId}", ".xml") == null) { UILoader.ShowNotification("Điền lại enemy id"); return; }
+        if (!MapNightsView.Kinds.Contains(entry.enemyId)) { UILoader.ShowNotification("Điền lại enemy id"); return; }
         if (!BattleManager.IsNight)
         {
             EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

@@ -104,7 +104,8 @@ public static partial class Workshop
         new(Battle, "One of the Gloam beside the hero", ["id", "level"], static words =>
         {
             var place = (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position + new System.Numerics.Vector2(2, 2);
-            if (CharacterService.SpawnEnemy(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1])) is { } enemy) enemy.UnitTransform.Position = place;
+            var kind = MapNightsView.Kinds.Contains(Whole(words[0])) ? Whole(words[0]) : throw new FormatException($"{words[0]} is nobody of the Gloam");
+            if (CharacterService.SpawnEnemy(kind, words[1] == "" ? 1 : Whole(words[1])) is { } enemy) enemy.UnitTransform.Position = place;
         }),
         new(Battle, "A soldier beside the hero", ["id", "level"], static words => BattleManager.SpawnAlly(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1]), (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position)),
         new(Battle, "A favor", ["id", "rarity"], static words => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor,

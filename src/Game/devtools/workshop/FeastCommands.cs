@@ -15,8 +15,8 @@ public static partial class Workshop
         .. EnumService.Values<EventType>().Select(static feast => new Command(Feasts, $"{feast} begins anew", () => EventManager.Emit(EventName.Feasts.Reset(feast)))),
         Opens("Lucky Ball: three alike", "screen_mini_game_pet_card"), Opens("Lucky Ball: the slot machine", "screen_slot_machine_event_pet"), Opens("Lucky Ball: an egg to knock at", "screen_break_egg_event_pet"),
         Forgets("Lucky Ball: nothing was drawn", DataPlayerType.PlayerGachaLuckyBall),
-        Forgets("Lucky Ball: the fund is empty", DataPlayerType.PlayerLuckyBallGrowthFund),
-        Forgets("Lucky Ball: no chips were bought", DataPlayerType.PlayerLuckyBallGachaChipPack),
+        Forgets("Lucky Ball: the fund is empty", DataPlayerType.PlayerLuckyBallGrowthFund, MoneyType.LuckyBallGrowthFundPoint),
+        Forgets("Lucky Ball: no chips were bought", DataPlayerType.PlayerLuckyBallGachaChipPack, MoneyType.LuckyBallDailyGachaChip),
         Forgets("Lucky Ball: the wheel never turned", DataPlayerType.PlayerLuckySpinEventPet),
         Forgets("Lucky Ball: no chest of the wheel is open", DataPlayerType.PlayerLuckySpinChest),
         Forgets("Pumpkin Night: a new mine", DataPlayerType.PlayerHalloweenMining2),
@@ -32,4 +32,11 @@ public static partial class Workshop
 
     /// <summary>As if that had never happened.</summary>
     static Command Forgets(string title, params DataPlayerType[] records) => new(Feasts, title, () => Array.ForEach(records, DataPlayer.ClearData));
+
+    /// <summary>The same of something that has a balance among the player's money.</summary>
+    static Command Forgets(string title, DataPlayerType record, MoneyType balance) => new(Feasts, title, () =>
+    {
+        DataPlayer.ClearData(record);
+        MoneyService.SetOne(balance, 0);
+    });
 }
