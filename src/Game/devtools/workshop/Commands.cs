@@ -203,5 +203,13 @@ public static partial class Workshop
     ];
 
     /// <summary>Asks the backend for what only those who make the game may do.</summary>
-    static void Tell(string procedure, object parameters) => BackendManager.CallVoidFunction(procedure, parameters).Forget($"\"{procedure}\" from the workshop");
+    static void Tell(string procedure, object parameters) => Ask(procedure, parameters).Forget($"\"{procedure}\" from the workshop");
+
+    /// <summary>Says so when the answer is no.</summary>
+    public static async Task<bool> Ask(string procedure, object parameters)
+    {
+        if (await BackendManager.CallVoidFunction(procedure, parameters)) return true;
+        UILoader.ShowNotification("The server did not do it: the log says why");
+        return false;
+    }
 }

@@ -32,7 +32,7 @@ public sealed class ScreenChallengeSeasons : ModalCommon
 
     async Task Push(object season)
     {
-        if (!await BackendManager.CallVoidFunction("upsert_daily_challenge_season_config", season)) return;
+        if (!await Workshop.Ask("upsert_daily_challenge_season_config", season)) return;
         await BackendManager.CallVoidFunction("cron_check_end_season");
         await DailyChallengeModeService.GetCurrentSeason();
         await List();
