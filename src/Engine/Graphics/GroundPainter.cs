@@ -20,7 +20,7 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
     {
         readonly Rect around = Shapes.Bounds(Line);
 
-        // a map is made at once, and much is asked for it: both are compiled for speed at their first call
+        // a map is made at once, and much is asked for it: compiled for speed at the first call
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public bool Near(Vector2 at, float distance)
         {
@@ -29,15 +29,7 @@ public sealed partial class GroundPainter(MapLook look, Vector2 min, Vector2 max
             return false;
         }
 
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        public bool Contains(Vector2 at)
-        {
-            var inside = false;
-            if (!around.Contains(at)) return inside;
-            for (int i = 0, j = Line.Length - 1; i < Line.Length; j = i++)
-                if (Line[i].Y > at.Y != Line[j].Y > at.Y && at.X < (Line[j].X - Line[i].X) * (at.Y - Line[i].Y) / (Line[j].Y - Line[i].Y) + Line[i].X) inside = !inside;
-            return inside;
-        }
+        public bool Contains(Vector2 at) => around.Contains(at) && Shapes.Inside(Line, at);
     }
 
     /// <summary>The colours of a road lie on each other: how much wider than the road each is, in drawing units, how much lower, and which part of the road it covers.</summary>

@@ -62,9 +62,9 @@ public sealed class GroundView : View
         void Square(Vector2 at, float size, Vector2 from, float part, int depth)
         {
             // far from the line there is only sea
-            if (!IsNearLine(at, size) && !Inside(at)) return;
+            if (!IsNearLine(at, size) && !Shapes.Inside(line, at)) return;
             Vector2[] corners = [at, at + new Vector2(size, 0), at + new Vector2(size), at + new Vector2(0, size)];
-            var inside = corners.Count(Inside);
+            var inside = corners.Count(corner => Shapes.Inside(line, corner));
             if (inside == 4 && (depth > 0 || !line.Any(point => point.X > at.X && point.Y > at.Y && point.X < at.X + size && point.Y < at.Y + size)))
             {
                 // a little too large, so that no seam is seen
@@ -86,15 +86,6 @@ public sealed class GroundView : View
             for (int i = 0, j = line.Length - 1; i < line.Length; j = i++)
                 if (Math.Max(line[i].X, line[j].X) >= at.X && Math.Min(line[i].X, line[j].X) <= at.X + size && Math.Max(line[i].Y, line[j].Y) >= at.Y && Math.Min(line[i].Y, line[j].Y) <= at.Y + size) return true;
             return false;
-        }
-
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        bool Inside(Vector2 at)
-        {
-            var inside = false;
-            for (int i = 0, j = line.Length - 1; i < line.Length; j = i++)
-                if (line[i].Y > at.Y != line[j].Y > at.Y && at.X < (line[j].X - line[i].X) * (at.Y - line[i].Y) / (line[j].Y - line[i].Y) + line[i].X) inside = !inside;
-            return inside;
         }
     }
 

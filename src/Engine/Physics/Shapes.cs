@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Lanternhold.Engine;
 
@@ -32,6 +33,8 @@ static class Shapes
         return Inside(a.Corners, b.Corners[0]) || Inside(b.Corners, a.Corners[0]) || Cross(a.Corners, b.Corners);
     }
 
+    // much is asked of a map while it is made: compiled for speed at the first call
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static bool Inside(Vector2[] corners, Vector2 p)
     {
         var inside = false;

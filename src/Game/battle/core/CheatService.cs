@@ -3,9 +3,6 @@ namespace Lanternhold;
 /// <summary>Switches for those who develop and test the game. All are off at the start of a run.</summary>
 public static class CheatService
 {
-    /// <summary>The workshop is open in this run.</summary>
-    public static bool isCheat;
-
     /// <summary>A map is tried out: nights bring only those who are called.</summary>
     public static bool isModeTest;
 
@@ -27,5 +24,5 @@ public static class CheatService
     /// <summary>Nobody finds anybody in the circle around him: to look at a battle in peace.</summary>
     public static bool isStopFindTarget;
 
-    static CheatService() => Host.AtEnd(() => isCheat = isModeTest = isVfxEditor = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
+    static CheatService() => Host.AtEnd(() => isModeTest = isVfxEditor = ignoreTakeDamage = noSpawnEnemy = isSkillNoCooldown = isCheatBossGuild = isStopFindTarget = false);
 }

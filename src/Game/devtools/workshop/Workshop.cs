@@ -68,7 +68,6 @@ public static partial class Workshop
     /// <summary>Lays the hammer over all scenes.</summary>
     public static void Open()
     {
-        CheatService.isCheat = true;
         BackendManager.OpenWorkshop();
         WorldPointer.Released += ScreenInspector.OnPress;
         var layer = new SceneObject("workshop");
