@@ -63,7 +63,8 @@ public sealed class CloudSaveTests : IDisposable
         Do(LoginActionWrapper.Recover(code));
         Assert.Equal(1000, Gold);
         Gold = 2000;
-        Do(LoginActionWrapper.Rename("Ada"));
+        Do(LoginActionWrapper.Rename(" A<da "));
+        Assert.Equal("Ada", LoginActionWrapper.GetUserName());
         Push();
 
         Play("phone");

@@ -11,7 +11,7 @@ public static class LoginActionWrapper
     /// <summary>Gives him another name; says why not.</summary>
     public static async Task<bool> Rename(string name)
     {
-        name = name.Trim();
+        name = PublicText.Clean(name);
         using var waiting = UILoader.ShowWaitingScreenLogin(10);
         var reply = await BackendManager.Insist("update_account_name", new { input_account_name = name });
         if (reply.Status == 400) UILoader.ShowNotification(Texts.Get("guild", name == "" ? "empty_name" : "contain_banned_words"));
