@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The banner of the feast that is on, at home: the way to it. The template is "Prefabs/feast_home".</summary>
-public sealed class ButtonEventFeature : Button
+public sealed class ButtonEventFeature : NewsButton
 {
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public Text name = null!;
@@ -9,26 +9,15 @@ public sealed class ButtonEventFeature : Button
 
     FeastFeature? feast;
     SceneObject? shown;
-    Listeners? heard;
 
     public override void OnCreate()
     {
         base.OnCreate();
         Clicked += () => UILoader.ShowModal(feast!.Window).Forget($"The way to {feast.Feast}");
-        (heard = new()
-        {
-            { EventName.Feasts.Changed, UpdateView }, { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
-        }).Begin(EventManager);
-        UpdateView();
+        BeginLooking();
     }
 
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
-    }
-
-    void UpdateView()
+    protected override void UpdateView()
     {
         var now = FeastFeature.Now;
         Object.SetActive(now != null);

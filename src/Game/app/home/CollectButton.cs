@@ -3,11 +3,9 @@ namespace Lanternhold;
 /// <summary>
 /// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits.
 /// </summary>
-public sealed class CollectButton : Button
+public sealed class CollectButton : NewsButton
 {
     const int rounds = 8;
-
-    Listeners? heard;
 
     // whom the player has not met yet keeps it for him
     static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
@@ -16,20 +14,10 @@ public sealed class CollectButton : Button
     {
         base.OnCreate();
         Clicked += Collect;
-        (heard = new()
-        {
-            { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
-        }).Begin(EventManager);
-        UpdateView();
+        BeginLooking();
     }
 
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
-    }
-
-    void UpdateView() => Object.SetActive(Waiting.Count > 0);
+    protected override void UpdateView() => Object.SetActive(Waiting.Count > 0);
 
     static void Collect()
     {

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A button that leads to a feature. Until that is unlocked it is grey and says what opens it. Without a window behind it there is no door.
 /// When it opens and what waits there says the <see cref="Feature"/> that begins in its window.
 /// </summary>
-public sealed class FeatureDoor : Button
+public sealed class FeatureDoor : NewsButton
 {
     /// <summary>The window behind it.</summary>
     [Field] public string screenKey = "";
@@ -32,12 +32,11 @@ public sealed class FeatureDoor : Button
         set
         {
             field = value;
-            if (heard != null) UpdateView();
+            if (IsLooking) UpdateView();
         }
     }
 
     string open = "";
-    Listeners? heard;
 
     /// <summary>What must be unlocked; nothing for what is always open.</summary>
     public FeatureType? feature => Features.Behind(screenKey)?.Needs;
@@ -62,22 +61,12 @@ public sealed class FeatureDoor : Button
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
             title.Use("number");
         }
-        (heard = new()
-        {
-            { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
-        }).Begin(EventManager);
-        UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
+        BeginLooking();
     }
 
     bool IsAtHome => here != null || Object.GetAbove<ScreenMainMenu>() != null;
 
-    void UpdateView()
+    protected override void UpdateView()
     {
         var isLocked = IsLocked;
         if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);

@@ -73,7 +73,16 @@ public static partial class SoundManager
     /// <summary>Takes the place of the battle's current clip, and of all that sounds there, between two fades.</summary>
     public static void Play(SoundGuildBoss soundGuildBoss, float durationFade)
     {
-        if (SoundVolume > 0 && Mixer.Find(GuildBoss + soundGuildBoss) is { } clip) Swap(SoundGamePlay, clip, durationFade, durationFade).Forget();
+        if (SoundVolume > 0 && Mixer.Find(GuildBoss + soundGuildBoss) is { } clip) Swap(clip, durationFade).Forget();
+    }
+
+    /// <summary>A later one takes the place of one that is not finished.</summary>
+    static async Task Swap(Sound clip, float fade)
+    {
+        if (!await SoundGamePlay.FadeTo(0, fade)) return;
+        SoundGamePlay.Clip = clip;
+        SoundGamePlay.Play();
+        SoundGamePlay.FadeTo(1, fade).Forget();
     }
 
     /// <summary>The hooves of the hero's mount, asked for as often as one likes.</summary>

@@ -86,14 +86,5 @@ public static partial class SoundManager
         MusicSource.FadeTo(LevelOf(piece), fadeOut).Forget();
     }
 
-    /// <summary>Fades a channel out, changes its clip and fades it in again. A later swap takes the place of one that is not finished.</summary>
-    static async Task Swap(SoundChannel channel, Sound? clip, float fadeOut, float fadeIn)
-    {
-        if (!await channel.FadeTo(0, fadeOut)) return;
-        channel.Clip = clip;
-        channel.Play();
-        channel.FadeTo(LevelOf(clip), fadeIn).Forget();
-    }
-
     static float LevelOf(Sound? clip) => clip != null && fights.Contains(clip.Name) ? InFight : 1;
 }

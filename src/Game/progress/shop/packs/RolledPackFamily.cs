@@ -52,7 +52,7 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     /// <summary>What the next roll is called where a store sells it.</summary>
     protected virtual string RollProduct => rollSource;
 
-    /// <summary>Others can be seen at once, for nothing or a film.</summary>
+    /// <summary>Others can be seen at once, for nothing.</summary>
     public bool IsRollNews => GetRoll()?.purchaseType == PurchaseType.Free;
 
     public override int CountNews() => base.CountNews() + (IsOffered && IsRollNews ? 1 : 0);
