@@ -51,6 +51,16 @@ public sealed class GuildDayTests : IDisposable
         new SceneObject("home").Add<DoorWatch>();
     }
 
+    /// <summary>Ada has founded a circle. On its first day nobody fights its boss: she goes on a day later.</summary>
+    void PlayLeader()
+    {
+        Play("Ada");
+        MoneyService.SetOne(MoneyType.Gem, 800);
+        Assert.True(Now(GuildService.CreateGuild("Night Bakers", "", 0, 1)));
+        clock.Now = clock.Now.AddDays(1);
+        Play("Ada");
+    }
+
     /// <summary>Somebody does something in a game of his own, while another is played here.</summary>
     void Elsewhere(string who, string procedure, object parameters)
     {
@@ -163,9 +173,7 @@ public sealed class GuildDayTests : IDisposable
     [Fact]
     public void Whoever_waits_at_a_door_or_keeps_one_hears_what_others_do()
     {
-        Play("Ada");
-        MoneyService.SetOne(MoneyType.Gem, 800);
-        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
+        PlayLeader();
         Now(GuildService.SetIsNeedRequest(true));
         var guild = GuildService.currentGuild!.GuildId;
         Play("Bo");
@@ -241,11 +249,7 @@ public sealed class GuildDayTests : IDisposable
     [Fact]
     public void A_fight_that_was_killed_costs_its_ticket_and_a_report_that_nobody_heard_arrives_later()
     {
-        Play("Ada");
-        MoneyService.SetOne(MoneyType.Gem, 800);
-        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
-        clock.Now = clock.Now.AddDays(1);
-        Play("Ada");
+        PlayLeader();
         Assert.True(Now(new CircleFight().Pay()));
         Play("Ada");
         Assert.True(Player.Get<PlayerGuildBoss>().isFighting);
@@ -268,11 +272,7 @@ public sealed class GuildDayTests : IDisposable
     [Fact]
     public void A_ticket_whose_answer_was_lost_is_paid_once()
     {
-        Play("Ada");
-        MoneyService.SetOne(MoneyType.Gem, 800);
-        Now(GuildService.CreateGuild("Night Bakers", "", 0, 1));
-        clock.Now = clock.Now.AddDays(1);
-        Play("Ada");
+        PlayLeader();
         var isCut = true;
         BackendManager.Answer(send => async request => await send(request) is var reply && isCut ? throw new InvalidOperationException("The line is cut") : reply);
         Assert.False(Now(GuildService.SubTicket()));

@@ -54,7 +54,7 @@ public static partial class GuildService
     /// <summary>The day of GMT on which he was read. What is counted by days began anew after it.</summary>
     static long readOn;
 
-    static long Today => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
+    static long Today => TimeService.GetCurrentDayGmt0();
 
     /// <summary>What he did to the boss today, as far as the backend has heard of it.</summary>
     public static long DamageToday => readOn == Today ? currentGuildMemberData?.DailyBossDamage ?? 0 : 0;

@@ -23,7 +23,6 @@ public sealed class TutorialContainer : Component
         var place = new SceneObject("tutorials");
         Scenes.Keep(place);
         instance = place.Add<TutorialContainer>();
-        place.Add<TouchHighlight>();
     }
 
     /// <summary>The player learns by doing: hints keep to what no step tells.</summary>

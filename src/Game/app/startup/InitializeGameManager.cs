@@ -34,6 +34,7 @@ public sealed class InitializeGameManager : Component
         Scenes.Keep(app);
         clock = app.Add<TimeManager>();
         app.Add<SaveWatch>();
+        app.Add<TouchHighlight>();
         BackKeyManager.Start();
         ScreenLoading.Register();
         Run().Forget("Starting the game");

@@ -53,6 +53,9 @@ public static class TimeService
     public static long GetCurrentTimeGmt0() => IsKnown ? TimeUtils.TotalSecondTimeStamp(CurrentGmtTime) : GameConstant.NULL_NUMBER;
     public static long GetCurrentTime() => IsKnown ? TimeUtils.ConvertGmtToLocalTime(GetCurrentTimeGmt0(), Zone) : GameConstant.NULL_NUMBER;
 
+    /// <summary>The number of the day by which the backend counts.</summary>
+    public static long GetCurrentDayGmt0() => GetCurrentTimeGmt0() / TimeUtils.Day;
+
     /// <summary>Seconds until what is new every day is new again.</summary>
     public static long TimeToTomorrow() => !IsKnown ? 0 : TimeUtils.NextMidNightTimeStamp(GetCurrentTime()) + 1 - GetCurrentTime();
 

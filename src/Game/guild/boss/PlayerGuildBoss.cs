@@ -17,7 +17,7 @@ public sealed class PlayerGuildBoss : PlayerRecord
     /// <summary>The circle in which he knows himself to be; 0 for none.</summary>
     [Key("5")] public int circle;
 
-    static long Today => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
+    static long Today => TimeService.GetCurrentDayGmt0();
 
     public bool IsClaimedDailyReward(int id) => claimedOn == Today && listClaimedDailyReward.Contains(id);
 

@@ -13,7 +13,8 @@ public sealed class ScreenGuildApply : ModalCommon
     [Field(Required = true)] public ScreenCreateGuild found = null!;
 
     List<GuildQueryData> premium = [], others = [], shown = [];
-    bool isJoining, hasToWait;
+    readonly OneAtATime asks = new();
+    bool hasToWait;
 
     protected override void OnPrepareSet()
     {
@@ -25,7 +26,7 @@ public sealed class ScreenGuildApply : ModalCommon
         };
         canJoin.Changed = _ => Pick();
         refresh.Clicked = () => Load().Forget("Circles with room");
-        autoJoin.Clicked = () => AutoJoin().Forget("Joining a circle");
+        autoJoin.Clicked = () => asks.Do(AutoJoin, "Joining a circle");
         Load().Forget("Circles with room");
     }
 
@@ -84,27 +85,21 @@ public sealed class ScreenGuildApply : ModalCommon
     /// <summary>Into the strongest one whose door is open; where all ask who comes, it knocks at each.</summary>
     async Task AutoJoin()
     {
-        if (isJoining) return;
-        isJoining = true;
-        try
+        if (GuildService.TimeToJoin > 0)
         {
-            if (GuildService.TimeToJoin > 0)
-            {
-                UILoader.ShowNotification(Texts.Get("guild", "cannot_apply_at_this_time"));
-                return;
-            }
-            GuildQueryData[] some = [.. premium.Concat(others).Where(guild => HasPower(guild) && guild.GuildId != GuildService.currentGuildMemberData?.LastGuildId && !GuildService.IsApplied(guild.GuildId))];
-            if (some.Where(static guild => !guild.IsNeedRequest).MaxBy(static guild => guild.TotalPower) is { } open) { await GuildService.RequestJoin(open.GuildId); return; }
-            var knocks = 0;
-            foreach (var guild in some.Take(mostOthers))
-            {
-                if (await GuildService.RequestJoin(guild.GuildId, isQuiet: true)) knocks++;
-                // they don't ask who comes any more
-                if (GuildService.currentGuild != null) return;
-            }
-            UILoader.ShowNotification(knocks > 0 ? Texts.Get("logic_code", "request_sent_for_guild") : Texts.Get("guild", "no_joinable_guild"));
+            UILoader.ShowNotification(Texts.Get("guild", "cannot_apply_at_this_time"));
+            return;
         }
-        finally { isJoining = false; }
+        GuildQueryData[] some = [.. premium.Concat(others).Where(guild => HasPower(guild) && guild.GuildId != GuildService.currentGuildMemberData?.LastGuildId && !GuildService.IsApplied(guild.GuildId))];
+        if (some.Where(static guild => !guild.IsNeedRequest).MaxBy(static guild => guild.TotalPower) is { } open) { await GuildService.RequestJoin(open.GuildId); return; }
+        var knocks = 0;
+        foreach (var guild in some.Take(mostOthers))
+        {
+            if (await GuildService.RequestJoin(guild.GuildId, isQuiet: true)) knocks++;
+            // they don't ask who comes any more
+            if (GuildService.currentGuild != null) return;
+        }
+        UILoader.ShowNotification(knocks > 0 ? Texts.Get("logic_code", "request_sent_for_guild") : Texts.Get("guild", "no_joinable_guild"));
     }
 }
 
@@ -143,15 +138,15 @@ public sealed class ScreenCreateGuild : Group
     [Field(Required = true)] public Element threadContainer = null!;
     [Field(Required = true)] public Text createTime = null!;
 
+    readonly OneAtATime asks = new();
     int avatarId = 1;
-    bool isAsking;
 
     public override void OnCreate()
     {
         base.OnCreate();
         var price = new Resource(MoneyType.Gem, GuildService.guildConfig.CreateGuildPrice);
         (createGuild.coin, createGuild.price) = (price.ResourceKey, U.FormatAmount(price.number));
-        createGuild.Clicked = () => Create().Forget("A new circle");
+        createGuild.Clicked = () => asks.Do(Create, "A new circle");
         Show(avatarId);
     }
 
@@ -161,11 +156,5 @@ public sealed class ScreenCreateGuild : Group
         guildAvatarItem.SetData(emblem, false, () => UILoader.ShowModal(ModalKey.SelectAvatarGuild, new EmblemProperty(avatarId, false, Show)).Forget());
     }
 
-    async Task Create()
-    {
-        if (isAsking) return;
-        isAsking = true;
-        try { await GuildService.CreateGuild(inputFieldName.text, inputFieldDes.text, int.TryParse(inputFieldPowerRequire.text, out var power) ? power : 0, avatarId); }
-        finally { isAsking = false; }
-    }
+    Task Create() => GuildService.CreateGuild(inputFieldName.text, inputFieldDes.text, int.TryParse(inputFieldPowerRequire.text, out var power) ? power : 0, avatarId);
 }

@@ -8,13 +8,13 @@ public sealed class ScreenGuildApplyRequest : ModalCommon
     [Field(Required = true)] public Toggle needRequest = null!;
     [Field(Required = true)] public Text needRequestText = null!;
 
+    readonly OneAtATime asks = new();
     List<GuildMemberData> guests = [];
-    bool isAnswering;
 
     protected override void OnPrepareSet()
     {
-        approveAll.Clicked = () => Answer(GuildService.ApproveMember).Forget("Letting all in");
-        rejectAll.Clicked = () => Answer(GuildService.DenyRequest).Forget("Sending all away");
+        approveAll.Clicked = () => asks.Do(() => Answer(GuildService.ApproveMember), "Letting all in");
+        rejectAll.Clicked = () => asks.Do(() => Answer(GuildService.DenyRequest), "Sending all away");
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
     }
@@ -43,10 +43,7 @@ public sealed class ScreenGuildApplyRequest : ModalCommon
     /// <summary>One after the other, until something is in the way: all the others would hear the same.</summary>
     async Task Answer(Func<string, Task<bool>> answer)
     {
-        if (isAnswering) return;
-        isAnswering = true;
-        try { foreach (var guest in guests.ToArray()) if (!await answer(guest.MemberId)) break; }
-        finally { isAnswering = false; }
+        foreach (var guest in guests.ToArray()) if (!await answer(guest.MemberId)) break;
     }
 }
 

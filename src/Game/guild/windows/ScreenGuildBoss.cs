@@ -11,7 +11,8 @@ public sealed class ScreenGuildBoss : ModalCommon
     [Field(Required = true)] public ScrollView milestoneList = null!;
     [Field(Required = true)] public Button btnEnterGuildBossFight = null!, buyTicketByGem = null!, buyTicketByAds = null!, btnSkip = null!;
 
-    bool isBusy, isKnown;
+    readonly OneAtATime asks = new();
+    bool isKnown;
 
     GuildBossDifficulty Chosen => (GuildBossDifficulty)Math.Max(0, difficultTab.current);
     static int Unlocked => Player.Get<PlayerGuildBoss>().difficultyUnlocked;
@@ -46,15 +47,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         if (this.Exists()) UpdateView();
     }
 
-    /// <summary>One thing after the other, however often somebody presses.</summary>
-    void Do(Func<Task> what) { if (!isBusy) Once(what).Forget("The boss of the circle"); }
-
-    async Task Once(Func<Task> what)
-    {
-        isBusy = true;
-        try { await what(); }
-        finally { isBusy = false; }
-    }
+    void Do(Func<Task> what) => asks.Do(what, "The boss of the circle");
 
     async Task Buy(PurchaseType way)
     {

@@ -7,11 +7,12 @@ public sealed class ScreenDonateGuild : ModalCommon
     [Field(Required = true)] public Button donate = null!;
     [Field(Required = true)] public RewardsView rewardsView = null!;
 
-    bool isGiving;
+    /// <summary>A second press waits until the first has counted: only one coin a day is free.</summary>
+    readonly OneAtATime asks = new();
 
     protected override void OnPrepareSet()
     {
-        donate.Clicked = () => Donate().Forget("A coin for the tin");
+        donate.Clicked = () => asks.Do(Donate, "A coin for the tin");
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
     }
@@ -26,14 +27,7 @@ public sealed class ScreenDonateGuild : ModalCommon
         donate.Object.SetActive(left > 0);
     }
 
-    /// <summary>A second press waits until the first has counted: only one coin a day is free.</summary>
-    async Task Donate()
-    {
-        if (isGiving) return;
-        isGiving = true;
-        try { if (await GuildService.Donation()) SoundManager.Play("circle_gift"); }
-        finally { isGiving = false; }
-    }
+    static async Task Donate() { if (await GuildService.Donation()) SoundManager.Play("circle_gift"); }
 }
 
 /// <summary>A new sign for the circle.</summary>

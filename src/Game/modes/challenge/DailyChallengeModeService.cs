@@ -18,7 +18,7 @@ public static partial class DailyChallengeModeService
     /// <summary>Whether the ideas that are known are still today's.</summary>
     public static bool IsToday => seasonConfigData != null && heardOn == Day;
 
-    static long Day => TimeService.GetCurrentTimeGmt0() / TimeUtils.Day;
+    static long Day => TimeService.GetCurrentDayGmt0();
 
     /// <summary>The player comes from a battle, and wants to see the neighbours.</summary>
     public static bool IsInDailyChallenge { get; set; }

@@ -65,7 +65,6 @@ public sealed class MiniGameFishingRewardCollection { public MiniGameFishingRewa
 public sealed class MiniGameFishingRewardConfig
 {
     public int pointUnlock;
-    public string stringDesRarity = "";
     public Reward reward = new();
 }
 

@@ -60,9 +60,6 @@ public static class MiniGameFishingService
     /// <summary>How many of them are beaten.</summary>
     public static int GetCurrentPointRanking() => Rivals.Count(static rival => Record.totalPointFish >= rival.pointUnlock);
 
-    /// <summary>What the next one has; that of the last one when all are beaten.</summary>
-    public static int GetNextPointRankingUnlock() => (Array.Find(Rivals, static rival => rival.pointUnlock > Record.totalPointFish) ?? Rivals[^1]).pointUnlock;
-
     // ---- what the points win
 
     /// <summary>What is still to be won at a place.</summary>

@@ -41,7 +41,7 @@ public sealed class ScrollerMiniGameCampainViewList : QuickTravelPage
         return rows;
     }
 
-    public override void OnSecond() => timeNextDay.text = TimeUtils.ToTimeSpanString2(TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) - TimeService.GetCurrentTime());
+    public override void OnSecond() => timeNextDay.text = TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow());
 }
 
 /// <summary>One of them. The template is "Prefabs/hole_row".</summary>
