@@ -20,7 +20,7 @@ public sealed class TouchRipple : Image
 
     public void Show(Vector2 at)
     {
-        WindowPosition += at - OnWindow.Centre;
+        WindowPosition = at;
         Tween.Run(this, 0f, 1f, time, part => (Object.LocalScale, opacity) = (new(from + (1 - from) * part), 1 - part)).On(Clock.Unscaled).Then(() => Object.SetActive(false));
     }
 }
