@@ -185,12 +185,12 @@ public sealed class MoonTests
     [Fact]
     public void The_captain_comes_once_a_day_and_leaves_one_jar()
     {
-        var (window, jars) = (Open(), (LimitedLures)PackFamilies.LimitedLures);
+        var (window, jars) = (Open(), PackFamilies.LimitedLures);
         MoneyService.SetOne(MoneyType.RemoveAds, 1);
-        Assert.False(jars.IsReady);
+        Assert.False(jars.IsOffered);
         var before = Lures;
         for (var press = 0; press < 2; press++) window.boat.button.Click();
-        Assert.Equal((before + 3, true, 1), (Lures, jars.IsReady, jars.Packs[0].id));
+        Assert.Equal((before + 3, true, 1), (Lures, jars.IsOffered, jars.Packs[0].id));
         Host.Run(3);
         Close();
         Host.Run(1);
@@ -200,9 +200,21 @@ public sealed class MoonTests
         // a stranger has some hours; a good friend finds the last one there whenever he comes
         jars.Bought.PurchasePack(2, PurchaseType.IAP);
         Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
-        Assert.False(jars.IsReady);
+        Assert.False(jars.IsOffered);
         Player.Change<PlayerGoFishing>().dailyIAABoatCount = 3;
-        Assert.Equal((true, 3), (jars.IsReady, jars.Packs[0].id));
+        Assert.Equal((true, 3), (jars.IsOffered, jars.Packs[0].id));
+    }
+
+    /// <summary>Where nobody fishes any more, lures are no good; what the stalls take still is.</summary>
+    [Fact]
+    public void Nobody_sells_lures_when_only_the_stalls_trade()
+    {
+        Home.GoTo("2026-10-01 12:00");
+        MoneyService.SetOne(MoneyType.Gem, 1000);
+        foreach (var family in (PackFamily[])[PackFamilies.FishingLures, PackFamilies.SingleLures])
+            foreach (var pack in family.Packs) family.Purchase(pack);
+        Assert.Equal((1000, 1000), (MoneyService.GetMoney(MoneyType.Gem).number, MoneyService.GetMoney(MoneyType.MidAutumnFishingLure).number));
+        Assert.Equal([true, true, false], PackFamilies.MoonHampers.Packs.Select(pack => PackFamilies.MoonHampers.GetLock(pack) == null));
     }
 
     [Fact]

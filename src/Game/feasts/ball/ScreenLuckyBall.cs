@@ -41,7 +41,7 @@ public sealed class ScreenLuckyBall : ModalCommon
     {
         // a press while balls fall has them all at once
         if (machine.IsDropping) { machine.Hurry(); return; }
-        if (!EventService.IsRunning(GameEvent.EventType.LuckyBall)) { UILoader.ShowNotification(Texts.Get("common", "event_has_ended")); return; }
+        if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckyBallGachaChip).number;
         if (chips < 1) { UILoader.ShowModal("screen_lucky_ball_gacha_chip_pack").Forget("Chips for the machine"); return; }
         if (chips < count) { UILoader.ShowNotification(string.Format(Texts.Get("lucky_ball", "not_enough_gacha_10"), count - chips)); return; }

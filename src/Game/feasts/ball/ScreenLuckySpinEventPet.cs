@@ -63,7 +63,7 @@ public sealed class LuckySpinEventPetRewardsView : Group
     void Spin(int count)
     {
         if (isSpinning) { wheel.Hurry(); return; }
-        if (!EventService.IsRunning(GameEvent.EventType.LuckyBall)) { UILoader.ShowNotification(Texts.Get("common", "event_has_ended")); return; }
+        if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckySpinGachaChip).number;
         if (chips < count) { UILoader.ShowNotification(string.Format(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip"), count - chips)); return; }
         if (LuckySpinEventPetService.Spin(count) is not var (index, won)) return;

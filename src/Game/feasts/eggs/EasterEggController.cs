@@ -103,8 +103,7 @@ public class EasterEggController : ModalCommon
     void Press()
     {
         if (isBusy) hurries = true;
-        else if (!Hunt.IsRunning && !Hunt.IsOwed) UILoader.ShowNotification(Texts.Get("common", "event_has_ended"));
-        else Go().Forget("The hunt");
+        else if (Hunt.IsOwed || !FeastShow.IsOver(Hunt.Feast)) Go().Forget("The hunt");
     }
 
     /// <summary>One turn, and as many more as follow from it.</summary>

@@ -36,9 +36,6 @@ public sealed class EasterEggCommonData
 
     /// <summary>How likely a roll shows the egg, and how likely it leads to the golden egg when that is near enough.</summary>
     public float specialFaceRate, specialRewardRate;
-
-    /// <summary>Points of a whole round.</summary>
-    public int doneRoundPoint;
 }
 
 /// <summary>What hatches.</summary>

@@ -10,8 +10,12 @@ abstract class EggHuntFeast : FeastFeature
 /// <summary>A wooden hare goes round the garden.</summary>
 sealed class EggFeast : EggHuntFeast
 {
-    public EggFeast() : base(EasterEggService.EasterEgg, "egg", FeatureType.EasterEgg) =>
+    public EggFeast() : base(EasterEggService.EasterEgg, "egg", FeatureType.EasterEgg)
+    {
         Ways = [new(QuestGoToType.EasterEgg), new(QuestGoToType.EasterEggIapDice, Window: $"{Window}_dice_pack")];
+        Preview(static () => new EventCardProperty(EasterEggService.EasterEgg, EasterEggEventCardType.EvenOrOdd));
+        Preview(static () => new FeastHelpProperty(EasterEggService.EasterEgg));
+    }
 }
 
 /// <summary>The same garden iced over, and a sugar mouse.</summary>

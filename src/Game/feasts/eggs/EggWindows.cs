@@ -150,12 +150,3 @@ public sealed class ScreenFeastHelp : ModalGeneric<FeastHelpProperty>
         static string Say(string key, float number) => string.Format(Texts.Get("easter_egg", key), U.FormatStat(number));
     }
 }
-
-sealed class EggPreviews : Feature
-{
-    public EggPreviews()
-    {
-        Preview(() => new EventCardProperty(EasterEggService.EasterEgg, EasterEggEventCardType.EvenOrOdd));
-        Preview(() => new FeastHelpProperty(EasterEggService.EasterEgg));
-    }
-}

@@ -4,9 +4,7 @@ namespace Lanternhold;
 /// A slot machine that a feast gives away: one pull, one prize, and there is no way out before it. The prize is the player's with the pull;
 /// the reel, which the template may give, only shows it. It is like "slot_machine".
 /// </summary>
-/// <param name="source">Where its prizes are said to come from.</param>
-/// <param name="finished">Told when the window has gone.</param>
-public abstract class ScreenSlotMachine(string prizes, string source, Event finished) : ModalCommon
+public abstract class ScreenSlotMachine(string prizes, string source) : FeastGame(source)
 {
     [Field(Required = true)] public SlotReel reel = null!;
     [Field(Required = true)] public Figure machine = null!;
@@ -18,9 +16,9 @@ public abstract class ScreenSlotMachine(string prizes, string source, Event fini
 
     protected override void OnPrepareSet()
     {
+        base.OnPrepareSet();
         reel.Load([.. Prizes.Select(prize => prize.GetReward())]);
-        spinBtn.Clicked = () => Pull().Forget(source);
-        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) Close().Forget(source); });
+        spinBtn.Clicked = () => Pull().Forget(Source);
     }
 
     async Task Pull()
@@ -29,25 +27,15 @@ public abstract class ScreenSlotMachine(string prizes, string source, Event fini
         spinBtn.Object.SetActive(false);
         var index = U.PickIndex(Prizes.Select(prize => prize.baseRate));
         if (index < 0) { await Close(); return; }
-        var won = RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, source, source, isEmitEvent: false);
+        var won = RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, Source, Source, isEmitEvent: false);
         OnPaid();
-        machine.Play("pull").Forget(source);
+        machine.Play("pull").Forget(Source);
         machine.clip = "spin";
         await reel.TurnTo(index);
         machine.clip = "idle";
         SoundManager.Play(stops);
         await machine.Play("won");
-        EventManager.Emit(EventName.Resources.UpdateResource);
-        RewardsService.ShowToast(won, this);
-    }
-
-    /// <summary>The prize was handed over, in this step.</summary>
-    protected virtual void OnPaid() { }
-
-    async Task Close()
-    {
-        await base.OnPressPop();
-        EventManager.Emit(finished);
+        Show(won);
     }
 
     /// <summary>The way back pulls the lever.</summary>

@@ -6,8 +6,7 @@ namespace Lanternhold;
 /// </summary>
 /// <param name="prizes">The rows of the three kinds.</param>
 /// <param name="icons">Where their drawings are, by the number of the kind.</param>
-/// <param name="source">Where the prizes are said to come from.</param>
-public abstract class ThreeAlike(string prizes, string icons, string source) : ModalCommon
+public abstract class ThreeAlike(string prizes, string icons, string source) : FeastGame(source)
 {
     /// <summary>So many cards of a kind win.</summary>
     const int alike = 3;
@@ -25,12 +24,12 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : M
 
     protected override void OnPrepareSet()
     {
+        base.OnPrepareSet();
         kinds = Assets.Load<RabbitCardCollection>(prizes)?.dataGroups is [var first, ..] ? first.rabbitCardConfigs : [];
         winner = U.GetIndexInRate([.. kinds.Select(static kind => kind.rewardRate)]);
         foreach (var kind in GetSteps(winner, kinds.Length, Rng.Game)) next.Enqueue(kind);
         for (var i = 0; i < listRewardView.Count; i++) listRewardView[i].SetData(kinds[i], $"{icons}{i}");
         foreach (var card in rabbitCardScroller.Object.GetAll<RabbitCardView>()) card.btnOpen.Clicked = () => Open(card);
-        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) Close().Forget(source); });
     }
 
     /// <summary>The kinds that are turned up, one after the other: the last one is the third of the winner, and no other comes to three.</summary>
@@ -54,33 +53,20 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : M
         var kind = next.Dequeue();
         card.Open(kind, $"{icons}{kind}");
         listRewardView[kind].Light();
-        if (IsWon) Win().Forget(source);
+        if (IsWon) Win().Forget(Source);
     }
 
     async Task Win()
     {
         var won = new List<Reward>();
-        foreach (var reward in kinds[winner].rewards) won.AddRange(RewardsService.RecievedAReward(reward.GetCopy(), PurchaseType.Currency, source, source, isEmitEvent: false));
+        foreach (var reward in kinds[winner].rewards) won.AddRange(RewardsService.RecievedAReward(reward.GetCopy(), PurchaseType.Currency, Source, Source, isEmitEvent: false));
         OnPaid();
         await Wait.Seconds(.4f, Clock.Unscaled, WhileAlive);
         SoundManager.Play("three_alike");
         foreach (var card in rabbitCardScroller.Object.GetAll<RabbitCardView>()) card.Shine(card.Kind == winner);
         listRewardView[winner].Win();
         await Wait.Seconds(1, Clock.Unscaled, WhileAlive);
-        EventManager.Emit(EventName.Resources.UpdateResource);
-        RewardsService.ShowToast(won, this);
-    }
-
-    /// <summary>The prize was handed over, in this step.</summary>
-    protected virtual void OnPaid() { }
-
-    /// <summary>The window has gone.</summary>
-    protected virtual void OnClosed() { }
-
-    protected async Task Close()
-    {
-        await base.OnPressPop();
-        OnClosed();
+        Show(won);
     }
 
     /// <summary>Whoever leaves before the end goes without; he is asked first.</summary>
@@ -89,7 +75,7 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : M
         if (IsWon) return;
         next.Clear();
         OnPaid();
-        Close().Forget(source);
+        Close().Forget(Source);
     }));
 }
 

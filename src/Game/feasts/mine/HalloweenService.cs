@@ -21,9 +21,6 @@ public static class HalloweenService
 
     public static bool IsPickaxeMax() => Pickaxes >= GetMaxPickaxe();
 
-    /// <summary>It is good for nothing but digging.</summary>
-    public static bool IsTool(Reward reward) => reward.resType == ResourceType.MoneyType && (MoneyType)reward.resId is >= MoneyType.HalloweenPickaxe and <= MoneyType.HalloweenBenefitAutoMining;
-
     /// <summary>Which day of the feast it is, from 1.</summary>
     public static int GetDay() => EventService.GetEvent(GameEvent.EventType.Halloween) is { } run ? (int)Math.Max(0, (TimeService.GetCurrentTimeGmt0() - run.StartTime) / TimeUtils.Day) + 1 : 1;
 
@@ -85,7 +82,4 @@ public sealed class HalloweenCommonConfig
 
     /// <summary>What ten carts cost.</summary>
     public int numberMinerTicketDefaut;
-
-    /// <summary>Kept for the table; the mine says what a sleeper brings.</summary>
-    public int growthFundPoint;
 }

@@ -111,7 +111,7 @@ public sealed class MidAutumnGoFishingController : FishingController
 
     void TellMissing()
     {
-        if (!EventService.IsRunning(GameEvent.EventType.MidAutumn)) { UILoader.ShowNotification(Texts.Get("common", "event_has_ended")); return; }
+        if (FeastShow.IsOver(GameEvent.EventType.MidAutumn)) return;
         UILoader.ShowNotification(MidAutumnLocalizeService.Get("not_enough_go_fishing_lure", multiple - MidAutumnGoFishingService.Lures));
         if (Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() > 0) UILoader.ShowModal("screen_quest_mid_autumn").Forget(hint);
         else if (PackFamilies.FishingLures.CountNews() > 0) UILoader.ShowModal("screen_fishing_lure_pack").Forget(hint);

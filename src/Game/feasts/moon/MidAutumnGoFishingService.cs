@@ -87,7 +87,7 @@ public static partial class MidAutumnGoFishingService
         var record = Player.Change<PlayerGoFishing>();
         foreach (var fish in cast.listInfoFishSuccess) record.CheckAddIdFishNew(cast.Lake, fish);
         if (cast.fishRarityMax == FishRarity.King) record.dictCatchFishingKingSuccessLake[cast.Lake] = true;
-        var won = End(cast, cast.totalKgFish);
+        var won = End(cast);
         foreach (var kind in cast.listInfoFishSuccess.GroupBy(static fish => fish.rarity))
             PublisherService.NotifyListener(SubjectType.MidAutumnCatchFish, kind.Count(), QuestLocation.All, (float)kind.Key);
         if (MidAutumnFishCollectionService.CheckDoingQuestState(cast.Lake)) PublisherService.NotifyListener(SubjectType.MidAutumnFinishCollection);
@@ -99,13 +99,13 @@ public static partial class MidAutumnGoFishingService
     {
         cast.rewards = [new(MoneyType.MidAutumnFishingBreak, cast.Lures)];
         cast.listInfoFishSuccess = [.. Enumerable.Range(0, cast.Lures).Select(i => new InfoFishSuccess { id = Rng.Game.Pick(things), kgMax = i == 0 ? Rng.Game.Range(.2f, .3f) : Rng.Game.Range(.1f, .2f) })];
-        return End(cast, cast.totalKgFish);
+        return End(cast);
     }
 
-    static List<Reward> End(GoFishingResultData cast, float kg)
+    static List<Reward> End(GoFishingResultData cast)
     {
         var record = Player.Change<PlayerGoFishing>();
-        record.totalKgFish += kg;
+        record.totalKgFish += cast.totalKgFish;
         record.numberFishingBreak = 0;
         // the purse must not tell before the fish are seen
         return [.. RewardsService.FixDuplicateRewards(cast.rewards).SelectMany(static reward => RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false))];

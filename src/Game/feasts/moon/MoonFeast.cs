@@ -5,8 +5,7 @@ sealed class MoonFeast : FeastFeature
 {
     public MoonFeast() : base(GameEvent.EventType.MidAutumn, "moon", FeatureType.MidAutumn)
     {
-        (Window, News) = (ModalKey.MidAutumn, static () => (MidAutumnGoFishingService.Lures > 0 ? 1 : 0) + MidAutumnFishCollectionService.CountNews()
-            + Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + PackFamilies.FishingLures.CountNews());
+        (Window, News) = (ModalKey.MidAutumn, static () => (MidAutumnGoFishingService.Lures > 0 ? 1 : 0) + FeastWay.CountNews(GameEvent.EventType.MidAutumn));
         Reports = [SubjectType.MidAutumnFishing, SubjectType.MidAutumnCatchFish, SubjectType.MidAutumnFinishCollection];
         Preview(MidAutumnGoFishingService.Sample);
         Preview(static () => new UnlockLakeNewProperty(2));
@@ -17,7 +16,9 @@ sealed class MoonFeast : FeastFeature
 
 sealed class LakeErrands() : FeastWay(GameEvent.EventType.MidAutumn, "screen_quest_mid_autumn", static () => Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + Player.Get<PlayerMidAutumnAchievement>().CountWaiting());
 sealed class FishBook() : FeastWay(GameEvent.EventType.MidAutumn, "screen_mid_autumn_fish_collection", MidAutumnFishCollectionService.CountNews);
-sealed class LureShelf() : FeastWay(GameEvent.EventType.MidAutumn, "screen_fishing_lure_pack", static () => PackFamilies.FishingLures.CountNews());
+sealed class LureShelf() : FeastWay(GameEvent.EventType.MidAutumn, "screen_fishing_lure_pack", PackFamilies.FishingLures.CountNews);
+sealed class MoonStall() : FeastWay(GameEvent.EventType.MidAutumn, "screen_exchange_shop_mid_autumn", PackFamilies.MoonHampers.CountNews);
+sealed class LakeFund() : FeastWay(GameEvent.EventType.MidAutumn, "screen_mid_autumn_growth_fund", GrowthFunds.MidAutumn.CountNews);
 
 public static partial class ModalKey
 {
@@ -30,9 +31,6 @@ public static partial class EventName
 {
     public static class MidAutumn
     {
-        /// <summary>A small game that was on a hook is over.</summary>
-        public static readonly Event SpecialFishMiniGamePopSuccess = new("MidAutumn.SpecialFishMiniGamePopSuccess");
-
         /// <summary>The player holds another rod.</summary>
         public static readonly Event EquipFishRod = new("MidAutumn.EquipFishRod");
 

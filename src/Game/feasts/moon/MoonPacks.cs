@@ -7,11 +7,11 @@ public static partial class PackFamilies
     public static readonly PackFamily
         MoonExchange = Stall<PlayerMidAutumnExchangeEquipment>(moon, "MidAutumnShopExchangeEquipmentCollection", "mid_autumn_exchange", OfferType.MidAutumnExchange),
         MoonPremium = Stall<PlayerMidAutumnExchangePremiumEquipment>(moon, "MidAutumnShopExchangePremiumEquipmentCollection", "mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium),
-        MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack),
-        FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack),
-        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure),
+        MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
+        FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
+        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingRods = new FishingRods().During(moon),
-        LimitedLures = new LimitedLures().During(moon);
+        LimitedLures = new LimitedLures().During(moon).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure));
 }
 
 [Kept(DataPlayerType.PlayerMidAutumnExchangeEquipment)] public sealed class PlayerMidAutumnExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.MidAutumn);
@@ -49,8 +49,7 @@ public sealed class LimitedLures() : PackFamily("fishing_lure_limited_pack", Off
 
     public override PackData? GetWay(PackTemplateConfig pack) => Stays || GetEndTime() > TimeService.GetCurrentTime() ? base.GetWay(pack) : null;
 
-    /// <summary>There is one to be had now.</summary>
-    public bool IsReady => IsOffered && GetWay(Packs[0]) != null;
+    public override bool IsOffered => base.IsOffered && GetWay(Packs[0]) != null && GetLock(Packs[0]) == null;
 
     protected override void OnPurchased(PackTemplateConfig pack) => Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
 }

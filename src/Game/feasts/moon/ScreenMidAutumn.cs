@@ -65,7 +65,7 @@ public sealed class ScreenMidAutumn : ModalCommon
         kingFishApearContainer.Object.SetActive(MidAutumnGoFishingService.IsKingUp(lake));
         iconKingFish.picture = $"Graphics/IconFishMidAutumn/icon_king_fish_show_{lake.idLake}";
         iconNotiKingFish.Count = Record.listLakeShowToDay.Contains(lake.idLake) ? 0 : 1;
-        limited.Object.SetActive(((LimitedLures)PackFamilies.LimitedLures).IsReady);
+        limited.Object.SetActive(PackFamilies.LimitedLures.IsOffered);
         boat.UpdateView();
     }
 
@@ -150,7 +150,7 @@ public sealed class DailyIAABoat : Group
     /// <summary>He has just been here and left something to look at: true once.</summary>
     public bool TakesOffer()
     {
-        var had = hasOffer && ((LimitedLures)PackFamilies.LimitedLures).IsReady;
+        var had = hasOffer && PackFamilies.LimitedLures.IsOffered;
         hasOffer = false;
         return had;
     }

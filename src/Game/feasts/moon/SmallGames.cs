@@ -19,53 +19,15 @@ public static class MoonGames
     public static void End(MoneyType game) { if (MoneyService.GetMoney(game).number >= 1) MoneyService.SubOne(game, 1, "mid_autumn_go_fishing", "game"); }
 }
 
-public sealed class ScreenSlotMachineMidAutumn() : ScreenSlotMachine("Collection/events/mid_autumn/slot_machine_mid_autumn/slot_machine_mid_autumn_config", "slot_machine_mid_autumn", EventName.MidAutumn.SpecialFishMiniGamePopSuccess)
+public sealed class ScreenSlotMachineMidAutumn() : ScreenSlotMachine("Collection/events/mid_autumn/slot_machine_mid_autumn/slot_machine_mid_autumn_config", "slot_machine_mid_autumn")
 {
     protected override void OnPaid() => MoonGames.End(MoneyType.MidAutumnMiniGameSlotMachine);
 }
 
-/// <summary>Three knocks, and the pot gives up. The way back knocks, too.</summary>
-public sealed class ScreenBreakPotMidAutumn : ModalCommon
+/// <summary>Three knocks, and the pot gives up.</summary>
+public sealed class ScreenBreakPotMidAutumn() : ThreeKnocks("Collection/events/mid_autumn/break_pot/break_pot_mid_autumn_config", "break_pot_mid_autumn", "pot")
 {
-    const string prizes = "Collection/events/mid_autumn/break_pot/break_pot_mid_autumn_config", source = "break_pot_mid_autumn";
-    const int countBreakEgg = 3;
-
-    [Field(Required = true)] public Figure beatPotAnimator = null!;
-    [Field(Required = true)] public Button BeatPotBtn = null!;
-
-    int currentBeatPot;
-
-    protected override void OnPrepareSet()
-    {
-        BeatPotBtn.Clicked = Knock;
-        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) base.OnPressPop().Forget(source); });
-    }
-
-    void Knock()
-    {
-        if (++currentBeatPot < countBreakEgg) beatPotAnimator.Play($"anim_beat_pot_{currentBeatPot}").Forget(source);
-        else if (currentBeatPot == countBreakEgg) Break().Forget(source);
-    }
-
-    async Task Break()
-    {
-        var all = Assets.Load<LuckyWheelCollection>(prizes)?.dataGroups is [var first, ..] ? first.luckyWheelConfigs : [];
-        var index = U.PickIndex(all.Select(static prize => prize.baseRate));
-        MoonGames.End(MoneyType.MidAutumnMiniGameBreakPot);
-        if (index < 0) { await base.OnPressPop(); return; }
-        var won = RewardsService.RecievedAReward(all[index].GetReward(), PurchaseType.Currency, source, source, isEmitEvent: false);
-        SoundManager.Play("pot_broken");
-        beatPotAnimator.once = true;
-        await beatPotAnimator.Play("anim_break_pot");
-        EventManager.Emit(EventName.Resources.UpdateResource);
-        RewardsService.ShowToast(won, this);
-    }
-
-    public override Task OnPressPop()
-    {
-        Knock();
-        return Task.CompletedTask;
-    }
+    protected override void OnPaid() => MoonGames.End(MoneyType.MidAutumnMiniGameBreakPot);
 }
 
 [Content("Collection/events/mid_autumn/mystery_box/mini_game_mystery_box_config")]
@@ -79,10 +41,8 @@ public sealed class MysteryBoxConfig
 }
 
 /// <summary>Boxes show what may be in them, shut, and get mixed up. The player picks one, and there is no way out before: none of them is empty.</summary>
-public sealed class ScreenMiniGameMysteryBox : ModalCommon
+public sealed class ScreenMiniGameMysteryBox() : FeastGame("mid_autumn_mystery_box")
 {
-    const string source = "mid_autumn_mystery_box";
-
     [Field(Required = true)] public List<MysteryBox> listBoxes = [];
 
     bool isReady;
@@ -91,16 +51,16 @@ public sealed class ScreenMiniGameMysteryBox : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) base.OnPressPop().Forget(source); });
+        base.OnPrepareSet();
         var shown = Things.Select(static thing => thing.reward).ToList();
         Rng.Game.Shuffle(shown);
         for (var i = 0; i < listBoxes.Count; i++)
         {
             var box = listBoxes[i];
             if (i < shown.Count) box.SetData(shown[i]);
-            box.claimButton.Clicked = () => Pick(box).Forget(source);
+            box.claimButton.Clicked = () => Pick(box).Forget(Source);
         }
-        Mix().Forget(source);
+        Mix().Forget(Source);
     }
 
     async Task Mix()
@@ -126,13 +86,12 @@ public sealed class ScreenMiniGameMysteryBox : ModalCommon
         isReady = false;
         var index = U.PickIndex(Things.Select(static thing => thing.weight));
         MoonGames.End(MoneyType.MidAutumnMiniGameMysteryBox);
-        if (index < 0) { await base.OnPressPop(); return; }
-        var won = RewardsService.RecievedAReward(Things[index].reward.GetCopy(), PurchaseType.Free, source, source, isEmitEvent: false);
+        if (index < 0) { await Close(); return; }
+        var won = RewardsService.RecievedAReward(Things[index].reward.GetCopy(), PurchaseType.Free, Source, Source, isEmitEvent: false);
         box.SetData(Things[index].reward);
         box.Open();
         await Wait.Seconds(1, Clock.Unscaled, WhileAlive);
-        EventManager.Emit(EventName.Resources.UpdateResource);
-        RewardsService.ShowToast(won, this);
+        Show(won);
     }
 
     /// <summary>The way back takes the first.</summary>

@@ -6,22 +6,20 @@ public static partial class PackFamilies
 
     public static readonly PackFamily
         HalloweenExchange = Stall<PlayerHalloweenExchangeEquipment>(halloween, "HalloweenShopExchangeEquipmentCollection", "halloween_exchange", OfferType.HalloweenExchange),
-        HalloweenPickaxes = new ToolShed().During(halloween).LockedBy(IsMineClosed).On("shelf_tools"),
-        HalloweenMornings = new MorningGifts().During(halloween).LockedBy(IsMineClosed),
-        HalloweenCarts = Feast<PlayerHalloweenLuckyMinerPack, PackConfig>(halloween, "HalloweenLuckyMinerPackCollection", "halloween_lucky_miner_pack", OfferType.HalloweenLuckyMinerPack).LockedBy(IsMineClosed).On("shelf_carts"),
-        HalloweenFinds = new MineFinds().During(halloween).LockedBy(IsMineClosed).On("shelf_finds");
+        HalloweenPickaxes = new ToolShed().During(halloween).LockedBy(WhileMined).On("shelf_tools"),
+        HalloweenMornings = new MorningGifts().During(halloween).LockedBy(WhileMined),
+        HalloweenCarts = Feast<PlayerHalloweenLuckyMinerPack, PackConfig>(halloween, "HalloweenLuckyMinerPackCollection", "halloween_lucky_miner_pack", OfferType.HalloweenLuckyMinerPack).LockedBy(WhileMined).On("shelf_carts"),
+        HalloweenFinds = new MineFinds().During(halloween).LockedBy(WhileMined).On("shelf_finds");
 
     // ---- the diggers' shop
 
     public static readonly PackFamily
-        HalloweenToday = new DiggersShelf().During(halloween).LockedBy(IsMineClosed).On("today"),
-        HalloweenBreakfast = Feast<PlayerHalloweenShopDailyIap, PackGroupConfig>(halloween, "HalloweenShopDailyIapCollection", "halloween_shop_daily_iap", OfferType.HalloweenShopDailyIap).LockedBy(IsMineClosed).On("shelf_daily"),
+        HalloweenToday = new DiggersShelf().During(halloween).LockedBy(WhileMined).On("today"),
+        HalloweenBreakfast = Feast<PlayerHalloweenShopDailyIap, PackGroupConfig>(halloween, "HalloweenShopDailyIapCollection", "halloween_shop_daily_iap", OfferType.HalloweenShopDailyIap).LockedBy(WhileMined).On("shelf_daily"),
         HalloweenWishes = new Wishes().During(halloween).On("shelf_wish"),
         HalloweenGear = Feast<PlayerHalloweenShopEquipment, PackGroupConfig>(halloween, "HalloweenShopEquipmentCollection", "halloween_shop_equipment", OfferType.HalloweenShopEquipment).On("shelf_hero");
 
-    /// <summary>Nobody sells tools alone when only the stalls still trade.</summary>
-    static string? IsMineClosed(PackTemplateConfig pack) =>
-        EventService.IsRunning(halloween) || !Array.TrueForAll(pack.rewards, reward => HalloweenService.IsTool(reward.reward)) ? null : Texts.Get("common", "event_has_ended");
+    static Func<PackTemplateConfig, string?> WhileMined => WhilePlayed(halloween, MoneyType.HalloweenPickaxe, MoneyType.HalloweenBoosterRadar, MoneyType.HalloweenBoosterDynamite, MoneyType.HalloweenMinerTicket);
 }
 
 [Kept(DataPlayerType.PlayerHalloweenExchangeEquipment)] public sealed class PlayerHalloweenExchangeEquipment() : PlayerFeastPack(GameEvent.EventType.Halloween);

@@ -57,8 +57,7 @@ public sealed class HalloweenLeaderboardItem : Panel
         Object.SetActive(true);
         (nameText.text, pointText.text) = (U.Plain(digger.Name), U.FormatAmount(digger.Point));
         ShowPlace(imgBgTop, rankText, digger.Top);
-        heroPreview?.rig = ItemService.GetHero(ResourceDecodeHelper.Decodes(digger.ItemCode).Where(thing => thing.type == ResourceType.Item && ItemService.GetWeaponConfig(thing.id) != null)
-            .Select(thing => new ItemResource { type = thing.type, id = thing.id, rarity = thing.rarity }));
+        heroPreview?.rig = ItemService.GetHero(ResourceDecodeHelper.DecodeItemsDict(digger.ItemCode).Values);
     }
 
     /// <summary>A place on its badge; the first three have their own.</summary>

@@ -23,8 +23,6 @@ public sealed class ScreenHalloweenMining : ModalCommon
     Task showing = Task.CompletedTask;
     bool stopsAtStatue, isClosed;
 
-    bool IsOnTop => UILoader.TopModal == this && !UILoader.IsInTransition;
-
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
@@ -69,7 +67,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         Do(HalloweenMiningService.TakeFilm(film));
         if (wasOpen || !PackFamilies.HalloweenFinds.IsOffered) return;
         await Wait.Frames(2, WhileAlive);
-        await Wait.Until(() => IsOnTop, WhileAlive);
+        await Wait.Until(this.IsInFront, WhileAlive);
         await UILoader.ShowModal(ModalKey.HalloweenLimitedPack);
     }
 
@@ -93,7 +91,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         {
             // the wall is as it was until the player has seen what he got
             RewardsService.ShowToast(step.Found, this);
-            if (step.IsNewFloor || step.Before != step.After) await Wait.Until(() => IsOnTop, WhileAlive);
+            if (step.IsNewFloor || step.Before != step.After) await Wait.Until(this.IsInFront, WhileAlive);
         }
         await before;
         if (step.IsNewFloor) SoundManager.Play("mine_lift");
@@ -150,7 +148,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         while (toggleAutoMining.on)
         {
             await Wait.Seconds(HalloweenMiningService.GetConfigAutoMiningInterval(), cancel: WhileAlive);
-            if (!showing.IsCompleted || !IsOnTop || !Ui.TakesInput || !toggleAutoMining.on) continue;
+            if (!showing.IsCompleted || !this.IsInFront() || !Ui.TakesInput || !toggleAutoMining.on) continue;
             var (next, reason) = HalloweenMiningService.ChooseNext(stopsAtStatue);
             if (next != null && MoneyService.IsEnoughMoney(HalloweenMiningService.GetRequireToMining(next.cellType), showPopup: true)) cells.Press(next);
             else
@@ -166,7 +164,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         if (isClosed)
         {
             toggleAutoMining.on = false;
-            if (IsOnTop && showing.IsCompleted && FeastShow.IsOver(GameEvent.EventType.Halloween)) OnPressPop().Forget("The mine is closed");
+            if (this.IsInFront() && showing.IsCompleted && FeastShow.IsOver(GameEvent.EventType.Halloween)) OnPressPop().Forget("The mine is closed");
             return;
         }
         HalloweenService.GrowPickaxes();
@@ -176,7 +174,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         timeGoldRush.text = $"0:{left:00}";
         if (isRush && left is > 0 and <= lastSeconds) SoundManager.Play("mine_time");
         // whoever looks at something else is not called away from it
-        if (isRush && left == 0 && IsOnTop && showing.IsCompleted) Do(HalloweenMiningService.StopGoldRushAndClaimReward());
+        if (isRush && left == 0 && this.IsInFront() && showing.IsCompleted) Do(HalloweenMiningService.StopGoldRushAndClaimReward());
     }
 
     protected override void UpdateView()

@@ -107,9 +107,7 @@ public sealed class DailyChallengeLeaderBoardTopItem : DailyChallangeLeaderboard
     public override void SetData(PlayerDailyChallengeRankingInfo neighbour, int top)
     {
         base.SetData(neighbour, top);
-        // a thing from a newer game is left out
-        heroPreview.rig = ItemService.GetHero(ResourceDecodeHelper.Decodes(neighbour.ItemCode)
-            .Where(static worn => worn.type == ResourceType.Item && ItemService.GetWeaponConfig(worn.id) != null).Select(static worn => ItemService.Make(worn.id)));
+        heroPreview.rig = ItemService.GetHero(ResourceDecodeHelper.DecodeItemsDict(neighbour.ItemCode).Values);
     }
 }
 
