@@ -27,7 +27,7 @@ public sealed class Battle : IDisposable
         BattleSceneInit.Register();
         // nobody is new, so no introduction comes between
         foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
-        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Scenes.Load(ModeService.ModeGamePlay.Scene).Forget();
         Host.Run(.2f);
         if (!waves && !land) battle.ClearLand();
         if (castle && BattleManager.mainBuilding is { Level: 0 }) battle.Build(31001);

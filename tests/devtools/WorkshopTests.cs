@@ -60,9 +60,13 @@ public sealed class WorkshopTests
         Home.Begin();
         BattleSceneInit.Register();
         Scenery.Register();
+        ResumeCampaignService.Reserve(ModeType.Campaign, WorldMapService.stagePlaying, price: 5);
+        var waiting = Json.Write(Player.Get<PlayerResumeCampaign>());
         Do(scene, "");
         Host.Run(1);
         Assert.True(CheatService.noSpawnEnemy);
+        ModeService.OnLeave();
+        Assert.Equal(waiting, Json.Write(Player.Get<PlayerResumeCampaign>()));
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(1);
         Assert.False(CheatService.noSpawnEnemy || CheatService.isVfxEditor || CheatService.ignoreTakeDamage);

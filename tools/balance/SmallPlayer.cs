@@ -75,7 +75,7 @@ sealed class SmallPlayer
         // nobody is new, so no introduction comes between
         var map = ModeService.GetCurrentWorldMapConfig()!;
         for (var wave = 0; wave <= map.GetMaxWave(); wave++) foreach (var entry in map.GetSpawnData(wave)?.enemies ?? []) WorldMapService.AddUnlockEnemyNew(entry.enemyId);
-        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Scenes.Load(ModeService.ModeGamePlay.Scene).Forget();
         Host.Run(.2f);
     }
 

@@ -19,8 +19,6 @@ public sealed class FavorScene : CloseScene
 
     public override void OnCreate()
     {
-        // a saved battle would bring favors of its own
-        ResumeCampaignService.ClearData();
         base.OnCreate();
         Hear(Beginning.Buildings, () =>
         {

@@ -12,12 +12,6 @@ public sealed class PetScene : CloseScene
     int next;
     double change = double.PositiveInfinity;
 
-    public override void OnCreate()
-    {
-        ResumeCampaignService.ClearData();
-        base.OnCreate();
-    }
-
     protected override void Bring()
     {
         var hero = BattleManager.mainHero!;

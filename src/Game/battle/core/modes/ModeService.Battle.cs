@@ -134,7 +134,7 @@ public static partial class ModeService
     /// <summary>The player goes home in the middle of the battle.</summary>
     public static void OnLeave()
     {
-        if (IsUntouched) ModeGamePlay.GiveBackPrice();
+        if (IsUntouched && ResumeCampaignService.IsThis) ModeGamePlay.GiveBackPrice();
         Report(won: 2);
     }
 

@@ -22,11 +22,14 @@ public static class ResumeCampaignService
 
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
+    /// <summary>Battles like this one are saved. In any scene but that of its mode, one only shows something to those who build the game.</summary>
+    static bool IsSaved => Rules.IsKept && Scenes.Active == ModeService.ModeGamePlay.Scene;
+
     /// <summary>The saved battle is the one that is played.</summary>
-    public static bool IsThis => Rules.IsKept && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
+    public static bool IsThis => IsSaved && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
 
     /// <summary>This battle is kept, and goes on.</summary>
-    static bool IsKept => !BlockUpdate && Rules.IsKept && !ModeService.IsShowBattleResult;
+    static bool IsKept => !BlockUpdate && IsSaved && !ModeService.IsShowBattleResult;
 
     /// <summary>
     /// A battle was paid for. Until its first day is saved it waits as one that is to begin, so that no kill takes the price without a battle.
@@ -44,9 +47,9 @@ public static class ResumeCampaignService
     {
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
-        if (Rules.IsKept && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
+        if (IsSaved && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
         Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
-        BlockUpdate = !Rules.IsKept;
+        BlockUpdate = !IsSaved;
     }
 
     /// <summary>A battle that goes on gets back what it had. From now on each day is saved as it begins, this one too.</summary>
@@ -96,7 +99,7 @@ public static class ResumeCampaignService
     {
         BlockUpdate = true;
         if (HasLastDay) Player.Change<PlayerResumeCampaign>().paidNights = held + 1;
-        else ClearData();
+        else End();
     }
 
     /// <summary>What the battle cost, and how many times that was; from now on nothing. For the mode that gives it back.</summary>
@@ -118,8 +121,8 @@ public static class ResumeCampaignService
         Saved.Clear();
     }
 
-    /// <summary>The battle that is played has ended. One of a mode whose days are not saved leaves the saved one as it is.</summary>
-    public static void End() { if (Rules.IsKept) ClearData(); }
+    /// <summary>The battle that is played has ended. One whose days are not saved leaves the saved one as it is.</summary>
+    public static void End() { if (IsSaved) ClearData(); }
 
     /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
     public static bool HaveResumeData(bool isShowResume = false)
