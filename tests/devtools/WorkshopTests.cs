@@ -53,6 +53,7 @@ public sealed class WorkshopTests
 
     [Theory]
     [InlineData("Effects")]
+    [InlineData("Bosses")]
     [InlineData("Troops")]
     [InlineData("Field")]
     public void After_a_look_at_a_scene_battles_are_as_before(string scene)
@@ -60,16 +61,14 @@ public sealed class WorkshopTests
         Home.Begin();
         BattleSceneInit.Register();
         Scenery.Register();
-        ResumeCampaignService.Reserve(ModeType.Campaign, WorldMapService.stagePlaying, price: 5);
-        var waiting = Json.Write(Player.Get<PlayerResumeCampaign>());
+        var worn = ItemService.GetAllEquips();
         Do(scene, "");
-        Host.Run(1);
+        Host.Run(4);
         Assert.True(CheatService.noSpawnEnemy);
-        ModeService.OnLeave();
-        Assert.Equal(waiting, Json.Write(Player.Get<PlayerResumeCampaign>()));
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(1);
-        Assert.False(CheatService.noSpawnEnemy || CheatService.isVfxEditor || CheatService.ignoreTakeDamage);
+        Assert.False(CheatService.noSpawnEnemy || CheatService.isVfxEditor || CheatService.ignoreTakeDamage || CheatService.isCheatBossGuild);
+        Assert.Equal(worn, ItemService.GetAllEquips());
     }
 
     [Fact]

@@ -23,7 +23,6 @@ static class Diggers
     /// <summary>So many sleepers a day are polished once more, for a film.</summary>
     const int polishes = 3;
 
-    static DateTime now;
     static int polished;
 
     public static void Run(int players)
@@ -42,14 +41,12 @@ static class Diggers
     {
         Host.Start(seed);
         DataPlayer.InitNew();
-        TimeService.Source = static () => Task.FromResult<DateTime?>(now);
-        foreach (var feature in EnumService.Values<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        Workshop.OpenAll();
         var rushes = 0;
         for (var day = 0; day < 14; day++)
             for (var visit = 0; visit < visits; visit++)
             {
-                GoTo(begin.AddDays(day).AddHours(24 / visits * visit));
-                Player.Change<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
+                Home.Open(begin.AddDays(day).AddHours(24 / visits * visit));
                 HalloweenMiningService.Enter();
                 if (visit == 0) BeginDay(visits == 2 ? 1 : hurried, films);
                 MoneyService.ClaimDailyReward();
@@ -66,12 +63,6 @@ static class Diggers
             Has(MoneyType.HalloweenPumpkin), rushes, filled);
         Host.End();
         return life;
-    }
-
-    static void GoTo(DateTime time)
-    {
-        now = time;
-        TimeService.Ask().Forget();
     }
 
     static void BeginDay(float share, bool films)
@@ -100,7 +91,8 @@ static class Diggers
         while (true)
         {
             // a press a second
-            GoTo(now.AddSeconds(1));
+            Home.Clock++;
+            TimeService.Ask().Forget();
             if (HalloweenMiningService.GetHalloweenStatueDataCache() != null) HalloweenMiningService.ClaimStatue(isPolishedAgain: polished++ < polishes);
             if (MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0 && HalloweenMiningService.GetListCellData().Find(cell => cell.cellType == DailyIAA) is { } film) HalloweenMiningService.TakeFilm(film);
             var cells = HalloweenMiningService.GetListCellData();

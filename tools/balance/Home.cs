@@ -5,8 +5,17 @@ static class Home
 {
     static readonly GachaType[] kinds = [GachaType.Normal, GachaType.Premium];
 
+    static readonly DateTime begin = new(2026, 1, 1);
+
     /// <summary>Seconds since he began.</summary>
     public static double Clock;
+
+    /// <summary>He comes home at that time.</summary>
+    public static void Open(DateTime time)
+    {
+        Clock = (time - begin).TotalSeconds;
+        Open();
+    }
 
     /// <summary>Whose save it is, and what time; before anything else of a run.</summary>
     public static void Open(string folder)
@@ -17,7 +26,7 @@ static class Home
 
     public static void Open()
     {
-        TimeService.Source = () => Task.FromResult<DateTime?>(new DateTime(2026, 1, 1).AddSeconds(Clock + Time.RealNow));
+        TimeService.Source = () => Task.FromResult<DateTime?>(begin.AddSeconds(Clock + Time.RealNow));
         TimeService.Ask().Forget();
         Player.Change<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
     }

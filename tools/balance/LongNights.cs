@@ -14,8 +14,6 @@ static class LongNights
 
     static readonly DateTime begin = new(2026, 12, 18, 18, 0, 0);
 
-    static DateTime now;
-
     public static void Run(int players)
     {
         Console.WriteLine("| a day | worth | turns | winter things |\n|---|---|---|---|");
@@ -31,14 +29,11 @@ static class LongNights
     {
         Host.Start(seed);
         DataPlayer.InitNew();
-        TimeService.Source = static () => Task.FromResult<DateTime?>(now);
-        foreach (var feature in EnumService.Values<FeatureType>()) FeatureService.SetUnlockFeature(feature, 0, true);
+        Workshop.OpenAll();
         var (errands, packs) = (Player.Get<PlayerChristmasDailyQuest>(), PackFamilies.ChristmasPacks);
         for (var day = 0; day < 14; day++)
         {
-            now = begin.AddDays(day);
-            TimeService.Ask().Forget();
-            Player.Change<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
+            Home.Open(begin.AddDays(day));
             MoneyService.ClaimDailyReward();
             if (ChristmasService.Today is >= 0 and var door) ChristmasService.Open(ChristmasService.Days[door]);
             foreach (var pack in packs.Packs.Where(pack => packs.GetWay(pack)?.purchaseType == PurchaseType.Free).ToList()) packs.Purchase(pack);

@@ -27,8 +27,8 @@ public sealed class BossScene : CloseScene
 
     public override void OnCreate()
     {
-        CheatService.isCheatBossGuild = true;
         base.OnCreate();
+        CheatService.isCheatBossGuild = true;
     }
 
     protected override void Bring()

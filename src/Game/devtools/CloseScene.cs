@@ -13,7 +13,7 @@ public abstract class CloseScene : BattleListener
 
     public override void OnCreate()
     {
-        Object.Add<QuietNights>();
+        Object.Add<Borrowed>();
         ModeService.SetModeGamePlay(ModeType.Campaign);
         Object.Add<BattleSceneInit>();
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>

@@ -12,7 +12,7 @@ public abstract class LongNight : Component
 
     public override void OnCreate()
     {
-        Object.Add<QuietNights>();
+        Object.Add<Borrowed>();
         ModeService.SetModeGamePlay(Mode);
         Object.Add<BattleSceneInit>();
         Night().Forget("The long night");

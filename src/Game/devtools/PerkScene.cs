@@ -6,21 +6,14 @@ public sealed class PerkScene : CloseScene
     const float each = 30, castEvery = 5;
     const int foes = 8, level = 12;
 
-    readonly ItemResource[] worn = [.. ItemService.GetAllEquips()];
     int[]? items;
     int next;
     double change = double.PositiveInfinity, cast;
 
-    public override void OnDestroy()
-    {
-        foreach (var item in worn) ItemService.Equip(item);
-        base.OnDestroy();
-    }
-
     protected override void Bring()
     {
         items ??= Scenery.Choose(PerkFactory.Items.Order());
-        foreach (var item in worn) ItemService.Equip(item);
+        Get<Borrowed>()!.Dress();
         var shown = items[next++ % items.Length];
         WeaponScene.Try(shown, Rarity.Divine);
         var hero = BattleManager.mainHero!;

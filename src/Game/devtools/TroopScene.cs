@@ -8,16 +8,13 @@ public sealed class TroopScene : Component
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];
 
     readonly int[] troops = Scenery.Choose(Enumerable.Range(21001, 4000).Where(id => id != Copy && Assets.File($"GamePlay/Unit/unit_{id}", ".xml") != null));
-    readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
 
     public override void OnCreate()
     {
-        Object.Add<QuietNights>();
+        Object.Add<Borrowed>();
         Object.Add<BattleSceneInit>();
         Night().Forget("The night of the troops");
     }
-
-    public override void OnDestroy() { if (worn != null) ItemService.Equip(worn); }
 
     async Task Night()
     {

@@ -18,11 +18,7 @@ public static class Veteran
         Player.Get<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
         Player.Get<PlayerTime>().SetFirstTimeOnline(TimeService.GetCurrentTime());
         foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
-        foreach (var feature in EnumService.Values<FeatureType>())
-        {
-            FeatureService.SetUnlockFeature(feature, 0, true);
-            FeatureService.AddFeatureShowed(feature);
-        }
+        Workshop.OpenAll();
         foreach (var money in others.Concat(FeatureMoney.All.SelectMany(feature => feature.Things))) MoneyService.SetOne(money, plenty);
         BackKeyManager.Start();
         Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");

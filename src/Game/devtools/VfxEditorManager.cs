@@ -10,7 +10,6 @@ public sealed class VfxEditorManager : CloseScene
     /// <summary>Where they stand: in front of him, and around.</summary>
     static readonly Vector2[] positionList = [.. Enumerable.Range(0, 10).Select(static i => stage + new Vector2(i % 5 - 2, 2.2f + i / 5 * 1.2f + i % 2 * .4f))];
 
-    readonly ItemResource[] worn = [.. ItemService.GetAllEquips()];
     readonly int[] items = Scenery.Choose(ItemService.GetAllId().Where(static id => Assets.Below(Folder(id)).Count > 0).Order());
     VfxEditorView? view;
 
@@ -23,13 +22,6 @@ public sealed class VfxEditorManager : CloseScene
     {
         base.OnCreate();
         CheatService.isVfxEditor = CheatService.ignoreTakeDamage = true;
-    }
-
-    public override void OnDestroy()
-    {
-        CheatService.isVfxEditor = CheatService.ignoreTakeDamage = false;
-        foreach (var item in worn) ItemService.Equip(item);
-        base.OnDestroy();
     }
 
     protected override void Bring()

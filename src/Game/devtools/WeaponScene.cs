@@ -10,19 +10,11 @@ public sealed class WeaponScene : CloseScene
     int next;
     double change = double.PositiveInfinity, cast = double.PositiveInfinity;
 
-    readonly ItemResource? worn = ItemService.GetEquip(ItemType.Weapon);
-
     /// <summary>The player keeps what is tried in a scene, so each thing comes once.</summary>
     public static void Try(int id, Rarity rarity = Rarity.Common)
     {
         if (ItemService.GetItemWithType(ItemService.ItemTypeEnum(id)).Find(owned => owned.id == id && owned.rarity >= (int)rarity) is { } item) ItemService.Equip(item);
         else ItemService.Equip(id, rarity);
-    }
-
-    public override void OnDestroy()
-    {
-        if (worn != null) ItemService.Equip(worn);
-        base.OnDestroy();
     }
 
     protected override void Bring()

@@ -180,4 +180,24 @@ public sealed class ResumeTests
         battle.Run(.5f);
         Assert.Equal(0, ModeService.CurrentWave);
     }
+    [Fact]
+    public void A_scene_that_only_shows_a_battle_leaves_the_one_that_waits()
+    {
+        using var battle = Battle.Start(101002);
+        WinWave(battle);
+        Player.Change<PlayerResumeCampaign>().price = 5;
+        string Waiting() => Json.Write(Player.Get<PlayerResumeCampaign>());
+        var (saved, stamina) = (Waiting(), MoneyService.GetMoney(MoneyType.Stamina).number);
+        Scenes.Register("Sight", static () => new SceneObject("battle").Add<BattleSceneInit>());
+        SceneLoadAsync.Load("Sight").Forget();
+        battle.Run(.5f);
+        Assert.Equal(0, ModeService.CurrentWave);
+        ModeService.OnLeave();
+        ResumeCampaignService.Lose(0);
+        ResumeCampaignService.End();
+        Assert.Equal((saved, stamina), (Waiting(), MoneyService.GetMoney(MoneyType.Stamina).number));
+
+        Reopen(battle, 101002);
+        Assert.Equal(1, ModeService.CurrentWave);
+    }
 }

@@ -40,7 +40,8 @@ public static partial class Workshop
         TimeService.Ask().Forget("Another time");
     }
 
-    static void OpenAll()
+    /// <summary>Every door, and nobody has to be told of it.</summary>
+    public static void OpenAll()
     {
         foreach (var feature in EnumService.Values<FeatureType>())
         {

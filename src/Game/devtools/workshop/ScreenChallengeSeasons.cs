@@ -24,7 +24,7 @@ public sealed class ScreenChallengeSeasons : ModalCommon
 
     Command Row(SeasonConfigData season) => new(Workshop.Modes, $"Week {season.Season}", ["from", "until", "counted until", "number", "map"], words => Push(new
     {
-        season = Whole(season.Season), start_time = Time(words[0]), end_time = Time(words[1]), close_time = Time(words[2]), random_mutator_seed = Whole(words[3]), map_id = Whole(words[4]),
+        season = Workshop.Whole(season.Season), start_time = Time(words[0]), end_time = Time(words[1]), close_time = Time(words[2]), random_mutator_seed = Workshop.Whole(words[3]), map_id = Workshop.Whole(words[4]),
     }).Forget("A changed week"))
     {
         Texts = [Text(season.StartTime), Text(season.EndTime), Text(season.CloseTime), $"{season.RandomMutatorSeed}", $"{season.MapId}"],
@@ -44,6 +44,4 @@ public sealed class ScreenChallengeSeasons : ModalCommon
     static string Time(string word) =>
         Text((long.TryParse(word, CultureInfo.InvariantCulture, out var seconds) ? TimeUtils.ToDate(seconds)
             : DateTime.TryParse(word, CultureInfo.InvariantCulture, out var date) ? date : throw new FormatException($"\"{word}\" is no time")).AddHours(zone));
-
-    static int Whole(string word) => int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no whole number");
 }

@@ -78,8 +78,7 @@ public sealed class ScreenInspector : ModalCommon
         shown.RemoveAll(static unit => !unit.Unit.Exists());
         if (shown.Count == 0) { (who.text, stats.text, effects.text) = ("There is nobody", "", ""); return; }
         var unit = shown[(chosen % shown.Count + shown.Count) % shown.Count];
-        var name = Texts.Find("unit", $"unit_{unit.UnitId}") ?? Texts.Find("building", $"building_name_{unit.UnitId}") ?? "";
-        who.text = $"{name} {unit.UnitId}\n{unit.CurrentHealth:0.#} of {unit.MaxHealth:0.#}";
+        who.text = $"{NameOf(unit)} {unit.UnitId}\n{unit.CurrentHealth:0.#} of {unit.MaxHealth:0.#}";
         stats.text = string.Join('\n', (unit.Stats?.Stats ?? []).Where(static stat => stat.StatValue != 0).Select(stat => Line(unit, stat)));
         effects.text = EffectInGameService.GetAllEffect(unit) is { Count: > 0 } all ? string.Join('\n', all.Select(Line)) : "No effect is on him";
     }
@@ -100,5 +99,6 @@ public sealed class ScreenInspector : ModalCommon
         return $"{effect.type}{(numbers.value != 0 ? $" {numbers.value:0.##}" : "")}{(float.IsFinite(numbers.duration) && numbers.duration > 0 ? $" for {numbers.duration:0.#} s" : "")}, {NameOf(effect.GetSource())}";
     }
 
-    static string NameOf(object? source) => source is ISource known ? known.GetLocalizeName() : source is UnitBattleInterface unit ? Texts.Find("unit", $"unit_{unit.UnitId}") ?? "" : source?.GetType().Name ?? "";
+    static string NameOf(object? source) => source is ISource known ? known.GetLocalizeName() : source is UnitBattleInterface unit ? NameOf(unit) : source?.GetType().Name ?? "";
+    static string NameOf(UnitBattleInterface unit) => Texts.Find("unit", $"unit_{unit.UnitId}") ?? Texts.Find("building", $"building_name_{unit.UnitId}") ?? "";
 }

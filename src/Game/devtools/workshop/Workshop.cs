@@ -55,7 +55,7 @@ public static partial class Workshop
     static float Number(string word) =>
         float.TryParse(word, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw new FormatException($"\"{word}\" is no number");
 
-    static int Whole(string word) => int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no whole number");
+    public static int Whole(string word) => int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no whole number");
 
     /// <summary>By name or number.</summary>
     static T One<T>(string word) where T : struct, Enum => Enum.TryParse<T>(word, ignoreCase: true, out var one) && Enum.IsDefined(one) ? one

@@ -9,7 +9,7 @@ public static class FirstBattle
 
     static void Forget() => (IsEvening, Lesson) = (false, null);
 
-    public static bool IsOn => ModeService.CurrentStage == WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage);
+    public static bool IsOn => ModeService.IsFirstBattle;
 
     /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
     public static bool IsBeforeNight => IsOn && ModeService.CurrentWave == 0

@@ -53,6 +53,9 @@ public static partial class ModeService
         mode.Init();
     }
 
+    /// <summary>The battle is in the scene of its mode. In any other it only shows something to those who build the game: it is not saved, and nobody is taught.</summary>
+    public static bool IsPlayed => Scenes.Active == ModeGamePlay.Scene;
+
     // ---- what the mode decides
 
     public static ModeType ModeType => ModeGamePlay.ModeType;
@@ -81,7 +84,7 @@ public static partial class ModeService
     public static bool HasFavors => ModeGamePlay.Rules.HasFavors;
     public static bool HasWeather => ModeGamePlay.Rules.HasWeather;
     public static bool CanShowTakeDamage() => ModeGamePlay.Rules.CanShowTakeDamage();
-    public static bool IsFirstBattle => ModeGamePlay.Rules.IsFirstBattle;
+    public static bool IsFirstBattle => IsPlayed && ModeGamePlay.Rules.IsFirstBattle;
     public static IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => ModeGamePlay.Rules.GetHeroBonusStat();
     public static float GetModeBonus() => ModeGamePlay.Rewards.GetModeBonus();
     public static bool CanShowTut() => ModeGamePlay.Rules.CanShowTut();

@@ -22,8 +22,8 @@ public static class ResumeCampaignService
 
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
-    /// <summary>Battles like this one are saved. In any scene but that of its mode, one only shows something to those who build the game.</summary>
-    static bool IsSaved => Rules.IsKept && Scenes.Active == ModeService.ModeGamePlay.Scene;
+    /// <summary>Battles like this one are saved.</summary>
+    static bool IsSaved => Rules.IsKept && ModeService.IsPlayed;
 
     /// <summary>The saved battle is the one that is played.</summary>
     public static bool IsThis => IsSaved && (Saved.mode, Saved.currentStage) == (ModeService.ModeType, ModeService.CurrentStage);
