@@ -34,6 +34,34 @@ public sealed class HudRoomTests : IDisposable
     }
 
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
+    public void On_no_map_a_control_lies_on_what_can_be_built(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        Host.Start();
+        List<string> hidden = [];
+        List<Rect> controls = [];
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false, 1);
+        Assert.NotEmpty(stages);
+        Host.End();
+        foreach (var stage in stages)
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            // as it is for somebody who has won some battles and favors
+            foreach (var map in Scenes.FindAll<ButtonMiniMap>(inactive: true)) map.Object.SetActive(true);
+            foreach (var sources in Scenes.FindAll<ButtonShowInfoAllSource>(inactive: true)) sources.btn.Object.SetActive(true);
+            battle.Run(1.5f);
+            Scenes.Find<HudRoom>()!.Collect(controls);
+            foreach (var building in BuildingService.buildingDict.Values)
+            {
+                var at = building.UnitTransform.Position;
+                var seen = building == BattleManager.mainBuilding ? Around(at + new Vector2(0, 2.2f), new(1.2f, 2.1f)) : Around(at + new Vector2(0, building.Is(UnitTag.Wall) ? -.55f : .3f), new(.6f, building.Is(UnitTag.Wall) ? .35f : 1.2f));
+                if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen}");
+            }
+        }
+        Assert.Empty(hidden);
+    }
+
+    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
     public void Whoever_rides_on_has_marks_that_hide_nothing(int width, int height)
     {
         Screen.Resize(new(width, height));

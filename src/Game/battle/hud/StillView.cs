@@ -9,6 +9,9 @@ sealed class StillView(HudRoom controls)
     /// <summary>What lies farther from the keep is no part of the hold.</summary>
     const float hamlet = 10;
 
+    /// <summary>How much more it counts what is hidden in the hold than what lies farther out.</summary>
+    const int inHold = 20;
+
     /// <summary>Of a place to build, and of the keep with its lantern: the middle above the ground, and half of the size.</summary>
     static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(.9f, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f));
 
@@ -17,7 +20,7 @@ sealed class StillView(HudRoom controls)
     static readonly Vector2 rider = new(0, 1.2f);
 
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the least.</summary>
-    const float farthest = 1.33f, uprightDay = 1.12f;
+    const float farthest = 1.33f, uprightDay = 1.12f, step = 1.04f;
 
     /// <summary>
     /// The middle of the picture, as shares of half of it to the sides, up and down: who comes into it sees the hold, who leaves it is followed. An upright picture
@@ -40,7 +43,7 @@ sealed class StillView(HudRoom controls)
     (Vector2 Window, int Places, int Controls) known;
 
     readonly List<Rect> areas = [];
-    readonly List<(Vector2 Middle, Vector2 Half, int Weight)> signs = [];
+    readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside)> signs = [];
 
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }
@@ -106,21 +109,32 @@ sealed class StillView(HudRoom controls)
         var centre = keep.UnitTransform.Position;
         var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
         signs.Clear();
-        signs.Add((centre + castle.Middle, castle.Half, 2));
+        signs.Add((centre + castle.Middle, castle.Half, 2 * inHold, false));
         foreach (var building in BuildingService.buildingDict.Values)
         {
             var stands = building.UnitTransform.Position;
-            if (Vector2.Distance(stands, centre) >= hamlet) continue;
-            signs.Add((stands + place.Middle, place.Half, 3));
-            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, 1));
+            var isFar = Vector2.Distance(stands, centre) >= hamlet;
+            var weight = isFar ? 1 : inHold;
+            signs.Add((stands + place.Middle, place.Half, 3 * weight, isFar));
+            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar));
+            if (isFar) continue;
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
         }
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         controls.Collect(areas);
         // what is clear stays where it is
         isHome = true;
-        aside = Clear((min + max) / 2, aside);
-        home = InSight((min + max) / 2 + aside);
+        var (middle, least, size) = ((min + max) / 2, int.MaxValue, Half);
+        // rather a little farther out than something below a control
+        for (var (half, from) = (size, aside); half <= Math.Max(size, near * farthest); half *= step)
+        {
+            Half = half;
+            var to = Clear(middle, from);
+            if (Hidden(middle + to) is var hidden && hidden < least) (least, size, aside) = (hidden, half, to);
+            if (least == 0) break;
+        }
+        Half = size;
+        home = InSight(middle + aside);
     }
 
     Vector2 InSight(Vector2 middle) => MapEdge.Inside(middle, new Vector2(Half * Camera.Aspect, Half) - MapEdge.Beyond);
@@ -129,7 +143,7 @@ sealed class StillView(HudRoom controls)
     {
         signs.Clear();
         foreach (var building in BuildingService.buildingDict.Values)
-            if (building.Unit is { Object.ActiveInHierarchy: true } unit && unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot) signs.Add((slot.sign.Position, place.Half, 1));
+            if (building.Unit is { Object.ActiveInHierarchy: true } unit && unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot) signs.Add((slot.sign.Position, place.Half, 1, true));
     }
 
     /// <summary>The shortest way that the picture moves so that the least is hidden; it stays where nothing is better.</summary>
@@ -149,14 +163,14 @@ sealed class StillView(HudRoom controls)
     {
         middle = InSight(middle);
         var (sum, perUnit, window) = (0, Screen.Size.Y / 2 / Half, new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
-        foreach (var (centre, half, weight) in signs)
+        foreach (var (centre, half, weight, mayBeOutside) in signs)
         {
             // in the picture y is downwards
             var (on, size) = (Screen.Size / 2 + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
             var sign = Rect.Between(on - size, on + size);
-            // away from the hold, what lies beyond the window has a mark at its edge
-            if (!isHome && !window.Overlaps(sign)) continue;
-            var isHidden = !window.Contains(sign.Min) || !window.Contains(sign.Max);
+            // what lies beyond the window has a mark at its edge
+            if (mayBeOutside && !window.Overlaps(sign)) continue;
+            var isHidden = !mayBeOutside && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
             foreach (var area in areas) isHidden |= area.Overlaps(sign);
             if (isHidden) sum += weight;
         }
