@@ -68,6 +68,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Controls.FullScreenAsked = place.ToggleFullScreen;
         Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
+        Host.OpenFile = Sdl.Open;
         Activated += (_, _) => { if (started) Host.Focus(true); };
         // a picture is taken of what goes on, whoever has the keyboard
         Deactivated += (_, _) => { if (started && options.Shot == null) Host.Focus(false); };

@@ -48,6 +48,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_MaximizeWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_OpenURL(string url);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
 
@@ -96,6 +97,9 @@ static unsafe partial class Sdl
     }
 
     public static void Copy(string text) => _ = SDL_SetClipboardText(text);
+
+    /// <summary>Lets the program that the system has for a file show it.</summary>
+    public static void Open(string path) => _ = SDL_OpenURL(new Uri(path).AbsoluteUri);
 
     /// <summary>A box of the system's own, which waits until it was read: for when the game can't draw one.</summary>
     public static void Tell(string text)

@@ -14,6 +14,9 @@ public static class Host
     /// <summary>Set when the game wants to close; the window then ends its loop.</summary>
     public static bool QuitAsked { get; private set; }
 
+    /// <summary>Shows a file with whatever the system has for it. Without a window nothing is shown.</summary>
+    public static Action<string> OpenFile { get; set; } = static _ => { };
+
     /// <summary>Begins a run, ending the one before.</summary>
     public static void Start(ulong seed = 1)
     {

@@ -197,10 +197,11 @@ public sealed class MapEditorTests
         panel.spawnEnemy.Click();
         Host.Run(6);
         Assert.Equal([(11001, 2), (11001, 2), (11001, 2)], BattleManager.enemyList.Select(static enemy => (enemy.UnitId, enemy.Level)));
-        var wave = ModeService.CurrentWave;
+        var (wave, told) = (ModeService.CurrentWave, "");
+        UILoader.Asked += (_, shown) => told = shown as string ?? told;
         foreach (var enemy in BattleManager.enemyList.ToList()) enemy.HealthChange(float.MinValue);
         Host.Run(3);
-        Assert.Equal(wave + 1, ModeService.CurrentWave);
+        Assert.Equal((wave + 1, "Mission success"), (ModeService.CurrentWave, told));
 
         // its end leads back
         EventGamePlayManager.Emit(EventName.GamePlay.Lose);

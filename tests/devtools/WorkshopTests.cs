@@ -56,19 +56,58 @@ public sealed class WorkshopTests
     [InlineData("Bosses")]
     [InlineData("Troops")]
     [InlineData("Field")]
-    public void After_a_look_at_a_scene_battles_are_as_before(string scene)
+    [InlineData("Hold")]
+    public void After_a_look_at_a_scene_all_is_as_before(string scene)
     {
         Home.Begin();
         BattleSceneInit.Register();
         Scenery.Register();
-        var worn = ItemService.GetAllEquips();
-        Do(scene, "");
+        DataPlayerType[] changed = [DataPlayerType.PlayerItem, DataPlayerType.PlayerWorldMap, DataPlayerType.PlayerBuildingSet, DataPlayerType.PlayerUnlockEnemyNew, DataPlayerType.PlayerMoney, DataPlayerType.PlayerTutorial];
+        string Saved()
+        {
+            DataPlayer.GetAllData();
+            return string.Join('\n', changed.Select(static record => Preferences.GetText($"{record}")));
+        }
+        var before = Saved();
+        Do(scene, scene == "Hold" ? "2" : "");
         Host.Run(4);
-        Assert.True(CheatService.noSpawnEnemy);
+        Do("Have so much of one", "gem", "123");
+        Host.Run(.1f);
+        Assert.Equal(before, Saved());
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(1);
         Assert.False(CheatService.noSpawnEnemy || CheatService.isVfxEditor || CheatService.ignoreTakeDamage || CheatService.isCheatBossGuild);
-        Assert.Equal(worn, ItemService.GetAllEquips());
+        Player.Change<PlayerItem>();
+        Player.Change<PlayerMoney>();
+        Assert.Equal(before, Saved());
+        Assert.False(WorldMapService.IsPassed(WorldMapService.firstStage));
+    }
+
+    [Fact]
+    public void Floors_of_the_mine_are_thrown_without_two_things_in_one_place()
+    {
+        Home.Begin();
+        Scenery.Register();
+        var csv = "";
+        Host.OpenFile = path => csv = File.ReadAllText(path);
+        Do("Pumpkin Night: Open Spawned Level As Csv");
+        Assert.Equal("", csv);
+        for (var i = 0; i < 30; i++)
+        {
+            Do("Pumpkin Night: Spawn Level");
+            Host.Run(.1f);
+            Do("Pumpkin Night: Open Spawned Level As Csv");
+            var lines = csv.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            Assert.Equal("level,position_id,cell_type", lines[0]);
+            Assert.StartsWith("666,", lines[1]);
+            var places = lines[1..].Select(static line => line.Split(',')).SelectMany(static cell =>
+            {
+                var config = HalloweenMiningService.GetCellConfig((HalloweenMiningCellType)int.Parse(cell[2]));
+                return HalloweenMiningService.Board.GetListFillPositionId(int.Parse(cell[1]), config.cellSizeRowCount, config.cellSizeColumnCount);
+            }).ToList();
+            Assert.Equal(places.Distinct().Count(), places.Count);
+            Assert.InRange(places.Max(), 0, HalloweenMiningService.Board.GetPositionCount() - 1);
+        }
     }
 
     [Fact]

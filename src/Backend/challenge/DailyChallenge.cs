@@ -24,14 +24,15 @@ static class DailyChallenge
     [Procedure("get_next_season", Reads = true)]
     static async Task<object> Next(Call call) => Tell(call, await Season.Now(call, Plan, later: 1));
 
-    /// <summary>What those who make the game can change: the seasons of the last weeks and of the next, the newest first.</summary>
+    /// <summary>The weeks ahead that those who make the game are shown.</summary>
+    const int ahead = 3;
+
+    /// <summary>What those who make the game can change: all seasons until today and the next few, the newest first.</summary>
     [Procedure("get_daily_challenge_seasons", Reads = true, IsForDevelopers = true)]
     static async Task<object> All(Call call)
     {
-        const int next = 3, last = -6;
-        var seasons = new List<SeasonConfigData>();
-        for (var later = next; later >= last; later--) if (Season.NumberAt(call.Now) + later > 0) seasons.Add((await Season.Now(call, Plan, later)).Tell());
-        return seasons;
+        var changed = (await call.All<Season>("SELECT * FROM season WHERE kind = 'challenge'")).ToDictionary(season => season.Number);
+        return Enumerable.Range(1, (int)Season.NumberAt(call.Now) + ahead).Reverse().Select(number => (changed.GetValueOrDefault(number) ?? Plan(number)).Tell()).ToList();
     }
 
     /// <summary>Those who make the game change one season; the game shows seven hours more than it means.</summary>

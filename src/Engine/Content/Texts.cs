@@ -6,9 +6,10 @@ public static class Texts
     internal const string First = "en";
     static readonly Dictionary<(string, string), Dictionary<string, string>?> tables = [];
     static readonly HashSet<(string, string)> missing = [];
+    static readonly HashSet<string> original = [];
     static string language = First;
 
-    static Texts() => Host.AtEnd(() => { language = First; Changed = null; tables.Clear(); missing.Clear(); });
+    static Texts() => Host.AtEnd(() => { language = First; Changed = null; tables.Clear(); missing.Clear(); original.Clear(); });
 
     /// <summary>The language was changed; what is on the screen should be written anew.</summary>
     public static event Action? Changed;
@@ -27,6 +28,12 @@ public static class Texts
         }
     }
 
+    /// <summary>Shows a table in the language in which it was written, for those who compare it with a translation.</summary>
+    public static void ShowOriginal(string table, bool isOn)
+    {
+        if (isOn ? original.Add(table) : original.Remove(table)) Changed?.Invoke();
+    }
+
     /// <summary>The text in the current language, or in English where that lacks it. A text that does not exist is "#table-key", so that the gap shows.</summary>
     public static string Get(string table, string key)
     {
@@ -37,7 +44,7 @@ public static class Texts
     }
 
     /// <summary>The text, or null where it is missing.</summary>
-    public static string? Find(string table, string key) => Table(language, table)?.GetValueOrDefault(key) ?? Table(First, table)?.GetValueOrDefault(key);
+    public static string? Find(string table, string key) => Table(original.Contains(table) ? First : language, table)?.GetValueOrDefault(key) ?? Table(First, table)?.GetValueOrDefault(key);
 
     static Dictionary<string, string>? Table(string language, string name)
     {

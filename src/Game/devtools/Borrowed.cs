@@ -1,20 +1,22 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Goes with a scene that does as it likes with the player's battle: nights bring nobody but those whom it calls, it may dress the hero, and turn the
-/// switches that are named here. When it ends, all is as it was before.
+/// Goes with a scene that does as it likes with what the player has. When it ends, all is as it was before: what he owns, wears and has won, and the switches
+/// that are named here. Nothing of it is written meanwhile, so a kill changes nothing either.
 /// </summary>
 public sealed class Borrowed : Component
 {
     readonly ItemResource[] worn = [.. ItemService.GetAllEquips()];
     readonly (bool, bool, bool, bool) before = (CheatService.noSpawnEnemy, CheatService.ignoreTakeDamage, CheatService.isVfxEditor, CheatService.isCheatBossGuild);
 
-    public override void OnCreate() => CheatService.noSpawnEnemy = true;
+    public override void OnCreate() => Player.Lend();
 
     public override void OnDestroy()
     {
         (CheatService.noSpawnEnemy, CheatService.ignoreTakeDamage, CheatService.isVfxEditor, CheatService.isCheatBossGuild) = before;
+        // whoever hears what the hero wears is told
         Dress();
+        Player.TakeBack();
     }
 
     /// <summary>The hero wears what the player had chosen.</summary>

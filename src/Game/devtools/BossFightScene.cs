@@ -10,8 +10,8 @@ public sealed class BossFightScene : BattleListener
 
     public static void Register()
     {
-        Scenes.Register("GreatBed", static () => Open(new BossGuildModeInterface(GuildBossDifficulty.Apocalypse, new())));
-        Scenes.Register("EveningHill", static () => Open(new BossWorldModeInterface()));
+        Scenery.Show("GreatBed", static () => Open(new BossGuildModeInterface(GuildBossDifficulty.Apocalypse, new())));
+        Scenery.Show("EveningHill", static () => Open(new BossWorldModeInterface()));
     }
 
     static void Open(BossGuildModeInterface fight)

@@ -13,7 +13,7 @@ public abstract class CloseScene : BattleListener
 
     public override void OnCreate()
     {
-        Object.Add<Borrowed>();
+        CheatService.noSpawnEnemy = true;
         ModeService.SetModeGamePlay(ModeType.Campaign);
         Object.Add<BattleSceneInit>();
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>

@@ -12,7 +12,7 @@ public abstract class LongNight : Component
 
     public override void OnCreate()
     {
-        Object.Add<Borrowed>();
+        CheatService.noSpawnEnemy = true;
         ModeService.SetModeGamePlay(Mode);
         Object.Add<BattleSceneInit>();
         Night().Forget("The long night");

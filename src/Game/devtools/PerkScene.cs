@@ -13,7 +13,7 @@ public sealed class PerkScene : CloseScene
     protected override void Bring()
     {
         items ??= Scenery.Choose(PerkFactory.Items.Order());
-        Get<Borrowed>()!.Dress();
+        Scenes.Find<Borrowed>()!.Dress();
         var shown = items[next++ % items.Length];
         WeaponScene.Try(shown, Rarity.Divine);
         var hero = BattleManager.mainHero!;

@@ -18,53 +18,61 @@ public static class Scenery
         return known;
     }
 
+    /// <summary>A scene in which all is borrowed: what the player has is afterwards as it was before.</summary>
+    internal static void Show(string name, Action make) => Scenes.Register(name, () =>
+    {
+        // the first goes last
+        new SceneObject("borrowed").Add<Borrowed>();
+        make();
+    });
+
     public static void Register()
     {
         Scenes.Register("Veteran", Veteran.Begin);
-        Scenes.Register("Field", () => new SceneObject("Field").Add<FieldScene>());
+        Show("Field", static () => new SceneObject("Field").Add<FieldScene>());
         // the first night of the first stage, at once
-        Scenes.Register("Night", () =>
+        Show("Night", () =>
         {
             var battle = new SceneObject("battle").Add<BattleSceneInit>();
             battle.DelayMethod(.5f, () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
         });
         // a stage as a whole, by day and then by night
-        Scenes.Register("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
+        Show("Map", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>());
         Scenes.Register(SceneConstant.MapEditor, () => new SceneObject("editor").Add<MapEditorManager>());
-        Scenes.Register(SceneConstant.PlayEditor, () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<PlayEditorManager>());
+        Show(SceneConstant.PlayEditor, () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<PlayEditorManager>());
         // the country between battles, as a whole or as it is at one stage
-        Scenes.Register("Country", () => new SceneObject("Country").Add<CountryScene>());
-        Scenes.Register("Island", () => new SceneObject("Island").Add<IslandScene>());
-        Scenes.Register("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
-        Scenes.Register("Hold", () =>
+        Show("Country", () => new SceneObject("Country").Add<CountryScene>());
+        Show("Island", () => new SceneObject("Island").Add<IslandScene>());
+        Show("Stories", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>());
+        Show("Hold", () =>
         {
             if (Only is { } set) BuildingSetService.UnlockSet(set);
             new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>();
         });
-        Scenes.Register("Skills", () => new SceneObject("Skills").Add<SkillScene>());
-        Scenes.Register("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
-        Scenes.Register("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
-        Scenes.Register("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
+        Show("Skills", () => new SceneObject("Skills").Add<SkillScene>());
+        Show("Gloam", () => new SceneObject("Gloam").Add<GloamScene>());
+        Show("Bosses", () => new SceneObject("Bosses").Add<BossScene>());
+        Show("LastNight", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>());
         foreach (var isWon in (bool[])[true, false])
-            Scenes.Register(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
+            Show(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         BossFightScene.Register();
-        Scenes.Register("Troops", () => new SceneObject("Troops").Add<TroopScene>());
+        Show("Troops", () => new SceneObject("Troops").Add<TroopScene>());
         // the cards after a won night, over the field
-        Scenes.Register("Cards", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
+        Show("Cards", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
         {
             foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
             UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         }));
-        Scenes.Register("Favors", () => new SceneObject("Favors").Add<FavorScene>());
-        Scenes.Register("Pets", () => new SceneObject("Pets").Add<PetScene>());
-        Scenes.Register("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
-        Scenes.Register("Perks", () => new SceneObject("Perks").Add<PerkScene>());
-        Scenes.Register("Mine", () => new SceneObject("Mine").Add<MineScene>());
-        Scenes.Register("Flights", () => new SceneObject("Flights").Add<FlightScene>());
-        Scenes.Register("Effects", () => new SceneObject("Effects").Add<VfxEditorManager>());
-        Scenes.Register("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
-        Scenes.Register("Season", () => new SceneObject("Season").Add<SeasonScene>());
-        Scenes.Register("Weather", () => new SceneObject("Weather").Add<WeatherScene>());
+        Show("Favors", () => new SceneObject("Favors").Add<FavorScene>());
+        Show("Pets", () => new SceneObject("Pets").Add<PetScene>());
+        Show("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());
+        Show("Perks", () => new SceneObject("Perks").Add<PerkScene>());
+        Show("Mine", static () => Assets.Load<Template>("Halloween/mine_scene")!.Create());
+        Show("Flights", () => new SceneObject("Flights").Add<FlightScene>());
+        Show("Effects", () => new SceneObject("Effects").Add<VfxEditorManager>());
+        Show("Mutators", () => new SceneObject("Mutators").Add<MutatorScene>());
+        Show("Season", () => new SceneObject("Season").Add<SeasonScene>());
+        Show("Weather", () => new SceneObject("Weather").Add<WeatherScene>());
         Scenes.Register("Walk", () => new SceneObject("Walk").Add<WalkScene>());
     }
 }

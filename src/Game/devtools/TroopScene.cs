@@ -11,7 +11,7 @@ public sealed class TroopScene : Component
 
     public override void OnCreate()
     {
-        Object.Add<Borrowed>();
+        CheatService.noSpawnEnemy = true;
         Object.Add<BattleSceneInit>();
         Night().Forget("The night of the troops");
     }

@@ -45,10 +45,27 @@ public static class Player
         if (record.wish < wish) record.wish = wish;
     }
 
+    static bool isLent;
+
+    /// <summary>For who only tries something out: until <see cref="TakeBack"/> nothing that changes is written, and then all is as it was now.</summary>
+    public static void Lend()
+    {
+        DataPlayer.InitNew();
+        Write(all: true);
+        isLent = true;
+    }
+
+    public static void TakeBack()
+    {
+        isLent = false;
+        foreach (var record in changed) record.Take((PlayerRecord)Json.Read(record.text, record.GetType())!);
+        foreach (var record in changed.ToArray()) record.OnLoad();
+    }
+
     /// <summary>Hands the texts of all that has changed to the store, if something wants to be written or <paramref name="all"/> is.</summary>
     internal static void Write(bool all)
     {
-        if (!all && !changed.Exists(static record => record.wish == PlayerRecord.Wish.Now)) return;
+        if (isLent || !all && !changed.Exists(static record => record.wish == PlayerRecord.Wish.Now)) return;
         foreach (var record in changed)
         {
             record.wish = PlayerRecord.Wish.None;

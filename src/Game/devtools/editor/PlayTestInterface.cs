@@ -25,6 +25,14 @@ public sealed class PlayTestInterface : IModeGamePlay
     public override void AddSilverGame() => EconomyInGameService.AddCoin(IsTrial ? stage.silverStart + stage.dataRounds.Take(CurrentWave).Sum(static night => night.silverDropMax) : silver);
     public override void ResetInBattle() => CurrentWave = IsTrial ? MapEditorService.Night : 0;
 
+    public override void OnWinWave() => UILoader.ShowNotification("Mission success");
+
+    public override Task ShowVictory()
+    {
+        UILoader.ShowNotification("Mission Passed");
+        return base.ShowVictory();
+    }
+
     public override async Task InitMap()
     {
         EventGamePlayManager.Emit(EventName.GamePlay.InitGamePlay);

@@ -7,7 +7,7 @@ public static partial class ModalKey { public const string ChallengeSeasons = "s
 /// <summary>The weeks of bad ideas, the newest first: when they run, on which map, and from which number their troubles follow.</summary>
 public sealed class ScreenChallengeSeasons : ModalCommon
 {
-    const string format = "yyyy-MM-dd HH:mm";
+    const string format = "yyyy-MM-dd HH:mm:ss";
 
     /// <summary>The backend takes times of another zone than it tells.</summary>
     const int zone = 7;

@@ -69,6 +69,7 @@ public static partial class Workshop
     public static void Open()
     {
         BackendManager.OpenWorkshop();
+        LuckyBallLocalizeService.Begin();
         WorldPointer.Released += ScreenInspector.OnPress;
         var layer = new SceneObject("workshop");
         layer.Add<Canvas>().order = 95;

@@ -67,11 +67,13 @@ public static partial class HalloweenMiningService
         Rng.Game.Chance(Config.mysteryPotBaseRate + (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number >= Config.mysteryPotCondition ? Config.mysteryPotBonusRate : 0));
 
     /// <summary>A wall that is being furnished.</summary>
-    sealed class Floor(HalloweenMiningCellType cover)
+    /// <param name="cover">What lies over everything; nothing when all shall be seen.</param>
+    public sealed class Floor(HalloweenMiningCellType cover = HalloweenMiningCellType.None)
     {
         readonly HashSet<int> free = [.. Enumerable.Range(0, Board.GetPositionCount())];
 
-        public List<HalloweenMiningCellData> Cells { get; } = [.. Enumerable.Range(0, Board.GetPositionCount()).Select(position => new HalloweenMiningCellData { positionId = position, cellType = cover })];
+        public List<HalloweenMiningCellData> Cells { get; } = cover == HalloweenMiningCellType.None ? []
+            : [.. Enumerable.Range(0, Board.GetPositionCount()).Select(position => new HalloweenMiningCellData { positionId = position, cellType = cover })];
 
         /// <summary>Puts something where there is room, and says where.</summary>
         public int? Place(HalloweenMiningCellType type)
