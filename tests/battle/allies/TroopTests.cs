@@ -134,6 +134,44 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void Who_is_called_fights_beside_the_hero_and_then_around_the_flag()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, -10);
+        var troop = Send(21001, new(0, -11));
+        EnemyDataContainer Rooted(Vector2 at)
+        {
+            var enemy = battle.Enemy(at: at);
+            (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
+            enemy.ResetHealth();
+            return enemy;
+        }
+        var (far, near) = (Rooted(new(0, -24)), Rooted(new(4, -10)));
+        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+        battle.Run(4);
+        Assert.True(near.CurrentHealth < near.MaxHealth);
+        // he rides off, and it comes along
+        hero.Position = new(-8, -14);
+        battle.Run(5);
+        Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, hero.Position), 0, 3);
+        EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
+        var flag = hero.Position;
+        Assert.Single(Scenes.FindAll<CallFlag>());
+        hero.Position = new(10, 0);
+        battle.Run(6);
+        Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, flag), 0, HeroLure.Guard);
+        Assert.Equal(far.MaxHealth, far.CurrentHealth);
+        var guest = Rooted(flag + new Vector2(0, 4));
+        battle.Run(5);
+        Assert.True(guest.CurrentHealth < guest.MaxHealth);
+        troop.HealthChange(-99999);
+        battle.Run(.1f);
+        Assert.Empty(Scenes.FindAll<CallFlag>());
+    }
+
+    [Fact]
     public void A_flier_goes_straight_for_its_enemy_and_then_back_to_its_post()
     {
         using var battle = Battle.Start();

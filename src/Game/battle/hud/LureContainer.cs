@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and says once what it is for. It is off and locked from the end of a night until the new day has begun.
-/// Who follows does not fight, so it nods while enemies stand beside them.
+/// Who leads soldiers for the first time reads that they stay where it ends.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -11,17 +11,11 @@ public sealed class LureContainer : BattleListener
     /// <summary>Kept when the player has read it, and when somebody has followed him for the first time.</summary>
     const string told = "call_told", used = "call_used";
 
-    /// <summary>So near to a soldier an enemy is one whom he should fight, and seconds from one nod to the next.</summary>
-    const float beside = 2.5f, nods = 1.2f;
-
     /// <summary>Seconds after which he may be shown again how far he is heard.</summary>
     const float pause = 15;
 
-    /// <summary>Kept when he has read how to let them loose.</summary>
-    const string toldAgain = "call_again_told";
-
     bool isGone;
-    double nextNod, nextShow;
+    double nextShow;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -65,17 +59,10 @@ public sealed class LureContainer : BattleListener
 
     public override void OnFrame()
     {
-        if (!toggle.on || Time.Now < nextNod) return;
-        nextNod = Time.Now + nods;
-        if (Preferences.GetInt(used) == 0 && BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) Preferences.Set(used, 1);
-        if (!BattleManager.IsNight || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true } && !BattleManager.IsDie(troop) && IsBesideEnemy(troop.UnitTransform.Position))) return;
-        toggle.Object.Swell(1.25f, .5f);
-        if (Preferences.GetInt(toldAgain) != 0) return;
-        Preferences.Set(toldAgain, 1);
+        if (!toggle.on || Preferences.GetInt(used) != 0 || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) return;
+        Preferences.Set(used, 1);
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_again"), "horn");
     }
-
-    static bool IsBesideEnemy(Vector2 place) => BattleManager.enemyList.Exists(enemy => Vector2.Distance(enemy.UnitTransform.Position, place) < beside);
 
     void EnableToggle(bool isEnable)
     {

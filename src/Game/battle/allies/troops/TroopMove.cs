@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Walks where the night's commands send a troop. When the hero calls it follows him; after that it goes back to where he last was.
-/// The map's orders lead it the same way. One that has a post goes back there when there is nobody to fight.
+/// Walks where the night's commands send a troop. When the hero calls it follows him, and fights whoever comes near him; where the call ends it stays,
+/// and does the same there. The map's orders lead it the same way. One that has a post goes back there when there is nobody to fight.
 /// </summary>
 public class TroopMove : ICharacterMove
 {
@@ -11,7 +11,7 @@ public class TroopMove : ICharacterMove
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
     Listeners? heard, game;
-    bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
+    bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep, isBehind;
     Vector2 cachePosition, miniMapPlace;
     float randomMagnique;
 
@@ -19,17 +19,24 @@ public class TroopMove : ICharacterMove
     protected UnitBattleInterface? target { get; private set; }
 
     /// <summary>Told by "SetPositionToComeback"; without one it stays where it is.</summary>
-    protected Vector2? post { get; private set; }
+    Vector2? post;
+
+    /// <summary>Where the hero left it.</summary>
+    Vector2? held;
+
+    /// <summary>There it goes when there is nobody to fight.</summary>
+    protected Vector2? Home => held ?? post;
 
     public override bool IsLuring => isLure;
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
     public override bool IsEndDurationLure => endLure;
     public override bool IsUsingAIPath => true;
     public override bool IsWaiting => isMove && pathAgent.ReachedEnd;
+    public override Vector2? Ground => isLure ? BattleManager.lurePoint?.Position : held;
 
     public override void OnInit()
     {
-        (isMove, isLure, isMiniMapLure, endLure, isStartDie, target, post) = (false, false, false, true, false, null, null);
+        (isMove, isLure, isMiniMapLure, endLure, isStartDie, isBehind, target, post, held) = (false, false, false, true, false, false, null, null, null);
         randomMagnique = Rng.Game.Range(0.5f, 3f);
         (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
         (heard ??= new()
@@ -61,10 +68,16 @@ public class TroopMove : ICharacterMove
         pathAgent.CanMove = false;
     }
 
-    /// <summary>Others may still push it aside a little.</summary>
     void Hold()
     {
-        (isMove, isLure, endLure) = (false, false, true);
+        (isLure, endLure) = (false, true);
+        Stand();
+    }
+
+    /// <summary>Others may still push it aside a little.</summary>
+    void Stand()
+    {
+        isMove = false;
         pathAgent.Destination = Object.Position;
         pathAgent.MaxSpeed = 0.5f;
     }
@@ -78,12 +91,13 @@ public class TroopMove : ICharacterMove
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
-        Walk(target?.UnitTransform.Position ?? Object.Position);
+        Walk(target == null ? Object.Position : Towards(target) ?? Ground ?? Object.Position);
     }
 
     void OnAttack(UnitBattleInterface value)
     {
-        if (isMove || !endLure) Hold();
+        if (isOwnStep && isMove) Stand();
+        else if (!isOwnStep && (isMove || !endLure)) Hold();
         target = value;
         TurnTo(value.UnitTransform.Position.X, ROTATE_TIME);
     }
@@ -92,8 +106,14 @@ public class TroopMove : ICharacterMove
     {
         if (isOwnStep) return;
         target = null;
+        if (isLure)
+        {
+            // something holds it fast; then it goes on after him
+            if (isMove) Stand();
+            return;
+        }
         if (isMove || !endLure) Hold();
-        if (post is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
+        if (Home is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
             (endLure, cachePosition) = (false, place);
     }
 
@@ -110,19 +130,20 @@ public class TroopMove : ICharacterMove
 
     void OnLure()
     {
-        if (!isStartDie) (isLure, endLure, pathAgent.CanMove) = (true, true, true);
+        if (!isStartDie) (isLure, endLure, pathAgent.CanMove, held) = (true, true, true, null);
     }
 
     void EndLure()
     {
         if (!isLure) return;
         (isLure, endLure, target) = (false, false, null);
-        cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
+        held = cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
     }
 
     void OnMiniMapLure(Vector2 place)
     {
         isMiniMapLure = isMove = true;
+        held = null;
         miniMapPlace = place;
     }
 
@@ -137,13 +158,35 @@ public class TroopMove : ICharacterMove
     public override void OnFrame()
     {
         if (isFinishGame || isStartDie) return;
-        if (isLure) Lead(BattleManager.lurePoint is { } hero ? hero.Position + HeroLure.PlaceOf(unit) : Object.Position);
+        if (isLure) Follow(BattleManager.lurePoint?.Position ?? Object.Position);
         else if (isMiniMapLure && isMove) Lead(miniMapPlace);
         else if (!endLure)
         {
             Lead(cachePosition);
             if (Vector2.Distance(Object.Position, cachePosition) <= randomMagnique) unit.Observer.Idle();
         }
+    }
+
+    /// <summary>Beside the hero it fights whoever comes near him. When he rides off it lets go of them, and catches up first.</summary>
+    void Follow(Vector2 hero)
+    {
+        if (EffectInGameService.IsCC(unit)) return;
+        var far = Vector2.Distance(Object.Position, hero);
+        isBehind = far > (isBehind ? HeroLure.Guard / 2 : HeroLure.Guard);
+        if (!isBehind && BattleManager.IsNight && unit is CharacterContainer { detectTarget: TroopDetectTarget eyes, detectToAttackTarget: TroopDetectToAttack arms } && eyes.Nearest() is { } foe && Towards(foe) is { } place)
+        {
+            if (arms.Nearest() is { } near) OwnStep(walks: false, near);
+            else Lead(place);
+        }
+        else Lead(hero + HeroLure.PlaceOf(unit));
+    }
+
+    /// <summary>So near to somebody it goes: no farther than the ground that it holds; nowhere for who can't be reached from there.</summary>
+    Vector2? Towards(UnitBattleInterface foe)
+    {
+        var place = foe.UnitTransform.Position;
+        if (Ground is not { } ground || Vector2.Distance(place, ground) is var far && far <= HeroLure.Guard) return place;
+        return far <= HeroLure.Guard + MathF.Max(1, unit.GetStat(RPGStatType.AttackRange)) ? ground + (place - ground) * (HeroLure.Guard / far) : null;
     }
 
     /// <summary>A step of a way on which the night gives it no commands: the others on its channel hear of it all the same.</summary>
@@ -153,10 +196,11 @@ public class TroopMove : ICharacterMove
         Walk(to);
     }
 
-    void OwnStep(bool walks)
+    void OwnStep(bool walks, UnitBattleInterface? foe = null)
     {
         isOwnStep = true;
-        if (walks) unit.Observer.Move(null);
+        if (foe != null) unit.Observer.Attack(foe);
+        else if (walks) unit.Observer.Move(null);
         else unit.Observer.Idle();
         isOwnStep = false;
     }
