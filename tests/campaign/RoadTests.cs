@@ -104,12 +104,10 @@ public sealed class RoadTests : IDisposable
         Host.Run(2);
         foreach (var feature in opened)
         {
-            var notice = Top<ScreenNotiUnlockFeature>();
-            Assert.Equal([feature], notice.Property.features);
-            Assert.False(FeatureService.IsShowedFeature(feature));
-            FeatureService.TryAddQueueUnlockFeature(feature);
-            Press(notice.thanks!, 3);
             Assert.True(FeatureService.IsShowedFeature(feature));
+            Assert.Contains(Scenes.FindAll<ShortNotificationView>(), notice => notice.notiText.text.EndsWith(FeatureService.GetName(feature), StringComparison.Ordinal));
+            FeatureService.TryAddQueueUnlockFeature(feature);
+            Host.Run(3);
             // the next one waits until he has been there
             Assert.True(UILoader.IsNoModalShowed());
             UILoader.ShowModal(FeatureService.GetWindow(feature)).Forget();
@@ -250,9 +248,13 @@ public sealed class RoadTests : IDisposable
         Assert.Null(UILoader.TopModal);
         Joystick.Stick = default;
         battle.Run(2);
-        Assert.IsType<ScreenEnemyNewInfo>(UILoader.TopModal);
+        // it is said in passing
+        Assert.Null(UILoader.TopModal);
+        Assert.Contains(Scenes.FindAll<ShortNotificationView>(), notice => notice.notiText.text.StartsWith(Texts.Get("unit", "unit_11001"), StringComparison.Ordinal));
 
-        // and he stays where he is below the window
+        // but below a window he stays where he is
+        UILoader.ShowModal(ModalKey.EnemyInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
+        battle.Run(1);
         var place = BattleManager.mainHero!.UnitTransform.Position;
         Joystick.Stick = new(1, 0);
         battle.Run(1);

@@ -95,7 +95,8 @@ public sealed class CampaignInterface : IModeGamePlay
     sealed class CampaignNames(CampaignInterface mode) : ModeNames
     {
         public override string GetFullLocalize(int stage) => WorldMapService.GetFullLocalize(stage);
-        public override string GetStageBattleResult(int stageId) => WorldMapService.MapName(stageId);
+        public override string GetStageBattleResult(int stageId) =>
+            WorldMapService.GetBattleName(stageId);
         public override string GetStageNextBattleResult() => mode.IsExistNextStage() ? GetStageBattleResult(mode.NextStageId) : "";
         public override string GetHint(int stage) => Texts.Get("world_map", $"hint_{WorldMapService.StageDifficultyOriginId(stage)}");
         public override string ModeName() => WorldMapService.GetDifficulty(mode.CurrentStage).ToString().ToLowerInvariant();

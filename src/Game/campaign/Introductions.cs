@@ -32,7 +32,7 @@ public static class Introductions
             WorldMapService.AddUnlockEnemyNew(boss.enemyId);
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
-        if (bosses.Length == 0 && await IsCalm()) await ShowNewEnemy();
+        if (bosses.Length == 0 && await IsCalm()) ShowNewEnemy();
     }
 
     /// <summary>Waits until nothing has happened for a while; false when the day has ended, and it is too late for words.</summary>
@@ -54,11 +54,12 @@ public static class Introductions
 
     static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
 
-    /// <summary>Introduces the first enemy of the coming wave that the player does not know.</summary>
-    public static async Task ShowNewEnemy()
+    /// <summary>Introduces the first enemy of the coming wave that the player does not know, in passing: more about him says the card of tonight's guests.</summary>
+    public static void ShowNewEnemy()
     {
         if (Coming.FirstOrDefault(entry => !WorldMapService.CheckUnlockEnemyNew(entry.enemyId)) is not { } enemy) return;
         WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
-        await UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(enemy.enemyId, enemy.enemyLevel));
+        var name = $"unit_{enemy.enemyId}";
+        UILoader.ShowNotificationWithIcon($"{Texts.Get("unit", name)}: {Texts.Get("unit", name + "_des")}", $"Graphics/IconEnemy/{name}");
     }
 }

@@ -36,6 +36,9 @@ public static partial class WorldMapService
 
     public static string MapName(int stage) => Texts.Get("map", $"map_name_{MapId(stage)}");
 
+    /// <summary>What a victory lights: the stage, and with its last one the map.</summary>
+    public static string GetBattleName(int stage) => MapId(GetNextStage(stage)) == MapId(stage) ? GetFullLocalizeWithoutDiff(stage) : MapName(stage);
+
     /// <summary>"2-4 Puddlewood", with the difficulty behind it when it is not the first.</summary>
     public static string GetFullLocalize(int stage)
     {

@@ -158,7 +158,7 @@ public sealed class SpawningTests
     {
         using var battle = Battle.Start(101003);
         battle.Run(3.5f);
-        UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
+        UILoader.ShowModal(ModalKey.EnemyInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
         battle.Run(1);
         var beside = UILoader.TopModal!.panel!.OnWindow.Min + new Vector2(40, -120);
         void Click(float then)

@@ -43,6 +43,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Takes all that <see cref="Pays"/> tells of. At home one press does so for every feature that has it.</summary>
     public Action? Collect { get; protected init; }
 
+    /// <summary>What would make the player stronger with one press; a defeat offers it. Nothing when he can have none now.</summary>
+    public Func<QuickHelp?>? Help { get; protected init; }
+
     /// <summary>Errands and buttons that lead to it.</summary>
     public Way[] Ways { get; protected init; } = [];
 
@@ -70,6 +73,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Opens the window from which the player went into the battle that he comes from, and says whether it did. What is new at home he has seen by then.</summary>
     public virtual Task<bool> Return() => Task.FromResult(false);
 }
+
+/// <summary>Something stronger that can be had at once: what it is, what it brings, and what it costs.</summary>
+public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null);
 
 /// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>
 public enum HomeSide { Left, Right, Top, Modes }

@@ -26,6 +26,14 @@ public static class Features
         return count;
     }
 
+    /// <summary>The first thing that would make the player stronger with one press.</summary>
+    public static QuickHelp? GetHelp()
+    {
+        QuickHelp? help = null;
+        foreach (var feature in All) if (help == null && feature is { Help: { } find, IsMet: true }) Try(feature, "help", () => help = find());
+        return help;
+    }
+
     /// <summary>Made-up content for a window that shows such a thing.</summary>
     public static object? Preview(Type property) => All.Select(feature => feature.PreviewOf(property)).FirstOrDefault(sample => sample != null)?.Invoke();
 

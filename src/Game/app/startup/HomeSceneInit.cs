@@ -13,7 +13,7 @@ public sealed class HomeSceneInit : Component
     public override void OnCreate()
     {
         Time.Scale = 1;
-        (heard = new() { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere }, { EventName.Feature.PopUnlockFeature, CheckAnythingHere } }).Begin(EventManager);
+        (heard = new() { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere } }).Begin(EventManager);
         SoundManager.PlayHome();
         Features.AtHome(Object);
         Init().Forget("The home scene");

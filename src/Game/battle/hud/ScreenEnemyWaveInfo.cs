@@ -21,6 +21,6 @@ public sealed class EnemyInfoViewItem : Panel
         (icon.rig, icon.colours) = ($"unit-{enemy}", U.IsBoss(enemy) ? "main=red" : "main=straw");
         (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), Texts.Get("unit", $"unit_{enemy}_des"));
         var stats = BattleManager.GetStatUnit(enemy, level);
-        (textHp.text, textAttack.text) = (U.FormatAmount(MathF.Round(stats.health)), U.FormatAmount(MathF.Round(CharacterService.GetStatAttack(stats))));
+        (textHp.text, textAttack.text) = (U.FormatStrength(stats.health), U.FormatStrength(CharacterService.GetStatAttack(stats)));
     }
 }

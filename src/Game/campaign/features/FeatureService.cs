@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the player's way through the campaign has opened. The first time that a door finds its feature open, it asks for a notice
-/// with <see cref="TryAddQueueUnlockFeature"/>; the home scene shows what is new in one window.
+/// with <see cref="TryAddQueueUnlockFeature"/>; at home one after the other opens.
 /// </summary>
 public static class FeatureService
 {
@@ -11,6 +11,8 @@ public static class FeatureService
 
     /// <summary>A door shows its lock when so many more wins open it.</summary>
     const int soon = 3;
+
+    const float jump = 1.4f, landing = .5f;
 
     static readonly List<FeatureType> queueFeature = [];
     static bool isDequeuing;
@@ -99,7 +101,7 @@ public static class FeatureService
     /// <summary>The player comes home.</summary>
     public static void BeginVisit() => told = null;
 
-    /// <summary>Shows the next notice, at home and when no other window is open; false when there is none to show now.</summary>
+    /// <summary>Says in passing what is open next, at home and when no window is; its door opens then and jumps for joy. False when there is nothing to say now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
         if (isDequeuing || queueFeature.Count == 0 || told is { } last && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last))) return false;
@@ -113,8 +115,11 @@ public static class FeatureService
             // in the order in which the stages opened them
             var next = queueFeature.MinBy(GetUnlockStage);
             told = next;
-            await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty([next]));
             queueFeature.Remove(next);
+            AddFeatureShowed(next);
+            EventManager.Emit(EventName.Feature.UnlockFeature);
+            UILoader.ShowNotificationWithIcon($"{Texts.Get("world_map", "now_open")}: {GetName(next)}", GetIcon(next));
+            Scenes.FindAll<FeatureDoor>().Find(door => door.feature == next)?.Object.Swell(jump, landing);
             return true;
         }
         finally { isDequeuing = false; }

@@ -1,11 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>After a win: how much of the world is lit now, and what is new: a feature, the next map or the next stage.</summary>
+/// <summary>After a win, what is new: a feature, the next map or the next stage.</summary>
 public sealed class CampaignProgress : Column
 {
-    [Field(Required = true)] public Text place = null!, newsTitle = null!, newsWords = null!;
-    [Field(Required = true)] public Bar lit = null!;
-    [Field(Required = true)] public Portrait face = null!;
+    [Field(Required = true)] public Text newsTitle = null!, newsWords = null!;
     [Field(Required = true)] public Element news = null!;
     [Field(Required = true)] public Image icon = null!;
 
@@ -15,11 +13,6 @@ public sealed class CampaignProgress : Column
         Object.SetActive(ModeService.ModeType == ModeType.Campaign);
         if (!Object.ActiveSelf) return;
         var stage = ModeService.CurrentStage;
-        var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(stage));
-        face.rig = ItemService.GetHero();
-        place.text = WorldMapService.GetFullLocalize(stage);
-        (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("world_map", "lit_all"), passed, all));
-
         var next = WorldMapService.GetNextStage(stage);
         var isFirst = WorldMapService.playerWorldMap.GetPassedCount(stage) == 1;
         if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, words))

@@ -22,7 +22,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     public override async Task OnPressPop()
     {
         await base.OnPressPop();
-        Introductions.ShowNewEnemy().Forget("Introducing an enemy");
+        Introductions.ShowNewEnemy();
     }
 
     public override void OnDestroy()

@@ -18,7 +18,7 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
         nameText.text = Texts.Get("unit", $"unit_{enemy}");
         des.text = Texts.Get("unit", $"unit_{enemy}_des");
         var stats = BattleManager.GetStatUnit(enemy, level);
-        textHp.text = U.FormatAmount(MathF.Round(stats.health));
-        textAttack.text = U.FormatAmount(MathF.Round(CharacterService.GetStatAttack(stats)));
+        textHp.text = U.FormatStrength(stats.health);
+        textAttack.text = U.FormatStrength(CharacterService.GetStatAttack(stats));
     }
 }

@@ -31,6 +31,9 @@ public static partial class U
     /// <summary>A stat of a unit: 2.5, 96.4, 1,240.</summary>
     public static string FormatStat(float value) => value.ToString(value < 100 ? "0.#" : "#,0", CultureInfo.CurrentCulture);
 
+    /// <summary>Attack, health and damage as players read them: ten for each of the battle's own, so that whatever grows does so by whole numbers.</summary>
+    public static string FormatStrength(double value) => FormatAmount(value * 10);
+
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);
 
@@ -53,9 +56,9 @@ public static partial class U
         return (amount / divisor).ToString(format, CultureInfo.CurrentCulture);
     }
 
-    /// <summary>A value without its sign, in colour; with "%" a fraction is shown as percents.</summary>
-    public static string GetValueLocalize(float value, string type = "", string? colour = null) =>
-        GetValueLocalize(NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture), colour);
+    /// <summary>A value without its sign, in colour; with "%" a fraction is shown as percents, with "strength" as <see cref="FormatStrength"/> does.</summary>
+    public static string GetValueLocalize(float value, string type = "", string? colour = null) => GetValueLocalize(
+        type == "strength" ? FormatStrength(Math.Abs(value)) : NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture), colour);
 
     public static string GetValueLocalize(string text, string? colour = null) =>
         ColorUtils.GetStringWithColor(string.IsNullOrEmpty(colour) ? ValueColour : colour.Contains('#') ? colour : "#" + colour, text);

@@ -69,7 +69,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         var best = (long)GuildService.currentGuildMemberData!.BiggestDailyBossDamage;
         var rewards = GuildBossRewardService.GetBattleRewards(best);
         UILoader.ShowModal("screen_confirm_with_reward", new ConfirmWithRewardProperty(Texts.Get("guild", "confirm_skip_battle_title"),
-            string.Format(Texts.Get("guild", "confirm_skip_battle_desc"), ColorUtils.GetStringWithColor("#43A926", U.FormatAmount(best))), rewards, () => Do(async () =>
+            string.Format(Texts.Get("guild", "confirm_skip_battle_desc"), ColorUtils.GetStringWithColor("#43A926", U.FormatStrength(best))), rewards, () => Do(async () =>
             {
                 await GuildService.SkipBattle(rewards);
                 await Look();
@@ -82,10 +82,10 @@ public sealed class ScreenGuildBoss : ModalCommon
         var isOpen = (int)Chosen <= Unlocked;
         difficultyName.text = Texts.Get("guild", $"difficulty_{(int)Chosen}");
         difficultyText.text = isOpen ? Chosen == GuildBossDifficulty.Easy ? Texts.Get("guild", "boss_des") : ""
-            : string.Format(Texts.Get("guild", "deal_0_damage_to_unlock"), U.FormatAmount(config?.damageRequire ?? 0), Texts.Get("guild", $"difficulty_{(int)Chosen - 1}"));
+            : string.Format(Texts.Get("guild", "deal_0_damage_to_unlock"), U.FormatStrength(config?.damageRequire ?? 0), Texts.Get("guild", $"difficulty_{(int)Chosen - 1}"));
         passives.Fill<GuildBossPassiveViewItem, GuildBossPassiveConfig>("Prefabs/guild_boss_passive", isOpen ? config?.arrPassiveConfig ?? [] : [], static (view, passive) => view.SetData(passive.passiveId));
         ShowButtons(isOpen);
-        textCurrentRequireValue.text = U.FormatAmount(GuildBossRewardService.GetDailyRewardProgress());
+        textCurrentRequireValue.text = U.FormatStrength(GuildBossRewardService.GetDailyRewardProgress());
         milestones.Fill<GuildBossRewardViewItem, GuildBossRewardConfig>("Prefabs/guild_boss_reward", GuildBossRewardService.GetAllDailyRewardConfig(), static (view, milestone) => view.SetData(milestone));
         OnSecond();
     }
@@ -141,13 +141,13 @@ public sealed class GuildBossRewardViewItem : Button
             view.Touch.Wants = isReady ? static _ => false : null;
         });
         rewards.opacity = isClaimed ? .5f : 1;
-        (share.text, share.value) = (U.FormatNumber(milestone.rewardRequired, RoundingType.NotRounding, 0), GuildBossRewardService.GetShare(milestone));
+        (share.text, share.value) = (U.FormatStrength(milestone.rewardRequired), GuildBossRewardService.GetShare(milestone));
         claimedContainer.Object.SetActive(isClaimed);
         ableToClaimContainer.Object.SetActive(isReady);
         Clicked = () =>
         {
             if (isReady) GuildBossRewardService.ClaimDailyReward();
-            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : $"{Texts.Get("guild", "boss_today")}: {U.FormatAmount(GuildBossRewardService.GetDailyRewardProgress())} / {U.FormatAmount(milestone.rewardRequired)}");
+            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : $"{Texts.Get("guild", "boss_today")}: {U.FormatStrength(GuildBossRewardService.GetDailyRewardProgress())} / {U.FormatStrength(milestone.rewardRequired)}");
         };
     }
 }
@@ -166,7 +166,7 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
     protected override void OnPropertySet()
     {
         var result = Property.Result;
-        textCurrentDamage.text = U.FormatAmount(result.Damage);
+        textCurrentDamage.text = U.FormatStrength(result.Damage);
         textBattleDescription.text = Property.HasOpened ? string.Format(Texts.Get("guild", "difficulty_opened"), Texts.Get("guild", $"difficulty_{(int)result.Difficulty + 1}"))
             : result.Description != "" ? result.Description : Texts.Get("guild", "boss_thanks");
         rewardsView.InitOrUpdateView(Property.Rewards);

@@ -98,7 +98,7 @@ public sealed class BossGuildBattleManager : BattleListener
             if (BossFight.IsOn && seconds <= last) time.Object.Swell(1.25f, .4f);
         }
         if (seen == (seen = (long)BossFight.Damage)) return;
-        damage.text = U.FormatNumber(seen, RoundingType.NotRounding, 2);
+        damage.text = U.FormatStrength(seen);
         var goal = GuildBossGameplayService.GetPhaseParamValue(GuildBossPhaseParam.DamageToNextPhase);
         progress.value = goal > 0 ? Math.Min(1, (float)(BossFight.Damage / goal)) : Math.Min(1, BossFight.Phase);
     }

@@ -144,7 +144,7 @@ public class BossGuildModeInterface : IModeGamePlay
     sealed class BossNames(int stage) : ModeNames
     {
         public override string GetStageBattleResult(int stageId) => Texts.Get("guild", stage == circle ? "boss" : "world_boss");
-        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatNumber((long)BossFight.Damage, RoundingType.NotRounding, 2));
+        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatStrength(BossFight.Damage));
         public override string GetReason() => BossFight.Reason;
         public override string GetHint(int stageId) => Texts.Get("guild", stage == circle ? "boss_des" : "world_boss_des");
     }

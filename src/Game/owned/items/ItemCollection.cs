@@ -130,12 +130,22 @@ public sealed class ItemRaritySubStat
 public sealed class ItemUpgradeCollection
 {
     public ItemUpgradeConfig[] dataGroups = [];
+
+    /// <summary>The levels, from 0, at which an upgrade ends, by rising number: one is to be felt, so it gives more levels the smaller these are beside what is there.</summary>
+    public int[] stops = [];
     Dictionary<int, ItemUpgradeConfig>? dict;
 
     public ItemUpgradeConfig? Of(int itemId) => (dict ??= dataGroups.DistinctBy(item => item.id).ToDictionary(item => item.id)).GetValueOrDefault(itemId);
 
-    /// <summary>The price of the level after that one.</summary>
-    public List<Resource> GetCostRequire(int itemId, int level) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level))];
+    /// <summary>How many levels the next upgrade gives; 0 at the last level.</summary>
+    public int GetLeap(int itemId, int level)
+    {
+        var stop = Array.Find(stops, stop => stop > level) is > 0 and var found ? found : level + 1;
+        return Math.Max(0, Math.Min(stop, (Of(itemId)?.levelUpgradeMax ?? 1) - 1) - level);
+    }
+
+    /// <summary>The price of the next upgrade: of all levels that it gives.</summary>
+    public List<Resource> GetCostRequire(int itemId, int level) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level, GetLeap(itemId, level)))];
 }
 
 public sealed class ItemUpgradeConfig
@@ -151,10 +161,11 @@ public sealed class ItemLevelContainer
     public float bonus;
     public string formula = "";
 
-    public Resource Of(int level)
+    /// <summary>What some levels cost after that one.</summary>
+    public Resource Of(int level, int levels)
     {
         var price = costRequires.GetResource();
-        price.number = MathF.Round(U.CalculatorStatFormula(formula, bonus, price.number, level));
+        price.number = Enumerable.Range(level, levels).Sum(one => MathF.Round(U.CalculatorStatFormula(formula, bonus, price.number, one)));
         return price;
     }
 }

@@ -131,20 +131,23 @@ public static class ItemService
 
     public static bool IsLevelMax(ItemResource item) => Level(item) + 1 >= (itemUpgradeCollection?.Of(item.id)?.levelUpgradeMax ?? 1);
 
-    /// <summary>The price of its next level.</summary>
+    /// <summary>How many levels its next upgrade gives.</summary>
+    public static int GetLeap(ItemResource item) => itemUpgradeCollection?.GetLeap(item.id, Level(item)) ?? 0;
+
+    /// <summary>The price of its next upgrade.</summary>
     public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item)) ?? [];
 
-    /// <summary>There is a next level, and money for it.</summary>
+    /// <summary>It can still grow, and there is money for it.</summary>
     public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));
 
-    /// <summary>Pays for the next level of its place. When that can't be, the player is told what is missing.</summary>
+    /// <summary>Pays for the next levels of its place. When that can't be, the player is told what is missing.</summary>
     public static bool UpgradeItem(ItemResource item)
     {
-        var price = GetResourceUpgrade(item);
+        var (price, leap) = (GetResourceUpgrade(item), GetLeap(item));
         if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(price, showPopup: true)) return false;
         MoneyService.SubManyMoney(price, "item_upgrade", $"{item.id}");
-        itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + 1);
-        ItemDeeds.OnUpgrade(item);
+        itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + leap);
+        ItemDeeds.OnUpgrade(item, leap);
         EventManager.Emit(EventName.ItemInventory.UpgradeItemSuccess, item.inventoryId);
         return true;
     }

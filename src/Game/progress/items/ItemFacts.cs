@@ -17,9 +17,9 @@ public sealed class ItemFacts : Group
     public void SetData(ItemResource item)
     {
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
-        gain.text = $"+{U.FormatStat(ItemService.GetStatItem(item) ?? 0)}";
+        gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item) ?? 0)}";
         more.Object.SetActive(!ItemService.IsLevelMax(item));
-        next.text = $"+{U.FormatStat(ItemService.GetStatItem(item, levelsMore: 1) ?? 0)}";
+        next.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0)}";
 
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         blow.Object.SetActive(isWeapon);

@@ -6,6 +6,7 @@ sealed class ItemFeature : Feature
     public ItemFeature() : base(FeatureType.ItemEquipment)
     {
         (Window, News) = (ModalKey.ItemInventory, () => ItemService.CountUpgrades() + ItemService.GetBetter().Count() + Features.CountNews(ModalKey.Draws) + Features.CountNews(ModalKey.ItemFusion));
+        Help = GetHelp;
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
         Preview(() => new ItemUpgradeProperties(ItemService.Make(1002, Rarity.Epic)));
@@ -13,6 +14,20 @@ sealed class ItemFeature : Feature
     }
 
     public override void AtHome(SceneObject home) => ItemReport.TrackingInventory();
+
+    /// <summary>To put on something better costs nothing; then whatever grows most for its gold.</summary>
+    static QuickHelp? GetHelp()
+    {
+        if (ItemService.GetBetter().FirstOrDefault() is { } better)
+            return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better));
+        if (ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MaxBy(static item => (Grown(item) - Worth(item)) / ItemService.GetResourceUpgrade(item)[0].number) is not { } worn) return null;
+        return Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeItem(worn)) with { Price = ItemService.GetResourceUpgrade(worn)[0] };
+
+        static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
+        static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
+        static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
+            new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{U.FormatStrength(before)}  >  {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
+    }
 }
 
 /// <summary>Nobody goes into a battle without a weapon.</summary>

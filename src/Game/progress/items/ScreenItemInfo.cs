@@ -18,7 +18,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
         (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
-        gain.text = $"+{U.FormatStat(ItemService.GetStatItem(item, Property.isOther ? item.level - ItemService.Level(item) : 0) ?? 0)}";
+        gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, Property.isOther ? item.level - ItemService.Level(item) : 0) ?? 0)}";
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         skills.Object.SetActive(isWeapon);
         if (isWeapon)

@@ -91,7 +91,7 @@ public sealed class ScreenItemInventory : ModalCommon
         (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
-        (attack.text, health.text) = (U.FormatStat(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStat(all.statCollection.GetValue(RPGStatType.Health)));
+        (attack.text, health.text) = (U.FormatStrength(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStrength(all.statCollection.GetValue(RPGStatType.Health)));
         power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
         for (var i = 0; i < Places.Length; i++)
         {

@@ -13,8 +13,8 @@ public sealed class HeroShowStatOutGameWithInputItem : MemberInfoPart
         var known = new Dictionary<StatProviderType, object> { [StatProviderType.Item] = ResourceDecodeHelper.DecodeItemsDict(member.ItemCode) };
         if (ResourceDecodeHelper.DecodePetOnlineDataDelivery(member.PetCode) is { } pets) known[StatProviderType.Pet] = pets;
         var stats = HeroStatViewService.GetOnlineStatDelivery(known).statCollection;
-        damageTxt.text = U.FormatStat(Math.Clamp(stats.GetValue(RPGStatType.Attack), 0, most));
-        healthTxt.text = U.FormatStat(Math.Clamp(stats.GetValue(RPGStatType.Health), 0, most));
+        damageTxt.text = U.FormatStrength(Math.Clamp(stats.GetValue(RPGStatType.Attack), 0, most));
+        healthTxt.text = U.FormatStrength(Math.Clamp(stats.GetValue(RPGStatType.Health), 0, most));
         power.text = U.FormatAmount(member.Power);
     }
 }

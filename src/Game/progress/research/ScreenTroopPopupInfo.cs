@@ -15,8 +15,8 @@ public sealed class ScreenTroopPopupInfo : ModalGeneric<ScreenTroopPopupInfoProp
         (textTroopName.text, textTroopDes.text) = (Texts.Get("unit", $"unit_{troop}"), Texts.Get("unit", $"unit_{troop}_des"));
         textTroopType.text = Texts.Get("unit", U.IsMeleeTroop(troop) ? "melee_troop" : "range_troop");
         if (BuildingResearchStatViewService.GetStatCollection(troop) is not { } stats) return;
-        textHpValue.text = U.FormatStat(stats.GetValue(RPGStatType.Health));
-        textAtkValue.text = U.FormatStat(stats.GetValue(BuildingResearchStatViewService.GetDamage(stats)));
+        textHpValue.text = U.FormatStrength(stats.GetValue(RPGStatType.Health));
+        textAtkValue.text = U.FormatStrength(stats.GetValue(BuildingResearchStatViewService.GetDamage(stats)));
         textAtkSpeedValue.text = U.FormatStat(stats.GetValue(RPGStatType.AttackSpeed));
         textMoveSpeedValue.text = U.FormatStat(stats.GetValue(RPGStatType.MoveSpeed));
     }

@@ -12,13 +12,13 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     {
         icon.picture = property.iconPath;
         title.text = Texts.Get(property.categoryDes, property.keyDes);
-        damage.text = U.FormatAmount(MathF.Round(property.dealDamage));
+        damage.text = U.FormatStrength(property.dealDamage);
         share?.text = $"{MathF.Round(property.percentTotalDamage * 100)} %";
         bar.value = property.percentTotalDamage;
     }
 }
 
-/// <summary>The battle's figures when the list is first opened: each source of damage in the order of its first hit, and the sums.</summary>
+/// <summary>The battle's figures when the list is first opened: each source of damage, the best first, and the sums.</summary>
 public sealed class ScrollerDealDamageInGame : Component
 {
     const float rowHeight = 116;
@@ -31,9 +31,32 @@ public sealed class ScrollerDealDamageInGame : Component
         var records = StatisticInGameService.GetDealDamageStatisticList();
         list.Load(records.Count, new RowKind(rowHeight, row => Assets.Load<Template>("Prefabs/deal_damage_view")!.Create(row)),
             (row, at) => row.Get<DealDamageView>()!.SetData(records[at]));
-        totalDamage?.text = U.FormatAmount(MathF.Round(records.Sum(r => r.dealDamage)));
+        totalDamage?.text = U.FormatStrength(records.Sum(r => r.dealDamage));
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
         totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();
         silverPerDay?.text = EconomyInGameService.NextMorning().ToString();
     }
+}
+
+/// <summary>Those who did most, side by side.</summary>
+public sealed class BestFighters : Row
+{
+    const int most = 3;
+
+    /// <summary>False where nobody has hit anybody.</summary>
+    public bool Show()
+    {
+        var best = StatisticInGameService.GetDealDamageStatisticList().Where(one => one.percentTotalDamage >= .01f).Take(most).ToList();
+        this.Fill<BestFighter, DealDamageStatistic>("Prefabs/best_fighter", best, (view, one) => view.SetData(one));
+        return best.Count > 0;
+    }
+}
+
+/// <summary>One of them. The template is "Prefabs/best_fighter".</summary>
+public sealed class BestFighter : Group
+{
+    [Field(Required = true)] public Image icon = null!;
+    [Field(Required = true)] public Text name = null!, share = null!;
+
+    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, Texts.Get(one.categoryDes, one.keyDes), $"{MathF.Round(one.percentTotalDamage * 100)} %");
 }

@@ -38,7 +38,7 @@ public static class StatisticInGameService
     }
 
     /// <summary>Adds damage to a source. Texts are made only for its first hit.</summary>
-    /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk.</param>
+    /// <param name="name">The troop that uses a weapon is what players know.</param>
     public static void Add(DamageSource source, int id, float damage, int name = 0)
     {
         if (!bySource.TryGetValue((source, id), out var record)) bySource[(source, id)] = record = Find(source, id, name);
@@ -58,19 +58,23 @@ public static class StatisticInGameService
             DamageSource.hero_weapon => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
             DamageSource.ally_weapon => (ItemService.GetIconResourcePath(id), "unit", $"unit_{name}"),
             DamageSource.favor => ($"Graphics/IconFavor/icon_favor_{id}", "favor", $"favor_{id}_name"),
-            _ => (ItemService.GetIconResourcePath(id), "item", $"perk_{name}"),
+            _ => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };
         records.Add((key, record));
         return record;
     }
 
-    /// <summary>All records, in the order in which their sources first did damage, with their shares.</summary>
+    /// <summary>Who did how much, the best first, with their shares. What players know by one name is one: a weapon with all that it can do besides.</summary>
     public static List<DealDamageStatistic> GetDealDamageStatisticList()
     {
         var total = records.Sum(r => r.Record.dealDamage);
-        foreach (var (_, record) in records) record.percentTotalDamage = total > 0 ? record.dealDamage / total : 0;
-        return [.. records.Select(r => r.Record)];
+        return [.. records.GroupBy(r => (r.Record.categoryDes, r.Record.keyDes)).Select(alike =>
+        {
+            var (sum, one) = (alike.Sum(r => r.Record.dealDamage), Copy(alike.First().Record));
+            (one.dealDamage, one.percentTotalDamage) = (sum, total > 0 ? sum / total : 0);
+            return one;
+        }).OrderByDescending(one => one.dealDamage)];
     }
 
     /// <summary>Copies by key, for the saved battle.</summary>

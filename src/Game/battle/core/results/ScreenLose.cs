@@ -9,8 +9,6 @@ public sealed class ScreenLose : BattleResult
     /// <summary>Features that pay for that; offered while something lies ready there.</summary>
     static readonly FeatureType[] gifts = [FeatureType.Quest, FeatureType.FreeReward, FeatureType.IdleReward];
 
-    const int mostWays = 2;
-
     [Field(Required = true)] public Text waveText = null!;
     [Field(Required = true)] public Element waysTitle = null!, waysList = null!;
 
@@ -54,15 +52,32 @@ public sealed class ScreenLose : BattleResult
         rewards.Show(kept);
         rewardsFrame.Object.SetActive(kept.Length > 0);
 
-        var open = Ways().Take(mostWays).ToList();
-        waysTitle.Object.SetActive(open.Count > 0);
-        waysList.Object.SetActive(open.Count > 0);
-        waysList.Fill<StrongerRow, FeatureType>("Prefabs/stronger_row", open, (row, way) =>
-        {
-            row.SetData(way, isFirst: way == open[0]);
-            row.go.Clicked = () => Leave(way).Forget("The way to grow stronger");
-        });
+        ShowWay();
         return kept.Length > 0;
+    }
+
+    /// <summary>One thing that helps: to be had here if there is such, or else where to find it.</summary>
+    void ShowWay()
+    {
+        var help = Features.GetHelp();
+        List<FeatureType> ways = [.. Ways().Take(1)];
+        var isAny = help != null || ways.Count > 0;
+        waysTitle.Object.SetActive(isAny);
+        waysList.Object.SetActive(isAny);
+        waysList.Fill<StrongerRow, int>("Prefabs/stronger_row", isAny ? [0] : [], (row, _) =>
+        {
+            if (help != null) row.SetData(help);
+            else row.SetData(ways[0]);
+            row.go.Clicked = help != null ? () => Take(row, help) : () => Leave(ways[0]).Forget("The way to grow stronger");
+        });
+    }
+
+    /// <summary>What was taken stays to be seen: the next one waits for the next defeat.</summary>
+    static void Take(StrongerRow row, QuickHelp help)
+    {
+        if (!row.go.interactable) return;
+        help.Take();
+        row.Done();
     }
 
     /// <summary>First where something lies ready: gifts, then what they can pay.</summary>
@@ -91,10 +106,27 @@ public sealed class StrongerRow : Panel
     [Field(Required = true)] public Button go = null!;
     [Field(Required = true)] public Badge badge = null!;
 
-    public void SetData(FeatureType feature, bool isFirst)
+    [Field(Required = true)] public Element done = null!;
+
+    public void SetData(QuickHelp help)
+    {
+        (drawing.picture, name.text, words.text, go.text, badge.Count) = (help.Picture, help.Name, help.Words, help.Press, 0);
+        if (help.Price is { } price) (go.price, go.coin) = (U.FormatAmount(price.number), price.ResourceKey);
+    }
+
+    /// <summary>It was taken.</summary>
+    public void Done()
+    {
+        go.Object.SetActive(false);
+        done.Object.SetActive(true);
+        done.Object.Swell(1.6f, .4f).On(Clock.Unscaled);
+        drawing.Object.Swell(1.4f, .4f).On(Clock.Unscaled);
+        SoundManager.Play(SoundUI.sfx_ui_claim);
+    }
+
+    public void SetData(FeatureType feature)
     {
         (drawing.picture, name.text, words.text) = (FeatureService.GetIcon(feature), FeatureService.GetName(feature), FeatureService.GetDescription(feature));
         badge.Count = Features.CountNews(FeatureService.GetWindow(feature));
-        go.colours = isFirst ? "main=orange" : "main=blue";
     }
 }

@@ -10,7 +10,11 @@ public sealed class ScreenVictory : BattleResult
     /// <summary>As many shine as the castle has kept thirds of its health.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    [Field(Required = true)] public Element firstLabel = null!;
+    /// <summary>Says what stars are for while one is missing.</summary>
+    [Field(Required = true)] public Text starsWhy = null!;
+
+    [Field(Required = true)] public Element firstLabel = null!, fighters = null!;
+    [Field(Required = true)] public BestFighters best = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
     protected override string TitleKey => "victory_title";
@@ -32,6 +36,7 @@ public sealed class ScreenVictory : BattleResult
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
+        if (stars.TrueForAll(static star => star.IsWon)) starsWhy.text = "";
     }
 
     internal override async Task Appear()
@@ -53,6 +58,7 @@ public sealed class ScreenVictory : BattleResult
         firstLabel.Object.SetActive(isFirst && own.Length > 0);
         rewardsFrame.Object.SetActive(own.Length + found.Count > 0);
         bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : string.Format(Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2"), U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
+        fighters.Object.SetActive(best.Show());
         progress.UpdateView();
         return own.Length > 0;
     }

@@ -65,5 +65,5 @@ public sealed class ItemMergeView : Button
         opacity = isWanted ? 1 : .55f;
     }
 
-    internal static string Value(ItemResource item) => U.FormatStat(ItemService.GetStatItem(item) ?? 0);
+    internal static string Value(ItemResource item) => U.FormatStrength(ItemService.GetStatItem(item) ?? 0);
 }

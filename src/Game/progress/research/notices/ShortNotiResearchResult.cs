@@ -93,8 +93,8 @@ public sealed class TextStatModified : Group
 
     public void Count(float part)
     {
-        textStatValue.text = U.FormatStat(float.Lerp(old, now, part));
-        var rest = U.FormatStat(MathF.Abs(now - old) * (1 - part));
+        textStatValue.text = U.FormatStrength(float.Lerp(old, now, part));
+        var rest = U.FormatStrength(MathF.Abs(now - old) * (1 - part));
         textModifyValue.text = rest == "0" ? "" : $"{(now > old ? "+" : "−")}{rest}";
     }
 }
