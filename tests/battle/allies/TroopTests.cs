@@ -172,6 +172,29 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void A_soldier_waits_where_the_light_ends_until_somebody_comes_near_or_strikes()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        var soldier = Send(21001, new(0, -3));
+        var enemy = battle.Enemy(at: new(0, -20));
+        enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        battle.Run(9);
+        Assert.InRange(Vector2.Distance(soldier.UnitTransform.Position, keep), 3, 7);
+        // nobody waits for ever
+        battle.Run(14);
+        Assert.True(Vector2.Distance(soldier.UnitTransform.Position, enemy.UnitTransform.Position) < 2 || BattleManager.IsDie(enemy));
+        soldier.UnitTransform.Position = new(0, -3);
+        battle.KillAllEnemies();
+        battle.Run(1);
+        battle.Enemy(at: soldier.UnitTransform.Position - new Vector2(0, 3.5f)).Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        battle.Run(3);
+        Assert.NotNull(soldier.GetTargetToAttack());
+    }
+
+    [Fact]
     public void A_flier_goes_straight_for_its_enemy_and_then_back_to_its_post()
     {
         using var battle = Battle.Start();

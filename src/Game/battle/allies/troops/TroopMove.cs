@@ -10,6 +10,7 @@ public class TroopMove : ICharacterMove
 
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
+    readonly HomeWatch watch;
     Listeners? heard, game;
     bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep, isBehind;
     Vector2 cachePosition, miniMapPlace;
@@ -27,6 +28,8 @@ public class TroopMove : ICharacterMove
     /// <summary>There it goes when there is nobody to fight.</summary>
     protected Vector2? Home => held ?? post;
 
+    public TroopMove() => watch = new(this);
+
     public override bool IsLuring => isLure;
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
     public override bool IsEndDurationLure => endLure;
@@ -38,6 +41,7 @@ public class TroopMove : ICharacterMove
     {
         (isMove, isLure, isMiniMapLure, endLure, isStartDie, isBehind, target, post, held) = (false, false, false, true, false, false, null, null, null);
         randomMagnique = Rng.Game.Range(0.5f, 3f);
+        watch.Begin();
         (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
         (heard ??= new()
         {
@@ -91,7 +95,7 @@ public class TroopMove : ICharacterMove
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
-        Walk(target == null ? Object.Position : Towards(target) ?? Ground ?? Object.Position);
+        Walk(target == null ? Object.Position : Ground is { } ground ? Towards(target) ?? ground : watch.Towards(target));
     }
 
     void OnAttack(UnitBattleInterface value)
