@@ -12,7 +12,7 @@ public sealed class BuildingContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.InitBuildingSuccess);
     });
 
-    /// <summary>Places them. Nothing is built yet but what grows by itself.</summary>
+    /// <summary>Places them. Nothing is built yet but what grows by itself, and what the map begins with.</summary>
     public Task Load(IReadOnlyList<BuildingMapData> layout)
     {
         dataList = layout;
@@ -29,7 +29,7 @@ public sealed class BuildingContainer : BattleListener
             placed[data.gId] = unit;
         }
         Link(layout, placed);
-        foreach (var unit in placed.Values) BuildingService.AddBuilding(unit, 0);
+        foreach (var data in layout) if (placed.TryGetValue(data.gId, out var unit)) BuildingService.AddBuilding(unit, data.level);
         return Task.CompletedTask;
     }
 

@@ -7,6 +7,9 @@ public sealed class BuildingMapData
 
     /// <summary>Its number in the map, by which others name it.</summary>
     public int gId;
+
+    /// <summary>At which it stands from the first day on, as soon as something has opened it.</summary>
+    public int level;
     public Vector2 pos;
 
     /// <summary>What it opens as it grows.</summary>
