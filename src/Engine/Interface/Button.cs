@@ -40,6 +40,8 @@ public class Button : Panel
     [Field(Names = typeof(Sound))] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
     [Field] public bool main;
+    /// <summary>A letter or digit that presses it; Space, Enter and Escape are heard by whoever knows what they mean. It stands on a corner for those who have a keyboard.</summary>
+    [Field] public Key key;
 
     /// <summary>The chosen one of several: it stands out with a ring.</summary>
     public bool IsRinged { get; set { field = value; Object.LocalPosition = new(0, value ? -4 : 0); } }
@@ -49,6 +51,9 @@ public class Button : Panel
 
     /// <summary>What it does: add with +=, replace all with =.</summary>
     public Action? Clicked;
+
+    /// <summary>The digits press them, in their order.</summary>
+    public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();
@@ -100,6 +105,13 @@ public class Button : Panel
     }
 
     protected internal override void Draw(Brush brush, Vector2 size)
+    {
+        DrawFace(brush, size);
+        // below a round one, on the corner of the others
+        if (key != Key.None && Input.IsMouse) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 26, 4));
+    }
+
+    void DrawFace(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
         if (Keys.Marked == this || IsRinged) brush.Stretch(ring, new(-12, -12, size.X + 24, size.Y + 24), Tint.White);

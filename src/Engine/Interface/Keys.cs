@@ -39,7 +39,9 @@ static class Keys
         if (!down) return false;
         if (e.Key == Key.Escape && Ui.Back != null) { Ui.Back(); return true; }
         if (e.Key is Key.Enter or Key.Space && Marked is { } chosen && Reachable<Button>().Contains(chosen)) { chosen.Press(); return true; }
-        return e.Key == Key.Enter && PressMain();
+        var key = e.Key;
+        if (KeyCap.Presses(key) && Reachable<Button>().FindLast(b => b.key == key) is { } button) { button.Press(); return true; }
+        return key == Key.Enter && PressMain();
     }
 
     static bool PressMain()

@@ -216,6 +216,34 @@ public class BuildingViewTests
         Assert.Equal((level, silver - 4 * level, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
+    [Theory]
+    [InlineData(.2f, 1, 1), InlineData(3, 1, 1)]
+    [InlineData(1, 1, 0)]
+    [InlineData(.2f, 3, 1)]
+    public void A_second_press_on_a_sign_builds_at_once_or_answers_the_question(float pause, int further, int level)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = View(34001).unitBattleInterface;
+        var sign = Camera.ToWindow(tower.UnitTransform.Position);
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -5);
+        void Press()
+        {
+            Input.Push(new(InputKind.PointerDown, sign));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, sign));
+        }
+
+        Press();
+        for (var press = 0; press < further; press++)
+        {
+            battle.Run(pause);
+            Press();
+        }
+        battle.Run(4);
+        Assert.Equal((level, level == 0), (tower.Level, UILoader.TopModal is PickStraitManager));
+    }
+
     [Fact]
     public void Holding_on_to_a_sign_pays_also_while_the_sheet_of_another_is_open()
     {

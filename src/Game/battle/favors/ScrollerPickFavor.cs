@@ -39,6 +39,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     protected override void UpdateView()
     {
         cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Pick(card, offer).Forget("The pick of a favor")));
+        Button.Number(cards.Object.GetAll<PickFavorView>());
         FavorService.OtherCards.Show(other);
     }
 

@@ -22,6 +22,9 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the least.</summary>
     const float farthest = 1.33f, uprightDay = 1.12f, step = 1.04f;
 
+    /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
+    const float belowRibbon = .78f;
+
     /// <summary>
     /// The middle of the picture, as shares of half of it to the sides, up and down: who comes into it sees the hold, who leaves it is followed. An upright picture
     /// is as narrow as the hold.
@@ -108,6 +111,7 @@ sealed class StillView(HudRoom controls)
         if (BattleManager.mainBuilding is not { } keep) return;
         var centre = keep.UnitTransform.Position;
         var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
+        var lowest = centre.Y;
         signs.Clear();
         signs.Add((centre + castle.Middle, castle.Half, 2 * inHold, false));
         foreach (var building in BuildingService.buildingDict.Values)
@@ -118,6 +122,7 @@ sealed class StillView(HudRoom controls)
             signs.Add((stands + place.Middle, place.Half, 3 * weight, isFar));
             if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar));
             if (isFar) continue;
+            lowest = Math.Min(lowest, stands.Y);
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
         }
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
@@ -125,6 +130,8 @@ sealed class StillView(HudRoom controls)
         // what is clear stays where it is
         isHome = true;
         var (middle, least, size) = ((min + max) / 2, int.MaxValue, Half);
+        // upright it lies high enough for the sheet of a building to come always from below
+        if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * belowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * PickStraitManager.Above - 1)));
         // rather a little farther out than something below a control
         for (var (half, from) = (size, aside); half <= Math.Max(size, near * farthest); half *= step)
         {

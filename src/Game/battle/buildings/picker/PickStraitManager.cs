@@ -15,6 +15,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Smaller than this it is only where nothing else fits.</summary>
     const float readable = .7f;
 
+    /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
+    public static float Above => 1 - (night + singleHeight + around + tab) / Ui.Size.Y;
+
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
@@ -44,12 +47,14 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var columns = choices.Object.GetAll<PickStraitNewView>();
         var looks = columns.ConvertAll(static column => column.look);
         foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
+        if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
         Even(columns.ConvertAll(static column => column.nameTxt));
         Even(columns.ConvertAll(static column => column.desLocalize));
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
+        Input.Happened += OnKey;
         Settle();
     }
 
@@ -97,6 +102,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
+    /// <summary>Its sign was pressed once more: builds, where there is nothing to choose.</summary>
+    public void Answer(BuildingDataContainer building)
+    {
+        if (building != Building || battle == null || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
+        isPressed = false;
+        only.buildBtn.Press();
+    }
+
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building); }
+
     void ShowLevels(TraitInfoContainer form)
     {
         levels.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(Building, form.traitInfo), static (view, level) => view.SetData(level));
@@ -137,6 +152,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         battle = null;
         WorldPointer.Pressed -= PressBeside;
         WorldPointer.Released -= PressedBeside;
+        Input.Happened -= OnKey;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
         if (!isDecided) Building.logic.UpgradeFail();

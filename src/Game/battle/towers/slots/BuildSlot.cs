@@ -8,6 +8,18 @@ public class BuildSlot : Component
     /// <summary>The player has pressed it, so it answers even if he cannot pay.</summary>
     static BuildSlot? wanted;
 
+    /// <summary>Seconds between two presses that are one, and for which a sign that has just built takes no other.</summary>
+    const float Twice = .5f;
+
+    /// <summary>When the player last pressed one; whether that was twice, so that he wants no question; and when it last built something.</summary>
+    static double pressedAt = double.MinValue, builtAt = double.MinValue;
+    static bool isSure;
+
+    /// <summary>That press, until the player sends the hero elsewhere.</summary>
+    static int order;
+
+    static BuildSlot() => Host.AtEnd(static () => (wanted, isSure, pressedAt, builtAt) = (null, false, double.MinValue, double.MinValue));
+
     int price = -1;
     bool isComing;
     Vector2 signScale;
@@ -78,6 +90,7 @@ public class BuildSlot : Component
     void CheckBuild(UnitBattleInterface hero)
     {
         (BattleManager.buildSlotSeek, wanted) = (null, null);
+        if (isSure && order == Joystick.Orders && FirstBattle.Lesson == null && BuildAtOnce()) return;
         OnAsk();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         hero.Observer.Idle();
@@ -85,6 +98,16 @@ public class BuildSlot : Component
     }
 
     protected virtual void OnAsk() { }
+
+    /// <summary>What a second press means. Only where there is nothing to choose, and silver enough.</summary>
+    bool BuildAtOnce()
+    {
+        isSure = false;
+        if (!BuildingUpgradeView.CanPay(this) || BuildingService.Build(data!, BuildingService.Choices(data!)[0]) != BuildResult.Built) return false;
+        Ui.Sound?.Invoke("sfx_ui_buy");
+        builtAt = Time.UnscaledNow;
+        return true;
+    }
 
     public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable() => Light(false);
@@ -104,18 +127,24 @@ public class BuildSlot : Component
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
 
-    /// <summary>A press brings the hero here; if he is here already, it asks.</summary>
+    /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while it asks, is the answer.</summary>
     public void Press()
     {
+        var now = Time.UnscaledNow;
+        isSure = wanted == this && now < pressedAt + Twice;
+        pressedAt = now;
         if (IsHere && CanShow())
         {
             // his last steps would take him away from the question
             Joystick.Stay();
-            if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
+            if (now < builtAt + Twice) return;
+            if (UILoader.TopModal is PickStraitManager question) question.Answer(data!);
+            else if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
             return;
         }
         wanted = this;
         Joystick.RideTo(Object.Position);
+        order = Joystick.Orders;
     }
 
     static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
