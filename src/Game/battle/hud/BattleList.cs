@@ -15,9 +15,9 @@ public abstract class BattleList<TView, T>(string row) : ModalCommon where TView
     {
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
-        var (all, template) = (All, Assets.Load<Template>(row)!);
+        var all = All;
         panel!.height = Math.Min(highest, edges + all.Count * (rowHeight + list.gap));
-        list.Load(all.Count, new RowKind(rowHeight, parent => template.Create(parent)), (view, place) => Show(view.Get<TView>()!, all[place]));
+        list.Load<TView, T>(row, all, (view, one, _) => Show(view, one));
     }
 
     public override void OnDestroy()

@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>All maps of the game, to be opened; and a name for one that begins anew.</summary>
 public sealed class InputFieldLoadMapEditor : Component
 {
-    const float rowHeight = 96;
-
     [Field(Required = true)] public InputField newName = null!;
     [Field(Required = true)] public Button create = null!;
     [Field(Required = true)] public ListView maps = null!;
@@ -14,9 +12,9 @@ public sealed class InputFieldLoadMapEditor : Component
     public override void OnEnable()
     {
         var names = MapEditorService.Names;
-        maps.Load(names.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/map_file")!.Create(parent)), (row, i) =>
+        maps.Load<Button, (string, bool)>("Prefabs/map_file", names, static (button, map, _) =>
         {
-            var (button, (name, isSaved)) = (row.Get<Button>()!, names[i]);
+            var (name, isSaved) = map;
             (button.text, button.colours) = (Title(name) + (isSaved ? "" : " *"), name == MapEditorService.mapEditor.name ? "main=orange" : "main=blue");
             button.Clicked = () => Open(() => MapEditorService.Open(name));
         });

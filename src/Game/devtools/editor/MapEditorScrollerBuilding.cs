@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>All that can be set down on the map: roads from which the Gloam comes, buildings, and what stands about on the maps of the game.</summary>
 public sealed class MapEditorScrollerBuilding : Component
 {
-    const float rowHeight = 150;
-
     [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public InputField search = null!;
 
@@ -37,7 +35,7 @@ public sealed class MapEditorScrollerBuilding : Component
     void UpdateView()
     {
         shown = all.FindAll(one => UnitEditorView.NameOf(one).Contains(search.text.Trim(), StringComparison.OrdinalIgnoreCase));
-        list.Load(shown.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/unit_editor_view")!.Create(parent)), (row, i) => row.Get<UnitEditorView>()!.SetData(shown[i]));
+        list.Load<UnitEditorView, BuildingEditorDelivery>("Prefabs/unit_editor_view", shown, static (row, one, _) => row.SetData(one));
     }
 }
 

@@ -6,8 +6,6 @@ sealed record GuildPlaceData(string Name, string Picture, long Points, Action Lo
 /// <summary>The notice board: who was busy, and who did the bosses good. All circles, or everybody of the player's own.</summary>
 public sealed class ScreenGuildLeaderBoard : ModalCommon
 {
-    const float rowHeight = 116;
-
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public List<GuildLeaderBoardItem> podium = [];
@@ -43,8 +41,7 @@ public sealed class ScreenGuildLeaderBoard : ModalCommon
             if (i < places.Count) podium[i].SetData(places[i], i + 1, isBoss);
         }
         emptyText.Object.SetActive(places.Count == 0);
-        list.Load(Math.Max(0, places.Count - podium.Count), new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/guild_rank")!.Create(parent)),
-            (row, index) => row.Get<GuildLeaderBoardItem>()!.SetData(places[index + podium.Count], index + podium.Count + 1, isBoss));
+        list.Load<GuildLeaderBoardItem, GuildPlaceData>("Prefabs/guild_rank", places, (row, place, index) => row.SetData(place, index + 1, isBoss), skip: podium.Count);
         own.Object.SetActive(GuildService.currentGuild != null);
         if (GuildService.currentGuild is not { } guild) return;
         // whoever is not among them sees how far he has come all the same
@@ -71,8 +68,8 @@ public sealed class ScreenGuildLeaderBoard : ModalCommon
 /// <summary>A place on the board: "Prefabs/guild_rank", and "Prefabs/guild_podium" for the first three.</summary>
 public sealed class GuildLeaderBoardItem : Button
 {
-    /// <summary>Places with a look of their own, and one for all others.</summary>
-    const int looks = 4;
+    /// <summary>From here on the place is written below its badge.</summary>
+    const int written = 4;
 
     [Field(Required = true)] public Image place = null!, avatar = null!, kind = null!;
     [Field(Required = true)] public Text guildName = null!, point = null!;
@@ -81,8 +78,8 @@ public sealed class GuildLeaderBoardItem : Button
     /// <param name="number">0 for who is not on the board.</param>
     internal void SetData(GuildPlaceData data, int number, bool isBoss)
     {
-        place.picture = $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{(number == 0 ? looks : Math.Min(number, looks))}";
-        if (rank != null) rank.text = number >= looks ? $"{number}" : number > 0 ? "" : data.Points > 0 ? "100+" : "-";
+        place.picture = RankingRow.Badge(number);
+        if (rank != null) rank.text = number >= written ? $"{number}" : number > 0 ? "" : data.Points > 0 ? "100+" : "-";
         (avatar.picture, guildName.text, point.text) = (data.Picture, data.Name, U.FormatNumber(data.Points, RoundingType.NotRounding, 2));
         (kind.picture, Clicked) = (isBoss ? "boss-damage" : "activity", data.Look);
     }
@@ -91,8 +88,6 @@ public sealed class GuildLeaderBoardItem : Button
 /// <summary>What each place brings, for each role.</summary>
 public sealed class ScreenGuildRankingReward : ModalCommon
 {
-    const float rowHeight = 176;
-
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public Text first = null!, second = null!, third = null!;
@@ -109,8 +104,7 @@ public sealed class ScreenGuildRankingReward : ModalCommon
         var hasPoints = (isBoss ? GuildService.currentGuild?.TotalBossDamage : GuildService.currentGuild?.ActivityPoint) > 0;
         // who is behind all that are listed has the last band
         var own = place > 0 ? bands.IndexOf(GuildRankingReward.At(bands, place)) : hasPoints ? bands.Count - 1 : -1;
-        list.Load(bands.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/guild_ranking_reward")!.Create(parent)),
-            (row, index) => row.Get<GuildRankingRewardCellView>()!.SetCellData(bands[index], isBoss, index == own, index == bands.Count - 1));
+        list.Load<GuildRankingRewardCellView, GuildRankingReward>("Prefabs/guild_ranking_reward", bands, (row, band, index) => row.SetCellData(band, isBoss, index == own, index == bands.Count - 1));
         if (own >= 0) list.ShowRow(own);
     }
 }
@@ -125,7 +119,7 @@ public sealed class GuildRankingRewardCellView : Panel
     internal void SetCellData(GuildRankingReward band, bool isBoss, bool isCurrent, bool isLast)
     {
         places.text = isLast ? $"{band.From}+" : band.From == band.To ? $"{band.From}" : $"{band.From}-{band.To}";
-        badge.picture = $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{Math.Min(band.From, 4)}";
+        badge.picture = RankingRow.Badge(band.From);
         goCurrentRank.Object.SetActive(isCurrent);
         foreach (var (view, code) in new[] { (rewardsView1, isBoss ? band.RewardCodeTopDamage : band.RewardCodeLeader), (rewardsView2, isBoss ? band.RewardCodeLeader : band.RewardCodeSubLeader), (rewardsView3, band.RewardCodeMember) })
             view.Fill<SmallReward, Reward>("Prefabs/small_reward", ResourceDecodeHelper.DecodesToReward(code), static (icon, reward) => icon.SetData(reward));

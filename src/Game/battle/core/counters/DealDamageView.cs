@@ -21,16 +21,13 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
 /// <summary>The battle's figures when the list is first opened: each source of damage, the best first, and the sums.</summary>
 public sealed class ScrollerDealDamageInGame : Component
 {
-    const float rowHeight = 116;
-
     [Field(Required = true)] public ListView list = null!;
     [Field] public Text? totalDamage, totalKill, totalSilver, silverPerDay;
 
     public override void OnCreate()
     {
         var records = StatisticInGameService.GetDealDamageStatisticList();
-        list.Load(records.Count, new RowKind(rowHeight, row => Assets.Load<Template>("Prefabs/deal_damage_view")!.Create(row)),
-            (row, at) => row.Get<DealDamageView>()!.SetData(records[at]));
+        list.Load<Group, DealDamageStatistic>("Prefabs/deal_damage_view", records, static (row, record, _) => row.Get<DealDamageView>()!.SetData(record));
         totalDamage?.text = U.FormatStrength(records.Sum(r => r.dealDamage));
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
         totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();

@@ -3,13 +3,11 @@ namespace Lanternhold;
 /// <summary>The week among neighbours: the first three with all that they wear, everybody else in a line, and the way into today's battle.</summary>
 public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
 {
-    const float rowHeight = 112;
-
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Element emptyObject = null!;
     [Field(Required = true)] public ListView list = null!;
-    [Field(Required = true)] public DailyChallengeLeaderBoardTopItem top1Item = null!, top2Item = null!, top3Item = null!;
-    [Field(Required = true)] public DailyChallangeLeaderboardItem currentPlayerItem = null!, currentPlayerItemDisable = null!;
+    [Field(Required = true)] public List<RankingRow> steps = [];
+    [Field(Required = true)] public RankingRow currentPlayerItem = null!, currentPlayerItemDisable = null!;
     [Field(Required = true)] public DailyChallengeRankPromoteInfo promoteInfo = null!;
     [Field(Required = true)] public Button playButton = null!, disablePlayButton = null!, exchangeButton = null!, rankingRewardButton = null!, questButton = null!;
 
@@ -45,70 +43,24 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
         playButton.Object.SetActive(board != null && isRunning);
         disablePlayButton.Object.SetActive(board != null && !isRunning);
         emptyObject.Object.SetActive(board != null && neighbours.Count == 0);
-        DailyChallengeLeaderBoardTopItem[] first = [top1Item, top2Item, top3Item];
-        for (var i = 0; i < first.Length; i++)
+        for (var i = 0; i < steps.Count; i++)
         {
-            first[i].Object.SetActive(i < neighbours.Count);
-            if (i < neighbours.Count) first[i].SetData(neighbours[i], i + 1);
+            steps[i].Object.SetActive(i < neighbours.Count);
+            if (i < neighbours.Count) Show(steps[i], neighbours[i], i);
         }
-        list.Load(neighbours.Count, new RowKind(rowHeight, static parent => Assets.Load<Template>("Prefabs/challenge_row")!.Create(parent)),
-            (row, index) => row.Get<DailyChallangeLeaderboardItem>()!.SetData(neighbours[index], index + 1));
+        list.Load<RankingRow, PlayerDailyChallengeRankingInfo>("Prefabs/ranking_row", neighbours, Show);
         var hasPlace = board is { Top: > 0 };
         currentPlayerItem.Object.SetActive(hasPlace);
         currentPlayerItemDisable.Object.SetActive(board != null && !hasPlace);
         promoteInfo.Object.SetActive(board != null);
         if (board == null) return;
         promoteInfo.SetPromoteData(board);
-        if (hasPlace) currentPlayerItem.SetData(board.Own.Top > 0 ? board.Own : neighbours[board.Top - 1], board.Top);
-        else currentPlayerItemDisable.SetDataDisable();
-    }
-}
-
-/// <summary>Somebody's line on the board: "Prefabs/challenge_row".</summary>
-public class DailyChallangeLeaderboardItem : Panel
-{
-    /// <summary>Places with a badge of their own, and one for all others.</summary>
-    const int badges = 4;
-    const int longestName = 20;
-
-    [Field(Required = true)] public Text nameText = null!, rankText = null!, pointText = null!;
-    [Field(Required = true)] public Image imgBgTop = null!;
-    [Field(Required = true)] public RewardsView rewardsView = null!;
-
-    internal static string Badge(int place) => $"Graphics/IconDailyChallengeRanking/icon_ranking_top_{Math.Min(place, badges)}";
-
-    public virtual void SetData(PlayerDailyChallengeRankingInfo neighbour, int top)
-    {
-        Show(neighbour.UserName, neighbour.Point);
-        imgBgTop.Object.SetActive(true);
-        (imgBgTop.picture, rankText.text) = (Badge(top), $"{top}");
-        var paid = DailyChallengeModeService.GetRankingDailyReward(neighbour.Rank, top);
-        rewardsView.Object.SetActive(paid.Length > 0);
-        if (paid.Length > 0) rewardsView.InitOrUpdateView(paid);
+        if (hasPlace) Show(currentPlayerItem, board.Own.Top > 0 ? board.Own : neighbours[board.Top - 1], board.Top - 1);
+        else currentPlayerItemDisable.SetData(0, LoginActionWrapper.GetUserName(), "0");
     }
 
-    /// <summary>The player, who has no place yet.</summary>
-    public void SetDataDisable()
-    {
-        Show(LoginActionWrapper.GetUserName(), 0);
-        rankText.text = "";
-        imgBgTop.Object.SetActive(false);
-        rewardsView.Object.SetActive(false);
-    }
-
-    void Show(string name, int points) => (nameText.text, pointText.text) = (U.TrimString(U.Plain(name), longestName, 3, 3), $"{points}");
-}
-
-/// <summary>One of the first three: "Prefabs/challenge_top".</summary>
-public sealed class DailyChallengeLeaderBoardTopItem : DailyChallangeLeaderboardItem
-{
-    [Field(Required = true)] public Figure heroPreview = null!;
-
-    public override void SetData(PlayerDailyChallengeRankingInfo neighbour, int top)
-    {
-        base.SetData(neighbour, top);
-        heroPreview.rig = ItemService.GetHero(ResourceDecodeHelper.DecodeItemsDict(neighbour.ItemCode).Values);
-    }
+    static void Show(RankingRow row, PlayerDailyChallengeRankingInfo neighbour, int index) =>
+        row.SetData(index + 1, neighbour.UserName, $"{neighbour.Point}", neighbour.ItemCode, DailyChallengeModeService.GetRankingDailyReward(neighbour.Rank, index + 1));
 }
 
 /// <summary>The player's tier, who of it moves up, and how far he is from that.</summary>

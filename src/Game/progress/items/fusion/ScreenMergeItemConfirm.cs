@@ -16,10 +16,8 @@ public sealed class ScreenMergeItemConfirm : ModalCommon
         draws.Object.SetActive(merges.Count == 0);
         nothing.Object.SetActive(merges.Count == 0);
         merge.Clicked = () => Merge().Forget("Merging items");
-        var template = Assets.Load<Template>("Prefabs/item_merge")!;
-        list.Load(merges.Count, new RowKind(template.Create(active: false).Get<ItemMergeView>()!.height, row => template.Create(row)), (row, index) =>
+        list.Load<ItemMergeView, ItemMerge>("Prefabs/item_merge", merges, (view, one, index) =>
         {
-            var (view, one) = (row.Get<ItemMergeView>()!, merges[index]);
             var key = (one.Id, one.Rarity);
             view.SetData(one, IsWanted(one));
             view.Clicked = () =>
