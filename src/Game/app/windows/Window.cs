@@ -46,6 +46,8 @@ public class Window : Group, IPressPopHandler
     [Field] public bool surprises;
     /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
     [Field] public bool playsOut;
+    /// <summary>What is played as long as it is there; afterwards it is the music of home.</summary>
+    [Field(Names = typeof(Sound))] public string song = "";
     /// <summary>The great picture of a window that has one.</summary>
     [Field] public Element? scene;
     /// <summary>What keeps its place while a full window slides in, since it is also there in the one below.</summary>
@@ -77,6 +79,7 @@ public class Window : Group, IPressPopHandler
         blocks |= motion == Motion.Side;
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
+        if (song != "") SoundManager.PlayMusic(song, isLoop: true);
         if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };
         OnPrepareSet();
     }
@@ -84,6 +87,7 @@ public class Window : Group, IPressPopHandler
     public override void OnDestroy()
     {
         heard.End();
+        if (song != "") SoundManager.Play(MusicType.main, isLoop: true);
         base.OnDestroy();
     }
 

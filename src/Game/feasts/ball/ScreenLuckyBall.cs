@@ -10,7 +10,6 @@ public sealed class ScreenLuckyBall : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        SoundManager.PlayMusic("bgm_birthday", true);
         btnGacha1.Clicked = () => Draw(1);
         btnGacha10.Clicked = () => Draw(GachaLuckyBallService.Many);
         machine.btnInside.Clicked = static () => UILoader.ShowModal(ModalKey.LuckyBallInfo).Forget("What is in the balls");
@@ -18,12 +17,6 @@ public sealed class ScreenLuckyBall : ModalCommon
         skipToggle.Changed += static isOn => GachaLuckyBallService.isSkipAnimation = isOn;
         UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed);
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        SoundManager.Play(MusicType.main, true);
-        base.OnDestroy();
     }
 
     // a small game that was won and not played, since the game was closed in between

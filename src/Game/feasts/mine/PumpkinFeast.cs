@@ -34,7 +34,6 @@ public sealed class ScreenHalloween : ModalCommon
     protected override void OnPrepareSet()
     {
         HalloweenService.GrowPickaxes();
-        SoundManager.PlayMusic("event_halloween_bgm", true);
         UpdateOn(EventName.Ui.PopModalHomeCheck);
         UpdateView();
     }
@@ -42,10 +41,4 @@ public sealed class ScreenHalloween : ModalCommon
     protected override void UpdateView() => find.Object.SetActive(PackFamilies.HalloweenFinds.IsOffered);
 
     protected override void OnSecond() => UpdateView();
-
-    public override void OnDestroy()
-    {
-        SoundManager.Play(MusicType.main, true);
-        base.OnDestroy();
-    }
 }

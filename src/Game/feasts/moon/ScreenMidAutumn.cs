@@ -20,7 +20,6 @@ public sealed class ScreenMidAutumn : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        SoundManager.PlayMusic("event_mid_autumn_bgm", true);
         if (!Record.isFirstTimeOpenEvent && EventService.IsRunning(GameEvent.EventType.MidAutumn))
         {
             Player.Change<PlayerGoFishing>().isFirstTimeOpenEvent = true;
@@ -38,12 +37,6 @@ public sealed class ScreenMidAutumn : ModalCommon
     }
 
     protected override void OnFinishAnimation() => ShowNext().Forget("What waits by the lake");
-
-    public override void OnDestroy()
-    {
-        SoundManager.Play(MusicType.main, true);
-        base.OnDestroy();
-    }
 
     void ShowLake()
     {

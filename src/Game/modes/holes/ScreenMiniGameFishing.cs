@@ -16,7 +16,6 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
 
     protected override void OnPropertySet()
     {
-        SoundManager.PlayMusic("event_mid_autumn_bgm", true);
         lake.Show(looks[(MiniGameCampainService.GetMap(Property.place) - 1) % looks.Length], [.. MiniGameFishingService.Fish.Select(static row => row.infoFish[0].idFish)], 0, static _ => true);
         main.goFishing.visuals.ShowRod(1);
         main.Begin(Property.place);
@@ -27,7 +26,6 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
     public override void OnDestroy()
     {
         main.Resume();
-        SoundManager.Play(MusicType.main, true);
         base.OnDestroy();
     }
 
