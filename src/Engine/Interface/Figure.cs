@@ -34,8 +34,7 @@ public class Figure : Element
     {
         var mine = Begin(clip, marked);
         // one pass, also of a clip that would go on or lead to another
-        var end = Engine.Time.UnscaledNow + (mine.Clip?.Length ?? 0) / speed;
-        await Wait.Until(() => player != mine || Engine.Time.UnscaledNow >= end, WhileAlive);
+        await Wait.Until(() => player != mine, (mine.Clip?.Length ?? 0) / speed, WhileAlive);
         if (player == mine && !once) player = null;
     }
 

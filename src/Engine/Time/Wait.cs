@@ -61,6 +61,13 @@ public static class Wait
         catch (Exception cause) { return Task.FromException(cause); }
     }
 
+    /// <summary>The same, but no longer than so many seconds: for what the player may cut short.</summary>
+    public static Task Until(Func<bool> condition, double atMost, CancellationToken cancel = default)
+    {
+        var end = Time.UnscaledNow + atMost;
+        return Until(() => condition() || Time.UnscaledNow >= end, cancel);
+    }
+
     static Waiting Make(double due, CancellationToken cancel)
     {
         var wait = new Waiting(due, cancel);

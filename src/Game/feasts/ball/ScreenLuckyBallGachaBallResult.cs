@@ -52,11 +52,7 @@ public sealed class ScreenLuckyBallGachaBallResult : ModalGeneric<GachaLuckyBall
         else await GoOn();
     }
 
-    async Task Pause(float seconds)
-    {
-        var end = Time.UnscaledNow + seconds;
-        await Wait.Until(() => isHurried || Time.UnscaledNow >= end, WhileAlive);
-    }
+    Task Pause(float seconds) => Wait.Until(() => isHurried, seconds, WhileAlive);
 
     async Task GoOn()
     {

@@ -47,7 +47,6 @@ public class EasterEggController : ModalCommon
         btnInfo.Clicked = () => UILoader.ShowModal("screen_easter_egg_help", new FeastHelpProperty(Hunt)).Forget("The rules of the hunt");
         previewHero.rig = ItemService.GetHero();
         place = Hunt.GetCurrentNode();
-        SoundManager.PlayMusic($"etfx_{Hunt.Name}_bgm", true);
         if (Hunt.IsRunning) Hunt.CheckIn();
         UpdateView();
     }
@@ -57,7 +56,6 @@ public class EasterEggController : ModalCommon
         base.OnDestroy();
         (Hunt.IsAuto, Hunt.Speed) = (false, 1);
         EventManager.Emit(EventName.Resources.UpdateResource);
-        SoundManager.Play(MusicType.main, true);
     }
 
     protected override void UpdateView()
@@ -137,11 +135,7 @@ public class EasterEggController : ModalCommon
         }
     }
 
-    async Task Pause(float seconds)
-    {
-        var end = Time.UnscaledNow + seconds / Hunt.Speed;
-        await Wait.Until(() => hurries || Time.UnscaledNow >= end, WhileAlive);
-    }
+    Task Pause(float seconds) => Wait.Until(() => hurries, seconds / Hunt.Speed, WhileAlive);
 
     async Task Show(EggRoll roll)
     {

@@ -56,8 +56,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         foreach (var view in views)
         {
             // what he has pressed may still be opening
-            var until = Time.UnscaledNow + (goesOn ? search : 0);
-            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null || Time.UnscaledNow >= until, end);
+            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null, goesOn ? search : 0, end);
             if (Find(view.Target) is not { } target || view.IsPressed && foundOut.Contains(view.Target)) continue;
             var open = Window;
             Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);

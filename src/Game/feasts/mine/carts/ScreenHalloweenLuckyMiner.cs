@@ -76,11 +76,7 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
         if (rolls) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
-    Task Pause(float seconds)
-    {
-        var end = Time.UnscaledNow + seconds;
-        return Wait.Until(() => hurries || Time.UnscaledNow >= end, WhileAlive);
-    }
+    Task Pause(float seconds) => Wait.Until(() => hurries, seconds, WhileAlive);
 
     async Task Send(LuckyCart load)
     {
