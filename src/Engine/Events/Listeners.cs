@@ -31,6 +31,13 @@ public sealed class Listeners : IEnumerable
         foreach (var (id, listener) in all) channel.Add(id, listener);
     }
 
+    /// <summary>The same until its owner ends, or is switched off: <c>new Listeners { { Event, Act } }.Begin(EventManager, WhileAlive)</c>.</summary>
+    public void Begin(EventChannel channel, CancellationToken end)
+    {
+        Begin(channel);
+        end.Register(End);
+    }
+
     public void End()
     {
         if (channel == null) return;

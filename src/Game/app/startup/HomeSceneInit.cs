@@ -8,18 +8,14 @@ public sealed class HomeSceneInit : Component
 {
     bool asks;
 
-    Listeners? heard;
-
     public override void OnCreate()
     {
         Time.Scale = 1;
-        (heard = new() { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere } }).Begin(EventManager);
+        new Listeners { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere } }.Begin(EventManager, WhileAlive);
         SoundManager.PlayHome();
         Features.AtHome(Object);
         Init().Forget("The home scene");
     }
-
-    public override void OnDestroy() => heard?.End();
 
     async Task Init()
     {

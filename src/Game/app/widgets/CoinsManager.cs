@@ -12,20 +12,12 @@ public sealed class CoinsManager : Group
     [Field] public float spread = 70;
     [Field] public float iconSize = 80;
 
-    Listeners? heard;
-
     public CoinsManager() => stretch = 0;
 
     public override void OnEnable()
     {
         base.OnEnable();
-        (heard ??= new() { { EventName.Resources.CoinFly, AddCoins } }).Begin(EventManager);
-    }
-
-    public override void OnDisable()
-    {
-        heard?.End();
-        base.OnDisable();
+        new Listeners { { EventName.Resources.CoinFly, AddCoins } }.Begin(EventManager, WhileActive);
     }
 
     void AddCoins(FlyCoinData data)

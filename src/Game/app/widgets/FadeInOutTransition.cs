@@ -23,7 +23,6 @@ public sealed class FadeInOutTransition : Component
     /// <summary>An event of the game that ends it early.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None";
 
-    Listeners? heard;
     Tween fade;
 
     Element Shown => Get<Element>()!;
@@ -35,11 +34,9 @@ public sealed class FadeInOutTransition : Component
 
     public override void OnEnable()
     {
-        if (eventId != "None") (heard ??= new() { { new Event(eventId), FinishDuration } }).Begin(EventManager);
+        if (eventId != "None") new Listeners { { new Event(eventId), FinishDuration } }.Begin(EventManager, WhileActive);
         if (apperType == ApperTypes.OnEnable) Animate();
     }
-
-    public override void OnDisable() => heard?.End();
 
     public void Animate()
     {

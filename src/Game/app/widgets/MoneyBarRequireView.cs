@@ -7,19 +7,12 @@ public class MoneyBarRequireView : Group
     [Field(Required = true)] public Text value = null!;
     [Field] public bool isShowWithCurrent;
 
-    Listeners? heard;
     Resource? resource;
 
     public override void OnEnable()
     {
         base.OnEnable();
-        if (isShowWithCurrent) (heard ??= new() { { EventName.Resources.UpdateResource, UpdateView } }).Begin(EventManager);
-    }
-
-    public override void OnDisable()
-    {
-        heard?.End();
-        base.OnDisable();
+        if (isShowWithCurrent) new Listeners { { EventName.Resources.UpdateResource, UpdateView } }.Begin(EventManager, WhileActive);
     }
 
     /// <summary>Shows a price; null hides the view.</summary>

@@ -12,7 +12,6 @@ public class MoneyBarView : Button
 
     const float countTime = .4f;
 
-    Listeners? heard;
     float seen = -1;
     Tween counting;
 
@@ -32,14 +31,8 @@ public class MoneyBarView : Button
     public override void OnEnable()
     {
         base.OnEnable();
-        (heard ??= new() { { EventName.Resources.UpdateResource, UpdateView } }).Begin(EventManager);
+        new Listeners { { EventName.Resources.UpdateResource, UpdateView } }.Begin(EventManager, WhileActive);
         UpdateView();
-    }
-
-    public override void OnDisable()
-    {
-        heard?.End();
-        base.OnDisable();
     }
 
     public virtual void UpdateView()

@@ -85,7 +85,6 @@ public sealed class TabHelper : Row
     const float above = 30;
 
     readonly List<TabContainer> tabs = [];
-    Listeners? heard;
     /// <summary>The width for which the tabs were laid out; 0 when others have come.</summary>
     float fitted;
     ScrollView? scroll;
@@ -109,15 +108,9 @@ public sealed class TabHelper : Row
         if (eventId != "None")
         {
             if (wishes.Remove(eventId, out var wish)) defaultTab = wish;
-            if (isListening) (heard = new() { { new Event<int>(eventId), ChangeTab } }).Begin(EventManager);
+            if (isListening) new Listeners { { new Event<int>(eventId), ChangeTab } }.Begin(EventManager, WhileAlive);
         }
         if (current < 0) UpdateView(defaultTab);
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
     }
 
     // the window may be turned

@@ -18,7 +18,6 @@ public sealed class ScreenSplash : Group
 
     /// <summary>How much of the bar fills in a second.</summary>
     float speed = .5f;
-    Listeners? heard;
     float target;
     int percent = -1;
 
@@ -27,14 +26,8 @@ public sealed class ScreenSplash : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        (heard = new() { { EventName.Ui.UpdateLoading, Load }, { EventName.CloudServices.ForceUpdate, MakeRoom } }).Begin(EventManager);
+        new Listeners { { EventName.Ui.UpdateLoading, Load }, { EventName.CloudServices.ForceUpdate, MakeRoom } }.Begin(EventManager, WhileAlive);
         version.text = AppVersion.Current;
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
     }
 
     void Load(float amount) => target += amount;

@@ -15,7 +15,6 @@ public sealed class ScreenWaiting : Panel
 
     readonly List<Question> open = [];
 
-    Listeners? heard;
     double since;
 
     public ScreenWaiting() => stretch = 0;
@@ -24,7 +23,7 @@ public sealed class ScreenWaiting : Panel
     {
         base.OnEnable();
         (since, opacity) = (Time.UnscaledNow, .005f);
-        (heard ??= new() { { EventName.Ui.CloseWaiting, Return }, { EventName.Ui.LoginCloseWaiting, Return } }).Begin(EventManager);
+        new Listeners { { EventName.Ui.CloseWaiting, Return }, { EventName.Ui.LoginCloseWaiting, Return } }.Begin(EventManager, WhileActive);
     }
 
     internal IDisposable Await(float seconds)
@@ -42,7 +41,6 @@ public sealed class ScreenWaiting : Panel
     public override void OnDisable()
     {
         open.Clear();
-        heard?.End();
         base.OnDisable();
     }
 

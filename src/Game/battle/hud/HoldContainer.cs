@@ -16,7 +16,6 @@ public sealed partial class HoldContainer : BattleListener
     /// <summary>Seconds for which the button, and the Enter key, rest when a window has closed; and for which the key's question stands.</summary>
     const float rest = .5f, restOfKey = 1, question = 4;
 
-    Listeners? windows;
     bool isPaid;
     double closedAt = double.MinValue, askedAt = double.MinValue, beckons;
 
@@ -37,7 +36,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Lose, End);
         // whoever presses once too often to close a window does not want the night
         goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest) GoNight(); };
-        (windows = new() { { EventName.Ui.PopModalHomeCheck, () => closedAt = Time.UnscaledNow } }).Begin(EventManager);
+        new Listeners { { EventName.Ui.PopModalHomeCheck, () => closedAt = Time.UnscaledNow } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
         CreateSkill();
     }
@@ -46,7 +45,6 @@ public sealed partial class HoldContainer : BattleListener
     {
         base.OnDestroy();
         Input.Happened -= OnKey;
-        windows?.End();
         own?.End();
     }
 

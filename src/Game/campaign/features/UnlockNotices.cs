@@ -24,8 +24,5 @@ sealed class UnlockNotices : Feature
 /// <summary>Who comes out of the last thing that was new is told of the next.</summary>
 sealed class NextNotice : Component
 {
-    Listeners? windows;
-
-    public override void OnCreate() => (windows = new() { { EventName.Ui.PopModalHomeCheck, () => FeatureService.DequeueUnlockFeature().Forget("The next notice") } }).Begin(EventManager);
-    public override void OnDestroy() => windows?.End();
+    public override void OnCreate() => new Listeners { { EventName.Ui.PopModalHomeCheck, () => FeatureService.DequeueUnlockFeature().Forget("The next notice") } }.Begin(EventManager, WhileAlive);
 }

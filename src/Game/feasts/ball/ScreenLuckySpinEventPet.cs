@@ -16,14 +16,12 @@ public sealed class LuckySpinEventPetRewardsView : Group
     [Field(Required = true)] public Bar imageRequiredFill = null!;
     [Field(Required = true)] public Button spinBtn = null!, spin10Btn = null!, chances = null!;
 
-    readonly Listeners heard = new();
     bool isSpinning;
 
     public override void OnCreate()
     {
         base.OnCreate();
-        heard.Add(EventName.Resources.UpdateResource, UpdateView);
-        heard.Begin(EventManager);
+        new Listeners { { EventName.Resources.UpdateResource, UpdateView } }.Begin(EventManager, WhileAlive);
         spinBtn.Clicked = () => Spin(1);
         spin10Btn.Clicked = () => Spin(LuckySpinEventPetService.Many);
         chances.Clicked = static () => UILoader.ShowModal(ModalKey.Chances, new ChancesProperty(Texts.Get("lucky_ball", "chances"), [.. LuckySpinEventPetService.Prizes.Select(static prize => (prize.rewards[0], prize.baseRate))])).Forget(source);
@@ -32,7 +30,6 @@ public sealed class LuckySpinEventPetRewardsView : Group
 
     public override void OnDestroy()
     {
-        heard.End();
         // whoever shows the purse did not hear of what was won
         if (isSpinning) EventManager.Emit(EventName.Resources.UpdateResource);
         base.OnDestroy();

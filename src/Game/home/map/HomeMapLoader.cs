@@ -24,7 +24,6 @@ public sealed class HomeMapLoader : Component
     CameraFollow follow = null!;
     SceneObject hero = null!;
     SimplePath path = null!;
-    Listeners? heard;
     List<int> stages = [];
     Vector2 glance, seen = new(float.MaxValue);
     (MapLook? From, MapLook? To, float Part) land;
@@ -36,11 +35,11 @@ public sealed class HomeMapLoader : Component
         stages = HomeCampaignService.GetCurrentStageIdList();
         level = Math.Min(HomeCampaignService.GetUnlockLevel(), map.listSpawnPoint.Length - 1);
         PathGrid.Current = new(MapEdge.Land = all);
-        (heard = new()
+        new Listeners
         {
             { EventName.HomeMap.TeleToStageId, stage => TeleToPosition(GetStagePosition(stage)) }, { EventName.HomeMap.TeleToPosition, TeleToPosition },
             { EventName.Scene.HideLoading, () => StartPreview().Forget("Land that opens") },
-        }).Begin(EventManager);
+        }.Begin(EventManager, WhileAlive);
 
         var (playing, furthest) = (HomeCampaignService.GetStageIndex(WorldMapService.stagePlaying), stages[level]);
         var isPreview = HomeMapService.TakeShowPreviewStage(furthest) && level > 0;
@@ -69,7 +68,6 @@ public sealed class HomeMapLoader : Component
 
     public override void OnDestroy()
     {
-        heard?.End();
         SoundManager.StopWeather();
         (MapEdge.Land, PathGrid.Current) = (MapEdge.Field, null);
     }

@@ -15,7 +15,6 @@ public sealed class HomePlayerUnit : Component
 
     Animator animator = null!;
     HealthBar progressView = null!;
-    Listeners? heard;
     /// <summary>How his mount sounds on the ground, and what is heard now.</summary>
     string hooves = "", heardNow = "";
 
@@ -34,7 +33,7 @@ public sealed class HomePlayerUnit : Component
         progressView = Object.Add<HealthBar>();
         (progressView.above, progressView.hideFull, progressView.tint, progressView.width) = (animator, false, Tint.Parse("#FFC436"), 1.4f);
         // the window where he is dressed lies above him
-        (heard = new() { { EventName.Ui.PopModalHomeCheck, CheckChangeVisual }, { EventName.HomeMap.PopSuccessDialogResult, CheckChangeVisual } }).Begin(EventManager);
+        new Listeners { { EventName.Ui.PopModalHomeCheck, CheckChangeVisual }, { EventName.HomeMap.PopSuccessDialogResult, CheckChangeVisual } }.Begin(EventManager, WhileAlive);
         CheckChangeVisual();
         Object.Add<PetHomeController>();
         Joystick.Begin();
@@ -42,7 +41,6 @@ public sealed class HomePlayerUnit : Component
 
     public override void OnDestroy()
     {
-        heard?.End();
         Joystick.End();
         SoundBaseRun("");
         Rider.Who = null;

@@ -51,7 +51,6 @@ public sealed class HomeUnits : Component
     /// <summary>One that fails is left out until the player comes home again.</summary>
     readonly List<HomeMapUnits> families = Family.Members<HomeMapUnits>();
     readonly List<HomeMapBaseUnit> standing = [];
-    Listeners? heard;
     long second;
     bool isStale;
 
@@ -63,12 +62,11 @@ public sealed class HomeUnits : Component
 
     public override void OnCreate()
     {
-        (heard = new() { { EventName.HomeMap.UpdateUnits, () => isStale = true }, { EventName.Ui.PopModalHomeCheck, () => isStale = true } }).Begin(EventManager);
+        new Listeners { { EventName.HomeMap.UpdateUnits, () => isStale = true }, { EventName.Ui.PopModalHomeCheck, () => isStale = true } }.Begin(EventManager, WhileAlive);
         Each(static family => family.OnHome());
     }
 
     public override void OnStart() => Check();
-    public override void OnDestroy() => heard?.End();
 
     public override void OnFrame()
     {

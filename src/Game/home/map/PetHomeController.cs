@@ -19,17 +19,15 @@ public sealed class PetHomeController : Component
     }
 
     readonly List<Helper> helpers = [];
-    Listeners? heard;
 
     public override void OnCreate()
     {
-        (heard = new() { { EventName.Ui.PopModalHomeCheck, UpdateView } }).Begin(EventManager);
+        new Listeners { { EventName.Ui.PopModalHomeCheck, UpdateView } }.Begin(EventManager, WhileAlive);
         UpdateView();
     }
 
     public override void OnDestroy()
     {
-        heard?.End();
         foreach (var helper in helpers) helper.figure.Object.Destroy();
     }
 

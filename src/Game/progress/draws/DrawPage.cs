@@ -15,8 +15,6 @@ public sealed class DrawPage : Group
     [Field(Required = true)] public Bar progress = null!;
     [Field(Required = true)] public Button multiple = null!;
 
-    Listeners? heard;
-
     public override void OnCreate()
     {
         base.OnCreate();
@@ -32,14 +30,8 @@ public sealed class DrawPage : Group
     public override void OnEnable()
     {
         base.OnEnable();
-        (heard ??= new() { { EventName.Shop.GachaCard, UpdateView }, { EventName.Shop.GachaPet, UpdateView } }).Begin(EventManager);
+        new Listeners { { EventName.Shop.GachaCard, UpdateView }, { EventName.Shop.GachaPet, UpdateView } }.Begin(EventManager, WhileActive);
         SetMode(gachaMode);
-    }
-
-    public override void OnDisable()
-    {
-        heard?.End();
-        base.OnDisable();
     }
 
     /// <summary>Offers draws of something else.</summary>

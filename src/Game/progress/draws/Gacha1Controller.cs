@@ -16,7 +16,6 @@ public sealed class Gacha1Controller : Panel
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
     [Field(Required = true)] public Badge badge = null!, keyBadge = null!;
 
-    Listeners? heard;
     long second;
 
     IGachaSystem System => GachaService.Of(gachaMode);
@@ -34,18 +33,12 @@ public sealed class Gacha1Controller : Panel
     public override void OnEnable()
     {
         base.OnEnable();
-        (heard ??= new()
+        new Listeners
         {
             { EventName.Resources.UpdateResource, CheckCondition }, { EventName.Time.ResetDailyFeature, CheckCondition },
             { EventName.Shop.GachaItem, CheckCondition }, { EventName.Shop.GachaCard, CheckCondition }, { EventName.Shop.GachaPet, CheckCondition },
-        }).Begin(EventManager);
+        }.Begin(EventManager, WhileActive);
         CheckCondition();
-    }
-
-    public override void OnDisable()
-    {
-        heard?.End();
-        base.OnDisable();
     }
 
     /// <summary>Offers draws of something else.</summary>

@@ -10,7 +10,6 @@ public sealed class GrowthInMainMenu : Bar
     [Field] public string name = "";
 
     GrowthFund? fund;
-    Listeners? heard;
 
     public override void OnCreate()
     {
@@ -21,14 +20,8 @@ public sealed class GrowthInMainMenu : Bar
     public void SetData(GrowthFund shown)
     {
         fund = shown;
-        (heard = new() { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView } }).Begin(EventManager);
+        new Listeners { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView } }.Begin(EventManager, WhileAlive);
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
     }
 
     void UpdateView()

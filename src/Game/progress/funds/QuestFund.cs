@@ -58,20 +58,12 @@ public sealed class QuestFundDoor : Button
     [Field(Required = true)] public Bar progress = null!;
     [Field(Required = true)] public Badge badge = null!;
 
-    Listeners? heard;
-
     public override void OnCreate()
     {
         base.OnCreate();
-        (heard = new() { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView }, { EventName.Funds.PurchaseGrowthPack, UpdateView } }).Begin(EventManager);
+        new Listeners { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView }, { EventName.Funds.PurchaseGrowthPack, UpdateView } }.Begin(EventManager, WhileAlive);
         GrowthFunds.Quest.StartTime();
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
     }
 
     void UpdateView()

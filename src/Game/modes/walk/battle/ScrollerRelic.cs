@@ -12,7 +12,6 @@ public sealed class ScrollerRelic : Group
     [Field(Required = true)] public Element openObj = null!, list = null!;
     [Field(Required = true)] public Button openBtn = null!, hideBtn = null!;
 
-    readonly Listeners battle = [];
     bool isOpen = true;
 
     internal sealed class Service() : BattleService(Show, hour: Beginning.Ready);
@@ -26,10 +25,7 @@ public sealed class ScrollerRelic : Group
     {
         base.OnCreate();
         (openBtn.Clicked, hideBtn.Clicked) = (() => Slide(true), () => Slide(false));
-        battle.Add(EventName.GamePlay.StartNight, CheckOpen);
-        battle.Add(EventName.GamePlay.StartDay, CheckOpen);
-        battle.Add(EventName.GamePlay.UseRelic, UpdateView);
-        battle.Begin(EventGamePlayManager);
+        new Listeners { { EventName.GamePlay.StartNight, CheckOpen }, { EventName.GamePlay.StartDay, CheckOpen }, { EventName.GamePlay.UseRelic, UpdateView } }.Begin(EventGamePlayManager, WhileAlive);
         Input.Happened += OnKey;
         CheckOpen();
     }
@@ -37,7 +33,6 @@ public sealed class ScrollerRelic : Group
     public override void OnDestroy()
     {
         Input.Happened -= OnKey;
-        battle.End();
         base.OnDestroy();
     }
 

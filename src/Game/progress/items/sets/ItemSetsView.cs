@@ -3,21 +3,11 @@ namespace Lanternhold;
 /// <summary>The hero's sets side by side: a press puts one on, or offers one that is locked. The template is "Prefabs/item_sets".</summary>
 public sealed class ItemSetsView : Row
 {
-    readonly Listeners heard = new();
-
     public override void OnCreate()
     {
         base.OnCreate();
-        heard.Add(EventName.ItemSet.EquipSet, UpdateView);
-        heard.Add(EventName.Shop.PackPurchased, UpdateView);
-        heard.Begin(EventManager);
+        new Listeners { { EventName.ItemSet.EquipSet, UpdateView }, { EventName.Shop.PackPurchased, UpdateView } }.Begin(EventManager, WhileAlive);
         UpdateView();
-    }
-
-    public override void OnDestroy()
-    {
-        heard.End();
-        base.OnDestroy();
     }
 
     void UpdateView() => this.Fill<ItemSetView, int>("Prefabs/item_set", [.. Enumerable.Range(1, ItemSetService.Count)], (view, setId) => view.SetData(setId));

@@ -19,7 +19,6 @@ public sealed class PetFarmController : Group
     Vector2 grip;
     bool isCarried;
     int hand;
-    Listeners? heard;
 
     /// <summary>The player touched a stand that is open, or the ground.</summary>
     public Action? OnClickPetBattleSlot, OnClickGround;
@@ -45,11 +44,11 @@ public sealed class PetFarmController : Group
         Touch.Drag = Carry;
         Touch.Up = SetDown;
         Touch.Click = e => Tap(FromWindow(e.Position));
-        (heard = new()
+        new Listeners
         {
             { EventName.Pet.EquipPet, _ => Refresh() }, { EventName.Pet.UnequipPet, _ => Refresh() }, { EventName.Pet.AddToFarm, _ => Refresh() },
             { EventName.Pet.RemoveFromFarm, _ => Refresh() }, { EventName.Pet.AddPet, _ => Refresh() }, { EventName.Shop.GachaPet, Refresh },
-        }).Begin(EventManager);
+        }.Begin(EventManager, WhileAlive);
         Refresh();
     }
 
@@ -57,12 +56,6 @@ public sealed class PetFarmController : Group
     public override void OnStart()
     {
         foreach (var pet in petInFarmList) if (pet.currentSlot == null) pet.Appear(SomePlace());
-    }
-
-    public override void OnDestroy()
-    {
-        heard?.End();
-        base.OnDestroy();
     }
 
     public override void OnFrame()
