@@ -87,7 +87,7 @@ sealed class SmallPlayer
         EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
-        EventGamePlayManager.Listen(EventName.GamePlay.RingFound, () => rings++);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => rings++);
         habit = (Habit)(seed % 3);
         strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
     }
@@ -227,24 +227,34 @@ sealed class SmallPlayer
 
     static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}{(e.GetTargetToAttack() is { } prey ? $", hits {prey.UnitId}" : "")}")) + $"; the hero at {Hero:0.0}";
 
-    /// <summary>Seconds until he has seen a ring of a boss, and how far beyond it he rides.</summary>
-    const float seesRing = .45f, beyond = .6f;
+    /// <summary>Seconds until he has seen a mark of a boss, and how far beyond it he rides.</summary>
+    const float seesMark = .45f, beyond = .6f;
+
+    /// <summary>What he has seen: he looks a moment later than it is there, and who is clumsy sees every other one.</summary>
+    readonly Dictionary<BossMark, (double Bursts, double Seen, bool Counts)> known = [];
 
     bool StepOut()
     {
-        var rings = BossRings.Shown.FindAll(ring => ring.Bursts > SkillClock.Now && ring.Bursts < SkillClock.Now + BossRings.Warning - seesRing
-            && (strength.Manner != Manner.Clumsy || (int)(ring.Bursts * 10) % 2 == 0));
-        if (!rings.Exists(static ring => Vector2.Distance(Hero, ring.Place) < BossRings.Radius + 2 * beyond)) return false;
+        foreach (var mark in BossMark.Shown)
+            if (!known.TryGetValue(mark, out var old) || old.Bursts != mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + seesMark, strength.Manner != Manner.Clumsy || (int)(mark.Bursts * 10) % 2 == 0);
+        var marks = BossMark.Shown.FindAll(mark => known[mark].Counts && SkillClock.Now > known[mark].Seen);
+        var dangers = marks.FindAll(static mark => !mark.IsGoal);
+        if (!dangers.Exists(static mark => mark.Covers(Hero, 2 * beyond)))
+        {
+            if (marks.Find(static mark => mark.IsGoal) == null) return false;
+            Lead(marks.Where(static mark => mark.IsGoal).MinBy(static mark => Vector2.Distance(mark.Place, Hero))!.Place, .1f);
+            return true;
+        }
         // outside he waits until it has burst
-        if (!rings.Exists(static ring => Vector2.Distance(Hero, ring.Place) < BossRings.Radius + beyond / 2))
+        if (!dangers.Exists(static mark => mark.Covers(Hero, beyond / 2)))
         {
             Joystick.Stick = default;
             return true;
         }
-        // the nearest free place, rather on along his way than back
-        var places = from turn in Enumerable.Range(0, 12) from far in (float[])[1.5f, 2.5f, 3.5f] select Hero + Exact.Turn(new(far, 0), turn * 30);
+        // the nearest free place, rather on along his way than back; or the middle, where that is safe
+        var places = from turn in Enumerable.Range(0, 12) from far in (float[])[1.5f, 2.5f, 3.5f, 5, 7] select Hero + Exact.Turn(new(far, 0), turn * 30);
         var way = Joystick.Stick;
-        Lead(places.Where(place => !rings.Exists(ring => Vector2.Distance(place, ring.Place) < BossRings.Radius + beyond) && eyes.IsOpen(place))
+        Lead(places.Concat(dangers.Where(static mark => mark.Safe > 0).Select(static mark => mark.Place)).Where(place => !dangers.Exists(mark => mark.Covers(place, beyond)) && eyes.IsOpen(place))
             .DefaultIfEmpty(Hero + new Vector2(3, 0)).MinBy(place => Vector2.Distance(place, Hero) + (eyes.IsOpen(Hero, place) ? 0 : 3) - Vector2.Dot((place - Hero).Direction(), way)), .1f);
         return true;
     }

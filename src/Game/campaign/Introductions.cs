@@ -25,14 +25,35 @@ public static class Introductions
             return;
         }
         await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
-        var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
+        var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId) && !WorldMapService.CheckUnlockEnemyNew(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
+        foreach (var boss in bosses) WorldMapService.AddUnlockEnemyNew(boss.enemyId);
         foreach (var boss in bosses)
         {
-            if (!await IsCalm()) return;
-            WorldMapService.AddUnlockEnemyNew(boss.enemyId);
+            if (!await IsMorning()) return;
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
         if (bosses.Length == 0 && await IsCalm()) ShowNewEnemy();
+    }
+
+    /// <summary>
+    /// The moment after the morning's favor, before any press can be meant for the hold. False once the player has begun with something else:
+    /// a boss also says who he is when he comes.
+    /// </summary>
+    static async Task<bool> IsMorning()
+    {
+        var (calm, busy, wasReading) = (0f, 0f, false);
+        while (calm < (wasReading ? afterFavor : pause / 2))
+        {
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (NightAndDayManager.Instance is not { isStartNight: false } || ModeService.IsShowBattleResult) return false;
+            var isReading = !UILoader.IsNoModalShowed();
+            wasReading |= isReading;
+            // the press that has picked the favor may still be down
+            if (isReading) (calm, busy) = (0, 0);
+            else if (Presses.Count == 0 && !Joystick.IsRiding) calm += Time.Step;
+            else if (calm > 0 || (busy += Time.Step) > pause / 4) return false;
+        }
+        return true;
     }
 
     /// <summary>Waits until nothing has happened for a while; false when the day has ended, and it is too late for words.</summary>

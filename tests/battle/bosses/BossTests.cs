@@ -24,7 +24,7 @@ public sealed class BossTests
     {
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100001, new(0, 7));
-        boss.Unit.Get<BossRings>()!.Enabled = false;
+        boss.Unit.Get<BossTrick>()!.Enabled = false;
         for (var phase = 1; phase < 3; phase++) EventGamePlayManager.Emit(EventName.Cheat.BossCheatPhase);
         battle.Run(.1f);
         return (boss, boss.Unit.Get<BossAbility>()!.Learn(skill)!);
@@ -35,39 +35,64 @@ public sealed class BossTests
 
     // ---- whole fights
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void The_lantern_pays_for_each_ring_that_finds_its_keeper(bool stepsOut)
+    [Theory, MemberData(nameof(Bosses))]
+    public void Each_trick_finds_who_stands_still_and_is_answered_with_the_feet(int id)
     {
-        using var battle = Night();
-        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        var boss = Boss(battle, 100008, new(0, 20));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-        hero.UnitTransform.Position = new(0, 12);
-        for (var step = 0; step < 60 * 12; step++)
+        foreach (var answers in (ReadOnlySpan<bool>)[false, true])
         {
-            Host.Step();
-            Joystick.Stick = stepsOut && BossRings.Shown.Exists(ring => ring.Bursts > SkillClock.Now && Vector2.Distance(ring.Place, hero.UnitTransform.Position) < BossRings.Radius + .3f) ? new(1, 0) : default;
+            using var battle = Night();
+            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+            // his friends would disturb
+            CheatService.isCheatBossGuild = true;
+            var boss = Boss(battle, id, new(0, 17));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            hero.ResetHealth();
+            hero.UnitTransform.Position = new(0, 12);
+            var (found, dizzy) = (0, false);
+            EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+            for (var step = 0; step < 60 * 14; step++)
+            {
+                Host.Step();
+                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
+                dizzy |= EffectInGameService.HasEffect(boss, EffectID.Stun);
+            }
+            Joystick.Stick = default;
+            Assert.Equal(answers, dizzy);
+            Assert.Equal(answers, found == 0);
+            Assert.Equal(answers, keep.CurrentHealth >= keep.MaxHealth);
         }
-        var lost = 1 - keep.CurrentHealth / keep.MaxHealth;
-        Assert.NotEmpty(BossRings.Shown);
-        if (stepsOut) Assert.Equal(0, lost); else Assert.InRange(lost, .15f, .35f);
+
+        static Vector2 Answer(Vector2 hero)
+        {
+            if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } goal) return goal.Place;
+            if (!BossMark.Shown.Exists(mark => mark.Covers(hero, .4f))) return hero;
+            var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
+            return places.Where(static place => !BossMark.Shown.Exists(mark => mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero));
+        }
     }
 
-    [Fact]
-    public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_phases()
+    [Theory, MemberData(nameof(Bosses))]
+    public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
         using var battle = Night();
-        var boss = Boss(battle, 100002, new(0, 20));
-        List<int> phases = [boss.Unit.Get<BossAbility>()!.currentPhase];
-        boss.Observer.Listen(UnitEventName.BossChangePhase, phases.Add);
+        var boss = Boss(battle, id, new(0, 20));
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        List<int> acts = [1];
+        boss.Observer.Listen(UnitEventName.BossChangePhase, acts.Add);
         var began = Time.Now;
         while (!BattleManager.IsDie(boss) && Time.Now < began + 40)
         {
+            var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            // what keeps the rest is seen
+            if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(EffectInGameService.HasEffect(boss, EffectID.InvincibleShield2));
+            BattleManager.mainHero.ResetHealth();
             battle.Run(.2f);
         }
-        Assert.Equal([1, 2, 3], phases);
-        Assert.InRange(Time.Now - began, 10, 13);
+        Assert.Equal([1, 2, 3], acts);
+        Assert.InRange(Time.Now - began, 15, 28);
     }
 
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];

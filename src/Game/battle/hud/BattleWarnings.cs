@@ -116,12 +116,13 @@ public sealed class WarningHeroLowHp : BattleListener
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }
 
-/// <summary>A boss has come.</summary>
+/// <summary>A boss has come: who it is, and what to do against him.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 2.5f;
+    const float shown = 5;
 
     [Field(Required = true)] public Element warningObject = null!;
+    [Field(Required = true)] public Text name = null!, words = null!;
 
     Tween goes;
 
@@ -131,8 +132,9 @@ public sealed class BossWarning : BattleListener
         Hear(EventName.GamePlay.BossSpawn, Show);
     }
 
-    void Show()
+    void Show(EnemyDataContainer boss)
     {
+        (name.text, words.text) = (Texts.Get("unit", $"unit_{boss.UnitId}"), BossTrick.Answer(boss.UnitId));
         goes.Kill();
         warningObject.Object.SetActive(true);
         (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));

@@ -63,7 +63,7 @@ public sealed class UiBossHpBarController : BattleListener
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
         hpBarController.ResetValue();
-        phases.Light(enemy.Unit.Get<BossAbility>());
+        phases.Light(enemy.Unit.Get<BossTrick>());
         (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
     }
 

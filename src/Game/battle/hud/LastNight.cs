@@ -17,13 +17,13 @@ public static class LastNight
     const float farOut = 8;
     const int many = 4;
 
-    /// <summary>So many rings of a boss are no accident.</summary>
+    /// <summary>So often found by the trick of a boss is no accident.</summary>
     const int oftenFound = 4;
 
-    static int silver, lostOutside, rings;
+    static int silver, lostOutside, tricks, boss;
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.RingFound, Found } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -42,7 +42,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
-        (hasCast, lostOutside, rings) = (false, 0, 0);
+        (hasCast, lostOutside, tricks) = (false, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
@@ -62,7 +62,11 @@ public static class LastNight
             && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
     }
 
-    static void Found() { if (++rings == 1) UILoader.ShowNotification(Texts.Get("battle", "castle_dims")); }
+    static void Found(int by)
+    {
+        boss = by;
+        if (++tricks == 1) UILoader.ShowNotification(string.Format(Texts.Get("battle", "castle_dims"), BossTrick.Answer(by)));
+    }
 
     static void Hear(UnitBattleInterface unit, Listeners own)
     {
@@ -89,7 +93,7 @@ public static class LastNight
     /// <summary>What the player could do at once comes first.</summary>
     static IEnumerable<(string Key, string Words)> Reasons()
     {
-        if (rings >= oftenFound) yield return Say("advice_rings", rings.ToString());
+        if (tricks >= oftenFound) yield return Say("advice_boss", tricks.ToString(), BossTrick.Answer(boss));
         if (silver > 0) yield return Say("advice_silver", silver.ToString());
         var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
         if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));

@@ -13,8 +13,8 @@ public sealed class PhaseLamps : Element
 
     public int Burning { get; private set; }
 
-    /// <summary>Those of a boss, as far as he has come; none for one without phases.</summary>
-    public void Light(BossAbility? boss) => Light(boss?.MaxPhase ?? 0, boss?.currentPhase ?? 0);
+    /// <summary>Those of a boss of the maps, who has just come; none for others.</summary>
+    public void Light(BossTrick? boss) => Light(boss == null ? 0 : BossTrick.Acts, 1);
 
     public void Light(int phases, int phase)
     {

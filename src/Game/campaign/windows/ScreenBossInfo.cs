@@ -13,8 +13,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     {
         base.OnPropertySet();
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
-        // all of them lay rings, in place of what the blow is called
-        var known = UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Prepend(new(0, 0)).ToList();
+        // what asks for an answer comes first, in place of what the blow is called
+        var known = UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Prepend(new(Property.enemyId, BossAbilityShowView.Trick)).ToList();
         abilities.Fill<BossAbilityShowView, BossAbilityShowData>("Prefabs/boss_ability", known, (view, ability) => view.SetData(ability));
         if (known.Count == 1) panel!.height -= abilities.height / 2;
     }
@@ -37,12 +37,15 @@ public sealed class BossAbilityShowView : Panel
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text name = null!, words = null!;
 
+    /// <summary>In place of an ability's number.</summary>
+    public const int Trick = -1;
+
     public void SetData(BossAbilityShowData ability)
     {
-        if (ability.bossId == 0)
+        if (ability.abilityId == Trick)
         {
             (drawing.picture, drawing.Object.LocalScale) = ("exclaim", new(.8f));
-            (name.text, words.text) = (Texts.Get("world_map", "boss_rings"), Texts.Get("world_map", "boss_rings_des"));
+            (name.text, words.text) = (Texts.Get("unit", $"unit_{ability.bossId}_trick"), BossTrick.Answer(ability.bossId));
             return;
         }
         var key = $"unit_{ability.bossId}_ability_{ability.abilityId}";

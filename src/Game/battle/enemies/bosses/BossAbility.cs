@@ -47,7 +47,6 @@ public abstract class BossAbility : EnemyAbility
         own.Add(UnitEventName.OnTakeDamage, ListenTakeDamage);
         own.Add(UnitEventName.TakeDamageSuccessByPerk, ListenTakeDamage);
         own.Add(UnitEventName.IgnoreSubHp, ListenTakeDamage);
-        own.Add(UnitEventName.OnTakeDamage, KeepForLater);
         own.Add(UnitEventName.Die, End);
     }
 
@@ -125,6 +124,9 @@ public abstract class BossAbility : EnemyAbility
         isSetupLastPhase = currentPhase == MaxPhase;
     }
 
+    /// <summary>His wounds have brought him so far, whatever the time.</summary>
+    public void Reach(int phase) { if (currentPhase < phase) ChangePhase(); }
+
     /// <summary>0 for one that always fights in the same way.</summary>
     public int MaxPhase => UnitAbilityService.GetMaxPhaseWithRarity(unit.UnitId, rarity);
 
@@ -143,21 +145,9 @@ public abstract class BossAbility : EnemyAbility
         if (totalDamagePhase <= currentTotalDamageEarn && IsSeen) ChangePhase();
     }
 
-    void ListenPreTakeDamage(TakeDamageBaseDelivery hit)
-    {
-        hit.totalPercentDamageStatMod += bonusDamageTaken;
-        if (Spare > 0) return;
-        // who is far too strong for it still sees how it fights
-        hit.isIgnoreAttack = true;
-        if (IsSeen) ChangePhase();
-    }
+    void ListenPreTakeDamage(TakeDamageBaseDelivery hit) => hit.totalPercentDamageStatMod += bonusDamageTaken;
 
     bool IsSeen => Time.Now > phaseBegan + Least;
-
-    /// <summary>What it can lose in this phase: each but the last leaves it an equal part of its health.</summary>
-    float Spare => isSetupLastPhase || MaxPhase == 0 ? float.MaxValue : unit.CurrentHealth - unit.MaxHealth * (MaxPhase - currentPhase) / MaxPhase;
-
-    void KeepForLater(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, Spare));
 
     // ---- casting
 

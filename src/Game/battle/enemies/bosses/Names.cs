@@ -12,7 +12,7 @@ public static partial class EventName
 
     public static partial class GamePlay
     {
-        /// <summary>The ring of a boss has burst under the hero.</summary>
-        public static readonly Event RingFound = new("RingFound");
+        /// <summary>The trick of that boss has found the hero.</summary>
+        public static readonly Event<int> TrickFound = new("TrickFound");
     }
 }

@@ -106,7 +106,7 @@ public sealed class BuildingPresses : Component
     {
         free = null;
         if (Joystick.IsAnswered) return;
-        if (EnemyAt(at) is { } enemy && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BossRings.IsUnder(hero.UnitTransform.Position))
+        if (EnemyAt(at) is { } enemy && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BossMark.IsUnder(hero.UnitTransform.Position))
         {
             PoolService.Spawn("GamePlay/Misc/pressed", enemy.UnitTransform.Position);
             Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));

@@ -1,0 +1,149 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Ground that a boss is about to strike: striped, with a rim like a barrier, in colours that nothing else has, and filling up until it happens.
+/// It can be a circle, a lane, or a circle with a safe middle. Golden ones are places to go to.
+/// </summary>
+public sealed class BossMark : View
+{
+    const string template = "GamePlay/VFX/VFX_ability/boss_mark", wanted = "GamePlay/VFX/VFX_ability/boss_goal";
+
+    /// <summary>Corners of each round end, and of each side of a lane for each world unit.</summary>
+    const int round = 24;
+    const float rim = .13f, large = 4;
+
+    static readonly Tint stripe = Tint.Parse("#FF2E9A"), dark = Tint.Parse("#3A0B4A"), gold = Tint.Parse("#FFE04A");
+
+    /// <summary>Those that are on the ground now.</summary>
+    public static readonly List<BossMark> Shown = [];
+
+    /// <summary>Whoever stands there has to get out, also when he is sent somewhere.</summary>
+    public static bool IsUnder(Vector2 place) => Shown.Exists(mark => !mark.IsGoal && mark.Covers(place));
+
+    /// <summary>A place to go to, rather than to leave.</summary>
+    [Field] public bool IsGoal;
+
+    Vector2 to;
+    double began;
+
+    /// <summary>The outline as places on the middle line, the way from there to the rim, and which stripe it belongs to.</summary>
+    readonly List<(Vector2 Middle, Vector2 Way, int Stripe)> edge = [];
+
+    /// <summary>So far it reaches from its middle line, and so far from there one is safe.</summary>
+    public float Radius { get; private set; }
+    public float Safe { get; private set; }
+
+    /// <summary>When it happens, by the clock of skills.</summary>
+    public double Bursts { get; private set; }
+
+    public Vector2 Place => Object.Position;
+
+    static BossMark() => Host.AtEnd(Shown.Clear);
+
+    public BossMark() => layer = Marks;
+
+    public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) => Lay(template, at, radius, seconds, safe, to ?? at);
+    public static BossMark? LayGoal(Vector2 at, float radius, float seconds) => Lay(wanted, at, radius, seconds, 0, at);
+
+    static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
+    {
+        if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
+        (mark.Radius, mark.Safe, mark.to, mark.began, mark.Bursts) = (radius, safe, to, SkillClock.Now, SkillClock.Now + seconds);
+        mark.Outline();
+        return mark;
+    }
+
+    /// <param name="margin">Also so far outside of it.</param>
+    public bool Covers(Vector2 place, float margin = 0)
+    {
+        var (lane, way) = (to - Place, place - Place);
+        var along = lane == default ? 0 : Math.Clamp(Vector2.Dot(way, lane) / lane.LengthSquared(), 0, 1);
+        var far = Vector2.Distance(way, lane * along);
+        return far < Radius + margin && far >= Safe - margin;
+    }
+
+    public void End() => PoolService.Despawn(this);
+
+    protected override void OnShow() => Shown.Add(this);
+    protected override void OnHide() => Shown.Remove(this);
+
+    /// <summary>Whoever laid it may be gone.</summary>
+    public override void OnFrame() { if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End(); }
+
+    // ---- its looks
+
+    void Outline()
+    {
+        edge.Clear();
+        var lane = to - Place;
+        var (ahead, steps) = (lane.Angle(), (int)(lane.Length() * 2));
+        // the stripes of a lane lie across it
+        for (var i = 0; i < round; i++) Add(to, -90 + 180f * i / round, steps > 0 ? 0 : i);
+        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(to, Place, i / (float)steps), 90, i);
+        for (var i = 0; i < round; i++) Add(Place, 90 + 180f * i / round, steps > 0 ? steps : round + i);
+        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(Place, to, i / (float)steps), 270, steps - 1 - i);
+
+        void Add(Vector2 middle, float turn, int stripe) => edge.Add((middle, Exact.Turn(Vector2.UnitX, ahead + turn), stripe / 3));
+    }
+
+    protected override float Reach => Radius + (to - Place).Length() + rim;
+
+    float Age => (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        var filled = Safe + (Radius - Safe) * Age;
+        // who has to find his way in it must see it
+        var clear = Radius > large ? .55f : 1;
+        for (var i = 0; i < edge.Count; i++)
+        {
+            var isStripe = edge[i].Stripe % 2 == 0;
+            if (IsGoal) Strip(list, i, 0, Radius, gold.Fade(isStripe ? .5f : .35f));
+            else
+            {
+                Strip(list, i, Safe, Radius, (isStripe ? stripe.Fade(.34f) : dark.Fade(.4f)).Fade(clear));
+                Strip(list, i, Safe, filled, stripe.Fade(.42f * clear));
+            }
+        }
+        DrawRim(list, 1);
+    }
+
+    /// <summary>The barrier around it, which is also seen through trees.</summary>
+    public void DrawRim(DrawList list, float part)
+    {
+        var turn = (int)(SkillClock.Now * 12);
+        for (var i = 0; i < edge.Count; i++)
+        {
+            var tone = IsGoal ? gold : (i + turn) / 3 % 2 == 0 ? Tint.White : stripe;
+            Line(Radius, tone);
+            if (Safe > 0) Line(Safe, gold);
+
+            void Line(float far, Tint tint)
+            {
+                var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
+                list.Line(from, next, rim * 1.9f * Camera.PixelsPerUnit, dark.Fade(.8f * part));
+                list.Line(from, next, rim * Camera.PixelsPerUnit, tint.Fade(part));
+            }
+        }
+    }
+
+    Vector2 Corner(int i, float far) => edge[i % edge.Count] is var (middle, way, _) ? middle + way * far : default;
+
+    void Strip(DrawList list, int i, float from, float far, Tint tint) => list.Add(new Quad
+    {
+        Picture = Pictures.White, From = new(.4f), To = new(.6f), Tint = tint,
+        A = Camera.ToWindow(Corner(i, far)), B = Camera.ToWindow(Corner(i + 1, far)), C = Camera.ToWindow(Corner(i + 1, from)), D = Camera.ToWindow(Corner(i, from)),
+    });
+}
+
+/// <summary>Shows the rim of a boss's mark through trees and roofs.</summary>
+public sealed class BossMarkRim : View
+{
+    const float part = .4f;
+
+    public BossMarkRim() => layer = Above - 2;
+
+    protected override float Reach => 14;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place) => Get<BossMark>()?.DrawRim(list, part);
+}

@@ -1,0 +1,185 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What a boss of the maps asks of the player: one trick of his own, again and again, which is answered with the feet. Who answers it sees him stagger, open to every blow.
+/// Whom it finds loses health, and the lantern that he keeps some of its light: so who only stands there loses it, however strong he is.
+/// A boss fights in three acts, one for each third of his health. Who is far too strong for him still sees the trick of each: until then a shield, which all can see, keeps the rest.
+/// </summary>
+public abstract class BossTrick : Component
+{
+    public const int Acts = 3;
+
+    /// <summary>Seconds that an act lasts at least, and a shield at most; those before the first trick of an act, and of one that is behind a shield.</summary>
+    const float least = 5, longest = 9, first = 1.5f, soon = .5f;
+
+    /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
+    const float last = .08f, open = .5f;
+
+    const string template = "GamePlay/VFX/VFX_ability/boss_";
+
+    /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack.</summary>
+    [Field] public float hurts = .2f, dims = .1f, others = .5f;
+
+    /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
+    [Field] public float interval = 5, staggers = 2.5f;
+
+    /// <summary>World units from which he sees the hero.</summary>
+    [Field] public float sight = 13;
+
+    /// <summary>What is seen where it strikes.</summary>
+    [Field] public Template? blast;
+
+    readonly Listeners own;
+    readonly MoveToTarget thief = new();
+    EffectBase? shield, dizzy, stands;
+    double next, began, guarded, dizzyUntil;
+    bool isPlaying, isShown, isGuarded;
+
+    protected UnitBattleInterface? boss { get; private set; }
+
+    public int Act { get; private set; }
+
+    /// <summary>How far he has come, by his wounds or by the time that he has had.</summary>
+    protected int Level => Math.Max(Act, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
+
+    /// <summary>What to do against it, in one sentence.</summary>
+    public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
+
+    protected BossTrick() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
+
+    // ---- acts
+
+    public override void OnFrame()
+    {
+        if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
+        if (body != boss) Meet(body);
+        if (!Goes) return;
+        if (isGuarded && IsSeen) LowerShield();
+        if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
+        if (isPlaying || Time.Now < next || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || Vector2.Distance(hero.UnitTransform.Position, Object.Position) > sight) return;
+        Perform(boss).Forget($"The trick of {boss}");
+    }
+
+    void Meet(UnitBattleInterface body)
+    {
+        (boss, isPlaying, isGuarded, Act) = (body, false, false, 0);
+        own.Begin(body.Observer);
+        Begin();
+    }
+
+    public override void OnDisable()
+    {
+        own.End();
+        boss = null;
+    }
+
+    void Begin() => (Act, isShown, began, guarded, next) = (Act + 1, false, Time.Now, double.PositiveInfinity, Time.Now + first);
+
+    /// <summary>Whoever comes to the end of an act sees the trick first, then the next act.</summary>
+    void Turn()
+    {
+        if (IsSeen)
+        {
+            if (Act == Acts) return;
+            Begin();
+            if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
+            else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
+        }
+        else if (guarded == double.PositiveInfinity)
+        {
+            (isGuarded, guarded, next) = (true, Time.Now, Math.Min(next, Time.Now + soon));
+            EffectInGameService.AddEffect((shield ??= EffectFactory.Get(EffectID.InvincibleShield2))?.SetDuration(longest, this), boss);
+        }
+    }
+
+    void LowerShield()
+    {
+        isGuarded = false;
+        EffectInGameService.RemoveEffect(shield, boss);
+    }
+
+    bool IsSeen => isShown && Time.Now > began + least || Time.Now > guarded + longest;
+
+    /// <summary>The health that he keeps for the next act.</summary>
+    float Floor => Act < Acts ? boss!.MaxHealth * (Acts - Act) / Acts : IsSeen ? 0 : boss!.MaxHealth * last;
+
+    void KeepForLater(TakeDamageBaseDelivery hit) { if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor)); }
+
+    void Open(TakeDamageBaseDelivery hit)
+    {
+        if (Time.Now < dizzyUntil) hit.totalPercentDamageStatMod += open;
+        if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
+    }
+
+    // ---- the trick
+
+    /// <summary>One time of it; tells whether it has found the hero.</summary>
+    protected abstract Task<bool> Play(int level);
+
+    async Task Perform(UnitBattleInterface by)
+    {
+        isPlaying = true;
+        var hasFound = await Play(Level);
+        if (by != boss) return;
+        (isPlaying, isShown, next) = (false, true, Time.Now + interval);
+        if (!hasFound && Goes && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero)) Stagger();
+    }
+
+    /// <summary>The night and he go on.</summary>
+    protected bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+
+    protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
+
+    /// <summary>He stands and prepares it.</summary>
+    protected void Prepare(float seconds)
+    {
+        boss!.Observer.Emit(UnitEventName.Skill);
+        EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds, this), boss);
+    }
+
+    protected virtual void Stagger()
+    {
+        dizzyUntil = Time.Now + staggers;
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(staggers, this), boss);
+    }
+
+    /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
+    protected async Task<bool> Strike(BossMark? mark)
+    {
+        if (mark == null) return false;
+        await SkillClock.Wait(mark.Bursts - SkillClock.Now);
+        if (!Goes) return false;
+        Show(mark.Place);
+        var isFound = Hits(mark);
+        mark.End();
+        return isFound;
+    }
+
+    protected void Show(Vector2 at) => PoolService.Spawn(blast, at);
+
+    bool Hits(BossMark mark)
+    {
+        HitTroops(mark);
+        if (!mark.Covers(HeroPlace)) return false;
+        Find();
+        return true;
+    }
+
+    protected void HitTroops(BossMark mark)
+    {
+        foreach (var troop in BattleManager.allyList.ToArray())
+            if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
+    }
+
+    /// <summary>It has found the hero: he is hurt, and some of the lantern's light flies to the boss.</summary>
+    protected void Find()
+    {
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
+        if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
+        BattleManager.TakeDamageRaw(keep.MaxHealth * dims, keep, attackUnitBattleInterface: boss);
+        if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.ActivePoint).Position) is { } light)
+            thief.Execute(light, boss?.UnitTransform, 14, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+    }
+}

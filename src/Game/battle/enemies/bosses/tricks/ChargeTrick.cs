@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>
+/// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and he is dizzy.
+/// So it is worth a thought where one stands.
+/// </summary>
+public sealed class ChargeTrick : BossTrick
+{
+    [Field] public float width = 1.1f, beyond = 3, longest = 11, warning = 1.7f, speed = 17;
+
+    /// <summary>What a house in his way loses, as a part of his attack.</summary>
+    [Field] public float breaks = 2;
+
+    const float reach = .7f;
+
+    static readonly List<Collider> touched = [];
+
+    protected override async Task<bool> Play(int level)
+    {
+        var isFound = false;
+        // in the last act twice
+        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(warning - .3f * i);
+        return isFound;
+    }
+
+    async Task<bool> Charge(float warning)
+    {
+        var (from, way) = (Object.Position, HeroPlace - Object.Position);
+        var end = from + way.Direction() * Math.Min(way.Length() + beyond, longest);
+        boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
+        Prepare(warning + Vector2.Distance(from, end) / speed + .1f);
+        if (BossMark.Lay(from, width, warning + 1, to: end) is not { } lane) return false;
+        await SkillClock.Wait(warning);
+        var (isFound, struck) = (false, (UnitBattleInterface?)null);
+        for (var run = 0f; Goes && struck == null && run < Vector2.Distance(from, end); run += speed * Time.Delta)
+        {
+            var place = from + way.Direction() * run;
+            boss?.Observer.Emit(UnitEventName.Teleport, place);
+            if (!isFound && Vector2.Distance(place, HeroPlace) < width) { Find(); isFound = true; }
+            if (run > 2 * reach) struck = InTheWay(place + way.Direction() * reach);
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        if (!Goes) return false;
+        HitTroops(lane);
+        lane.End();
+        Show(Object.Position);
+        if (struck != null) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * breaks, struck, attackUnitBattleInterface: boss);
+        if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
+        return isFound;
+    }
+
+    static UnitBattleInterface? InTheWay(Vector2 place)
+    {
+        Physics.OverlapCircle(place, reach, Sight.Buildings, touched);
+        return touched.Select(static thing => thing.Object.Get<IUnitBody>()?.UnitOfBody).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
+    }
+}

@@ -1,0 +1,77 @@
+namespace Lanternhold;
+
+/// <summary>Tricks that are answered by going somewhere: golden places, on open ground, a few steps from the hero.</summary>
+public abstract class PlacesTrick : BossTrick
+{
+    const int turns = 12;
+
+    /// <summary>Open places around him, apart from each other, in any order; fewer where there is no room.</summary>
+    protected static List<Vector2> Around(Vector2 middle, float far, int number)
+    {
+        List<Vector2> found = [];
+        var first = Rng.Game.Range(0, turns);
+        for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
+            for (var i = 0; i < turns && found.Count < number; i++)
+            {
+                var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
+                if (IsOpen(middle, place) && !found.Exists(other => Vector2.Distance(other, place) < far * .8f)) found.Add(place);
+            }
+        return found;
+    }
+
+    static bool IsOpen(Vector2 from, Vector2 to) =>
+        PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to);
+}
+
+/// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm.</summary>
+public sealed class CandleTrick : PlacesTrick
+{
+    [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 3.2f;
+
+    protected override async Task<bool> Play(int level)
+    {
+        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes; i++)
+        {
+            if (Around(HeroPlace, far, 1) is not [var place]) return false;
+            Prepare(1);
+            var candle = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_candle", place);
+            var isFound = await Strike(BossMark.Lay(place, radius, warning, safe: warm));
+            PoolService.Despawn(candle);
+            if (isFound) return true;
+        }
+        return false;
+    }
+}
+
+/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; those that are left bloom: they heal the boss and take light.</summary>
+public sealed class SproutTrick : PlacesTrick
+{
+    [Field] public float radius = .8f, far = 4, seconds = 6.5f, heals = .05f;
+    [Field] public int number = 2;
+
+    protected override async Task<bool> Play(int level)
+    {
+        Prepare(1.2f);
+        var sprouts = Around(HeroPlace, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, seconds)).OfType<BossMark>().ToList();
+        if (sprouts.Count == 0) return false;
+        var until = sprouts[0].Bursts;
+        while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
+        {
+            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace)) is { } pulled)
+            {
+                sprouts.Remove(pulled);
+                Show(pulled.Place);
+                pulled.End();
+            }
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        if (sprouts.Count == 0 || !Goes) return false;
+        foreach (var sprout in sprouts)
+        {
+            boss!.HealthChange(boss.MaxHealth * heals, isShowVfx: true);
+            sprout.End();
+        }
+        Find();
+        return true;
+    }
+}

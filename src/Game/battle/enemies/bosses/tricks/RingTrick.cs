@@ -1,0 +1,14 @@
+namespace Lanternhold;
+
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act.</summary>
+public sealed class RingTrick : BossTrick
+{
+    [Field] public float radius = 1.7f, warning = 1.6f;
+
+    protected override async Task<bool> Play(int level)
+    {
+        for (var i = 0; i < level && Goes; i++)
+            if (await Strike(BossMark.Lay(HeroPlace, radius, warning))) return true;
+        return false;
+    }
+}

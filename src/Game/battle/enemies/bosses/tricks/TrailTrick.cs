@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back.</summary>
+public sealed class TrailTrick : BossTrick
+{
+    [Field] public float radius = 1.3f, warning = 1.25f, gap = .5f;
+
+    /// <summary>So many in the first act, and so many more in each other.</summary>
+    [Field] public int number = 5, more = 2;
+
+    protected override async Task<bool> Play(int level)
+    {
+        Prepare(gap * number);
+        var (laid, isFound) = (new Queue<BossMark>(), false);
+        var (count, next) = (number + more * (level - 1), SkillClock.Now);
+        while (Goes && !isFound && (count > 0 || laid.Count > 0))
+        {
+            if (count > 0 && SkillClock.Now >= next)
+            {
+                (count, next) = (count - 1, next + gap);
+                if (BossMark.Lay(HeroPlace, radius, warning) is { } mark) laid.Enqueue(mark);
+            }
+            if (laid.TryPeek(out var oldest) && SkillClock.Now >= oldest.Bursts) isFound = await Strike(laid.Dequeue());
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        // one is enough
+        foreach (var mark in laid) mark.End();
+        return isFound;
+    }
+}
