@@ -124,33 +124,43 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void Each_boss_is_introduced_but_nobody_once_the_day_ends()
+    public void Each_boss_is_introduced_once_in_the_morning_and_never_to_who_builds()
     {
-        using var battle = Battle.Start(mode: new OneWave([new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }]));
-        battle.Run(3.5f);
-        Introductions.Begin();
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        foreach (var boss in (int[])[100001, 100002])
+        EnemyData[] bosses = [new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }];
+        using (Battle.Start(mode: new OneWave(bosses)))
         {
-            // the mouse is on its way to something
-            for (var x = 0; x < 20; x++)
+            Morning();
+            foreach (var boss in (int[])[100001, 100002])
             {
-                Input.Push(new(InputKind.PointerMove, new(300 + x, 500)));
-                battle.Run(.1f);
-                Assert.Null(UILoader.TopModal);
+                Host.Run(1);
+                Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
+                UILoader.PopModal().Forget();
+                Host.Run(.6f);
             }
-            battle.Run(2);
-            Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
-            UILoader.PopModal().Forget();
+            Host.Run(2);
+            Assert.Null(UILoader.TopModal);
+            // the night was lost, and comes again
+            EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+            Host.Run(3);
+            Assert.Null(UILoader.TopModal);
         }
-        battle.Run(2);
-        Assert.Null(UILoader.TopModal);
+        using (Battle.Start(mode: new OneWave(bosses)))
+        {
+            Morning();
+            Host.Run(.2f);
+            Input.Push(new(InputKind.PointerDown, new(300, 500)));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.PointerUp, new(300, 500)));
+            Host.Run(3);
+            Assert.Null(UILoader.TopModal);
+        }
 
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        battle.Run(.5f);
-        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-        battle.Run(3);
-        Assert.Null(UILoader.TopModal);
+        static void Morning()
+        {
+            Host.Run(3.5f);
+            Introductions.Begin();
+            EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+        }
     }
 
     [Fact]

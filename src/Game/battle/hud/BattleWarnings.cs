@@ -119,7 +119,7 @@ public sealed class WarningHeroLowHp : BattleListener
 /// <summary>A boss has come: who it is, and what to do against him.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 5;
+    const float shown = 3.6f;
 
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Text name = null!, words = null!;

@@ -50,6 +50,7 @@ public sealed class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.to, mark.began, mark.Bursts) = (radius, safe, to, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
+        SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
     }
 
@@ -86,7 +87,10 @@ public sealed class BossMark : View
         void Add(Vector2 middle, float turn, int stripe) => edge.Add((middle, Exact.Turn(Vector2.UnitX, ahead + turn), stripe / 3));
     }
 
-    protected override float Reach => Radius + (to - Place).Length() + rim;
+    /// <summary>Nothing of it is farther from its place.</summary>
+    public float Far => Radius + (to - Place).Length();
+
+    protected override float Reach => Far + rim;
 
     float Age => (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 

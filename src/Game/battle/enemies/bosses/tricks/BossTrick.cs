@@ -15,10 +15,19 @@ public abstract class BossTrick : Component
     /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
     const float last = .08f, open = .5f;
 
+    /// <summary>A storm is seen so far from its middle.</summary>
+    const float wide = 7;
+
+    /// <summary>How the light flies to him, in world units a second.</summary>
+    const float fast = 14;
+
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack.</summary>
-    [Field] public float hurts = .2f, dims = .1f, others = .5f;
+    [Field] public float hurts = .2f, dims = .15f, others = .5f;
+
+    /// <summary>Which part of his own health the stolen light gives the boss.</summary>
+    [Field] public float feeds = .08f;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 2.5f;
@@ -26,8 +35,12 @@ public abstract class BossTrick : Component
     /// <summary>World units from which he sees the hero.</summary>
     [Field] public float sight = 13;
 
-    /// <summary>What is seen where it strikes.</summary>
+    /// <summary>What is seen and heard where it strikes.</summary>
     [Field] public Template? blast;
+    [Field(Names = typeof(Sound))] public string sound = "explosion";
+
+    static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
+    static readonly List<UnitBattleInterface> seen = [];
 
     readonly Listeners own;
     readonly MoveToTarget thief = new();
@@ -149,7 +162,9 @@ public abstract class BossTrick : Component
         if (mark == null) return false;
         await SkillClock.Wait(mark.Bursts - SkillClock.Now);
         if (!Goes) return false;
-        Show(mark.Place);
+        if (mark.Safe == 0) Show(mark.Place);
+        else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
+        SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
         mark.End();
         return isFound;
@@ -167,7 +182,8 @@ public abstract class BossTrick : Component
 
     protected void HitTroops(BossMark mark)
     {
-        foreach (var troop in BattleManager.allyList.ToArray())
+        troops.Look(mark.Place, mark.Far, [], seen);
+        foreach (var troop in seen.ToArray())
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
     }
 
@@ -180,6 +196,7 @@ public abstract class BossTrick : Component
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         BattleManager.TakeDamageRaw(keep.MaxHealth * dims, keep, attackUnitBattleInterface: boss);
         if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.ActivePoint).Position) is { } light)
-            thief.Execute(light, boss?.UnitTransform, 14, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+            thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+        boss!.HealthChange(boss.MaxHealth * feeds, isShowVfx: true);
     }
 }

@@ -43,10 +43,10 @@ public sealed class CandleTrick : PlacesTrick
     }
 }
 
-/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; those that are left bloom: they heal the boss and take light.</summary>
+/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; when one is left, it blooms, and he is found.</summary>
 public sealed class SproutTrick : PlacesTrick
 {
-    [Field] public float radius = .8f, far = 4, seconds = 6.5f, heals = .05f;
+    [Field] public float radius = .8f, far = 4, seconds = 6.5f;
     [Field] public int number = 2;
 
     protected override async Task<bool> Play(int level)
@@ -66,11 +66,7 @@ public sealed class SproutTrick : PlacesTrick
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (sprouts.Count == 0 || !Goes) return false;
-        foreach (var sprout in sprouts)
-        {
-            boss!.HealthChange(boss.MaxHealth * heals, isShowVfx: true);
-            sprout.End();
-        }
+        foreach (var sprout in sprouts) sprout.End();
         Find();
         return true;
     }
