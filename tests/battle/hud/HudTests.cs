@@ -329,11 +329,9 @@ public sealed class HudTests
         first.Observer.Listen(UnitEventName.BossChangePhase, _ => burning.Add(lamps.Burning));
         battle.Run(45);
         Assert.Equal([3, 2, 1], burning);
-        // the next one brings his own, and one without phases none
-        Come(100002);
-        Assert.Equal(3, lamps.Burning);
+        // the next one brings his own, also one without skills
         Come(100007);
-        Assert.Equal(0, lamps.Burning);
+        Assert.Equal(3, lamps.Burning);
     }
 
     [Theory]

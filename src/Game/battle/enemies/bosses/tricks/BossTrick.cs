@@ -33,7 +33,7 @@ public abstract class BossTrick : Component
     [Field] public float interval = 5, staggers = 2.5f;
 
     /// <summary>World units from which he sees the hero.</summary>
-    [Field] public float sight = 13;
+    [Field] public float sight = 10;
 
     /// <summary>What is seen and heard where it strikes.</summary>
     [Field] public Template? blast;
@@ -143,11 +143,11 @@ public abstract class BossTrick : Component
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 
-    /// <summary>He stands and prepares it.</summary>
+    /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
     protected void Prepare(float seconds)
     {
         boss!.Observer.Emit(UnitEventName.Skill);
-        EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds, this), boss);
+        EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);
     }
 
     protected virtual void Stagger()

@@ -7,6 +7,7 @@ public sealed class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
+        Prepare(warning / 2);
         for (var i = 0; i < level && Goes; i++)
             if (await Strike(BossMark.Lay(HeroPlace, radius, warning))) return true;
         return false;
