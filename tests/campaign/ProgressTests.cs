@@ -106,7 +106,7 @@ public sealed class ProgressTests : IDisposable
     public void Battles_open_features_but_not_while_one_waits_to_go_on()
     {
         Host.Start();
-        static (bool, bool) Open() => (FeatureService.IsUnlockFeature(FeatureType.BuildingResearch), FeatureService.IsUnlockFeature(FeatureType.Quest));
+        static (bool, bool) Open() => (FeatureService.IsUnlockFeature(FeatureType.BuildingResearch), FeatureService.IsUnlockFeature(FeatureType.CardEquipment));
         var saved = Player.Get<PlayerResumeCampaign>();
         Player.Change<PlayerResumeCampaign>().currentStage = 101001;
         SetStagePlayingAfterLost(101001);
@@ -114,7 +114,9 @@ public sealed class ProgressTests : IDisposable
         saved.currentStage = 0;
         SetStagePlayingAfterLost(101001);
         Assert.Equal((true, false), Open());
-        SetStagePlayingAfterWinning(101001);
+        SetStagePlayingAfterLost(101003);
+        Assert.Equal((true, false), Open());
+        SetStagePlayingAfterWinning(101003);
         Assert.Equal((true, true), Open());
     }
 }

@@ -57,8 +57,8 @@ public sealed class RoadTests : IDisposable
         var gold = MoneyService.GetMoney(MoneyType.Gold).number;
         Win();
         var victory = Top<ScreenVictory>();
-        Assert.Equal(380, MoneyService.GetMoney(MoneyType.Gold).number - gold);
-        Assert.Equal("380", victory.rewards.Object.GetAll<IconView>().First().value.text);
+        Assert.Equal(400, MoneyService.GetMoney(MoneyType.Gold).number - gold);
+        Assert.Equal("400", victory.rewards.Object.GetAll<IconView>().First().value.text);
         Assert.Equal(StageStatus.Open, WorldMapService.GetStageStatus(101002));
 
         // pressed at once, it was meant for the fight
@@ -153,8 +153,8 @@ public sealed class RoadTests : IDisposable
         var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToList();
         Assert.All(doors, door => Assert.True(UILoader.CanOpen(door.screenKey)));
         // a locked one says where it opens
-        Press(doors.First(door => door.feature == FeatureType.Shop), .5f);
-        Assert.Contains("1-4", Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
+        Press(doors.First(door => door.feature == FeatureType.BuildingResearch), .5f);
+        Assert.Contains("1-1", Assert.Single(Scenes.FindAll<ShortNotificationView>()).notiText.text);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class FundTests
         Assert.Equal(4, fund.CountNews());
         Assert.True(fund.ClaimAll());
         // its gold grows by the fifth stage
-        Assert.Equal((1250, 10, 1), (Of(MoneyType.Gold), Of(MoneyType.Gem), Of(MoneyType.GoldenCardKey)));
+        Assert.Equal((180, 10, 1), (Of(MoneyType.Gold), Of(MoneyType.Gem), Of(MoneyType.GoldenCardKey)));
         Assert.False(fund.ClaimAll());
         ShakeHands(fund);
         Assert.Equal(4, fund.CountNews());
@@ -59,7 +59,7 @@ public sealed class FundTests
         var (fund, points) = (GrowthFunds.Quest, MoneyType.QuestGrowthFundPoint);
         fund.StartTime();
         Assert.False(fund.IsThere);
-        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
         fund.StartTime();
         var end = fund.FinishTime;
         Assert.Equal(TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + 29 * TimeUtils.Day, end);
@@ -87,7 +87,7 @@ public sealed class FundTests
     public void Errands_show_how_far_their_fund_is()
     {
         Home.Begin();
-        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        foreach (var feature in (FeatureType[])[FeatureType.Quest, FeatureType.Shop]) FeatureService.SetUnlockFeature(feature, 0, true);
         UILoader.ShowModal(ModalKey.Quest).Forget();
         Host.Run(1);
         var door = UILoader.TopModal!.Object.GetAll<QuestFundDoor>().Single();

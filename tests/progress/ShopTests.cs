@@ -243,7 +243,7 @@ public sealed class ShopTests
         bool IsThere() => Features.Behind(ModalKey.NewStarterPack)!.Door!.IsThere!();
         Player.Change<PlayerWorldMap>().stageMax = 101004;
         Assert.False(IsThere());
-        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
+        foreach (var feature in (FeatureType[])[FeatureType.Shop, FeatureType.LuckyWheel]) FeatureService.SetUnlockFeature(feature, 0, true);
         Assert.True(IsThere());
         // without handshakes nothing of it is to be had, and not for nothing either
         WaysToPay.Open.Remove(PurchaseType.IAP);

@@ -50,7 +50,7 @@ static class Days
     }
 
     /// <summary>The first that he has not won, the easiest first; one that has beaten him twice today waits for tomorrow.</summary>
-    static int Next(Dictionary<int, int> defeats)
+    internal static int Next(Dictionary<int, int> defeats)
     {
         var open = new[] { Difficulty.Easy, Difficulty.Hard, Difficulty.Nightmare }
             .Select(difficulty => WorldMapService.GetStageIdList(difficulty, isCheckLimit: true).Find(stage => !WorldMapService.IsPassed(stage)))
@@ -74,7 +74,7 @@ static class Days
     /// <summary>Where it stays what he owned when he came to a stage.</summary>
     public static string Place(string folder, int stage) => Path.Combine(folder, $"{stage}");
 
-    static void Keep(string save, string place)
+    internal static void Keep(string save, string place)
     {
         Directory.CreateDirectory(place);
         foreach (var file in Directory.GetFiles(save)) File.Copy(file, Path.Combine(place, Path.GetFileName(file)), overwrite: true);

@@ -79,10 +79,17 @@ static class Home
 
     static bool Has(FeatureType feature) => FeatureService.IsUnlockFeature(feature);
 
+    /// <summary>Gold that he has earned, in battles and at home.</summary>
+    public static float Earned => MoneyService.GetEarnOrBuyMoney(MoneyType.Gold, PurchaseType.Free);
+
+    /// <summary>Gold that errands, gifts and rent have brought, since somebody asked last.</summary>
+    public static float Taken;
+
     static void TakeAll()
     {
+        var before = Earned;
         Player.Get<PlayerDailyQuest>().Fill();
-        foreach (var errands in QuestService.Lists) errands.ClaimAll();
+        if (Has(FeatureType.Quest)) foreach (var errands in QuestService.Lists) errands.ClaimAll();
         if (Has(FeatureType.FreeReward)) PlayRewardService.ClaimAll();
         if (Has(FeatureType.IdleReward))
         {
@@ -92,6 +99,7 @@ static class Home
             if (IdleRewardService.GetQuickWay() == PurchaseType.Free) IdleRewardService.QuickClaim();
         }
         while (Has(FeatureType.LuckyWheel) && LuckyWheelService.Chips > 0 && LuckyWheelService.Spin() != null) { }
+        Taken += Earned - before;
     }
 
     /// <summary>Free draws, those for a film, for keys, and golden ones for Glowstones, in turn.</summary>

@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>The stages of the island.</summary>
 sealed class CampaignFeature : Feature
 {
-    /// <summary>From this win on there are films. Before, the player has other things to find out.</summary>
-    const int films = 102003;
+    /// <summary>From this win on there are films. Before, the player has other things to find out. Who has seen one keeps them.</summary>
+    const int films = 103001;
 
     public CampaignFeature()
     {
@@ -17,7 +17,7 @@ sealed class CampaignFeature : Feature
 
     public override Task AtStart()
     {
-        WaysToPay.IsTooEarly = static way => way == PurchaseType.Ads && !WorldMapService.IsPassed(films);
+        WaysToPay.IsTooEarly = static way => way == PurchaseType.Ads && !WorldMapService.IsPassed(films) && !AdsService.HasSeenOne;
         return Task.CompletedTask;
     }
 }

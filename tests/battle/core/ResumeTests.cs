@@ -161,7 +161,7 @@ public sealed class ResumeTests
             Assert.NotEqual(WorldMapService.IsPassed(101001), ResumeCampaignService.HaveResumeData());
         }
         // what the win opens is open at once
-        Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.Quest));
+        Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
     }
 
     sealed class Kept : ModeRules { public override bool IsKept => true; }

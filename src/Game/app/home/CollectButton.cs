@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits.
+/// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits behind
+/// more than one door; a single one calls by itself.
 /// </summary>
 public sealed class CollectButton : NewsButton
 {
@@ -17,7 +18,7 @@ public sealed class CollectButton : NewsButton
         BeginLooking();
     }
 
-    protected override void UpdateView() => Object.SetActive(Waiting.Count > 0);
+    protected override void UpdateView() => Object.SetActive(Waiting.Count > 1);
 
     static void Collect()
     {

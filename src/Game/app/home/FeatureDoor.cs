@@ -70,8 +70,9 @@ public sealed class FeatureDoor : NewsButton
     {
         var isLocked = IsLocked;
         if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
-        // one at a time, before the player's eyes
-        if (comesAndGoes) Object.SetActive(Features.Behind(screenKey)?.Door?.IsThere?.Invoke() != false && !IsUntold && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
+        // one at a time, before the player's eyes; a lock is only on what the next win opens
+        var isAway = comesAndGoes && (Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || IsUntold);
+        if (comesAndGoes || IsAtHome) Object.SetActive(!isAway && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;

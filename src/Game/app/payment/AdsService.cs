@@ -10,6 +10,8 @@ public static class AdsService
     /// <summary>They are counted under this key, and come in turn.</summary>
     internal const string film = "film";
 
+    public static bool HasSeenOne => Player.Get<PlayerCountItemAds>().GetNumber(film) > 0;
+
     /// <summary>He has no films any more, or not today.</summary>
     public static bool HasNoAds => MoneyService.GetMoney(MoneyType.RemoveAds).number > 0 || MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0;
 

@@ -8,7 +8,7 @@ namespace Lanternhold;
 public static class NotificationService
 {
     /// <summary>So many doors call at home at the same time: one thing after the other.</summary>
-    const int most = 3;
+    const int most = 2;
 
     static readonly Dictionary<string, int> seen = [];
 

@@ -10,7 +10,7 @@ public static class FeatureService
     static FeatureType? told;
 
     /// <summary>A door shows its lock when so many more wins open it.</summary>
-    const int soon = 3;
+    const int soon = 1;
 
     const float jump = 1.4f, landing = .5f;
 

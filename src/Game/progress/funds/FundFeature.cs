@@ -6,10 +6,16 @@ sealed class FundFeature : Feature
     {
         (Window, News) = (ModalKey.AllGrowthFund, CountNews);
         (Pays, Collect) = (static () => CountNews() > 0, static () => { foreach (var fund in GrowthFunds.Lasting) fund.ClaimAll(); });
-        Door = new(HomeSide.Right, "signpost", "home", "funds", With: FeatureType.Shop);
+        Door = new(HomeSide.Right, "signpost", "home", "funds", With: FeatureType.Shop) { IsThere = () => IsOffered };
     }
 
-    static int CountNews() => GrowthFunds.Lasting.Sum(static fund => fund.CountNews());
+    /// <summary>Who has just found the shop has enough to look at. His gifts wait.</summary>
+    static bool IsOffered => FeatureService.IsUnlockFeature(FeatureType.X3Stamina);
+
+    static int CountNews() => IsOffered ? GrowthFunds.Lasting.Sum(static fund => fund.CountNews()) : 0;
 
     public override void AtHome(SceneObject home) => GrowthFunds.Quest.StartTime();
 }
+
+/// <summary>What fills a fund is worth nothing before there is one.</summary>
+sealed class FundMoney() : FeatureMoney(FeatureType.Shop, MoneyType.QuestGrowthFundPoint);

@@ -7,13 +7,13 @@ public sealed class QuestFund() : PointFund("quest", MoneyType.QuestGrowthFundPo
 
     static PlayerQuestGrowthFund Cycle => Player.Get<PlayerQuestGrowthFund>();
 
-    public override bool IsThere => base.IsThere && FinishTime > 0;
+    public override bool IsThere => base.IsThere && FinishTime > 0 && FeatureService.IsUnlockFeature(FeatureType.Shop);
     public override long FinishTime => Math.Max(0, Cycle.finishTime);
 
-    /// <summary>Begins thirty days, today being the first of them, if errands are open and none are running.</summary>
+    /// <summary>Begins thirty days, today being the first of them, if funds are open and none are running.</summary>
     public void StartTime()
     {
-        if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Quest)) return;
+        if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Shop)) return;
         var end = TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime()) + (days - 1) * TimeUtils.Day;
         // those that end later began while the machine's clock was ahead
         if (FinishTime > 0 && FinishTime <= end) return;

@@ -64,10 +64,12 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     // ---- rewards
 
+    /// <summary>What it pays him. What he has no use for yet stays away, unless it is all that there is.</summary>
     public Reward[] GetRewards(BaseQuestData quest)
     {
         var times = Line.Bonus is { } bonus ? Math.Max(1, MoneyService.GetMoney(bonus).number) : 1;
-        return Array.ConvertAll(quest.rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
+        var useful = Array.FindAll(quest.rewards, Usefulness.IsOfUse);
+        return Array.ConvertAll(useful.Length > 0 ? useful : quest.rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
     }
 
     /// <summary>The one of which the least is left to do, of those that were begun.</summary>

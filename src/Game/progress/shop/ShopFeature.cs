@@ -32,7 +32,7 @@ sealed class NewcomerFeature : Feature
     public NewcomerFeature()
     {
         (Window, News) = (ModalKey.NewStarterPack, () => StarterBundle.All.Sum(bundle => bundle.CountNews()));
-        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
+        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
     }
 }
 

@@ -47,6 +47,9 @@ public sealed class ScreenDailyChallenge : ModalCommon
         isOutdated = isAsking;
         if (isAsking) return;
         isAsking = true;
+        // it is named after what a press brings: the day once more, or the week that comes with it
+        skipBattle.Object.SetActive(DailyChallengeModeService.IsActiveWeeklyPack || FeatureService.HasHandshakes);
+        skipBattle.text = DailyChallengeModeService.IsActiveWeeklyPack ? Texts.Get("daily_challenge", "confirm_skip_battle_title") : Texts.Get("shop", "bad_idea_week");
         ShowTickets().Forget("The tickets for bad ideas");
     }
 
