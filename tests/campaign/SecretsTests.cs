@@ -31,7 +31,7 @@ public class SecretsTests
     {
         const int stage = 101001;
         Host.Start();
-        foreach (var passed in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).TakeWhile(stage => stage <= 102004)) WorldMapService.SetStagePlayingAfterWinning(passed);
+        foreach (var passed in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).TakeWhile(stage => stage <= 104001)) WorldMapService.SetStagePlayingAfterWinning(passed);
         Assert.True(PlayerStaminaX3Service.IsUnlockStaminaX3());
         MoneyService.AddOne(MoneyType.Stamina, 100);
         var (oil, price) = (MoneyService.GetMoney(MoneyType.Stamina).number, WorldMapService.GetRequireCost(stage).number);

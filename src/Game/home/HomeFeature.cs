@@ -8,7 +8,8 @@ sealed class HomeFeature : Feature
         (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count
             + Features.All.Where(static feature => feature.IsInCountry).Sum(static feature => Features.CountNews(feature.Window)));
         (Pays, Collect) = (static () => HomeGatheringSpotService.IsAnyReady, HomeGatheringSpotService.ClaimProgressAuto);
-        Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 };
+        // whoever is new rides there first
+        Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 && FeatureService.IsUnlockFeature(FeatureType.GachaMount) };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
         Preview(() => new ScreenGatheringSpotRewardProperty(Sample()));
         Preview(() => new ScreenGatheringSpotRewardAutoProperty([new(MoneyType.Gold, 240), new(MoneyType.Stamina, 2)]));
