@@ -116,7 +116,7 @@ public sealed class RentTests
     {
         Begin();
         GoHome();
-        for (var stage = 101001; stage <= 101002; stage++) WorldMapService.SetStagePlayingAfterWinning(stage);
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).TakeWhile(static stage => stage <= 102005)) WorldMapService.SetStagePlayingAfterWinning(stage);
         WorldMapService.SetStagePlaying(101001);
         UILoader.ShowModal(ModalKey.IdleReward).Forget();
         Host.Run(1);
@@ -124,6 +124,6 @@ public sealed class RentTests
         Host.Run(1);
         Assert.IsType<ScreenIdleTaxUpgradeTokenGuide>(UILoader.TopModal).buttonGoToStage.Click();
         Host.Run(1);
-        Assert.Equal((ModalKey.PreBattle, 101003), (UILoader.TopModal!.Object.Name, WorldMapService.stagePlaying));
+        Assert.Equal((ModalKey.PreBattle, 103001), (UILoader.TopModal!.Object.Name, WorldMapService.stagePlaying));
     }
 }
