@@ -244,6 +244,23 @@ public class BuildingViewTests
         Assert.Equal((level, level == 0), (tower.Level, UILoader.TopModal is PickStraitManager));
     }
 
+    [Theory, InlineData(4, true), InlineData(1.5f, false)]
+    public void By_night_a_press_above_the_roofs_of_the_keep_leads_behind_it(float height, bool isBehind)
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.Run(1);
+        var (keep, hero) = (BattleManager.mainBuilding!.UnitTransform.Position, BattleManager.mainHero!.UnitTransform);
+        hero.Position = keep - new Vector2(0, 2);
+        battle.GoNight();
+        battle.Run(.3f);
+        var at = Camera.ToWindow(keep + new Vector2(0, height));
+        Input.Push(new(InputKind.PointerDown, at));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, at));
+        battle.Run(5);
+        Assert.Equal(isBehind, hero.Position.Y > keep.Y + 2);
+    }
+
     [Fact]
     public void Holding_on_to_a_sign_pays_also_while_the_sheet_of_another_is_open()
     {

@@ -35,6 +35,11 @@ public sealed class UiBossHpBarController : BattleListener
     [Field(Required = true)] public Text textBossName = null!;
     [Field(Required = true)] public PhaseLamps phases = null!;
 
+    /// <summary>The ribbon of the night. An upright window has no room for both above the keep, so the boss takes its place.</summary>
+    [Field(Required = true)] public Element night = null!;
+
+    static readonly Vector2 inItsPlace = new(22, -158);
+
     readonly Listeners own;
     UnitBattleInterface? boss;
 
@@ -51,6 +56,13 @@ public sealed class UiBossHpBarController : BattleListener
     {
         base.OnDestroy();
         own.End();
+    }
+
+    public override void OnFrame()
+    {
+        var isAbove = panel.Object.ActiveSelf && !Wide.IsNow;
+        Object.LocalPosition = isAbove ? inItsPlace : default;
+        night.opacity = isAbove ? 0 : 1;
     }
 
     void Show(EnemyDataContainer enemy)

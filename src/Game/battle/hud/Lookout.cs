@@ -27,6 +27,9 @@ public sealed class Lookout : BattleListener
     /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window.</summary>
     const float aside = .3f, up = .55f, down = .4f;
 
+    /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars.</summary>
+    const float lamp = 5, belowBars = .87f;
+
     /// <summary>
     /// A wide window goes farther out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their height in units,
     /// and with so many halves of the window between the two when they are above or below.
@@ -103,6 +106,7 @@ public sealed class Lookout : BattleListener
         {
             next = Time.Now + pause;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up));
+            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         if (IsFight)

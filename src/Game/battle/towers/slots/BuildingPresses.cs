@@ -16,6 +16,9 @@ public sealed class BuildingPresses : Component
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
 
+    /// <summary>From this part of its height on a press is above its roofs.</summary>
+    const float behind = .5f;
+
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
 
@@ -113,6 +116,12 @@ public sealed class BuildingPresses : Component
             return;
         }
         var house = BuildingAt(at);
+        // above the roofs of the keep one means the ground behind it
+        if (house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * behind)
+        {
+            for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
+            house = null;
+        }
         var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
         if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
         else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
