@@ -21,10 +21,13 @@ public sealed class ShortNotificationView : Group
     /// <summary>From the upper edge of a wide window, where it has its ribbon: below would be its buttons.</summary>
     const float ribbon = 84;
 
+    /// <summary>From the left and lower edge of a wide battle: what can be built lies around the middle.</summary>
+    static readonly Vector2 corner = new(24, 236);
+
     double until;
 
-    /// <summary>How far below its usual place it stands.</summary>
-    float lower;
+    /// <summary>How far from its usual place it stands.</summary>
+    Vector2 off;
 
     public void Show(string text, string iconName = "")
     {
@@ -43,19 +46,25 @@ public sealed class ShortNotificationView : Group
         until = Time.UnscaledNow + stay + text.Length * perLetter;
 
         Object.LocalPosition = default;
-        float? place = (Wide.IsNow, UILoader.TopModal != null) switch { (true, true) => ribbon, (false, false) when SceneConstant.IsInAnyBattle => Ui.Size.Y - thumbs, _ => null };
-        lower = place - OnWindow.Centre.Y / Screen.Scale ?? 0;
+        var usual = OnWindow.Centre / Screen.Scale;
+        off = (Wide.IsNow, UILoader.TopModal != null) switch
+        {
+            (true, true) => new Vector2(usual.X, ribbon) - usual,
+            (true, false) when SceneConstant.IsInAnyBattle => new Vector2(corner.X + width / 2, Ui.Size.Y - corner.Y) - usual,
+            (false, false) when SceneConstant.IsInAnyBattle => new Vector2(usual.X, Ui.Size.Y - thumbs) - usual,
+            _ => default,
+        };
         shown.Remove(this);
         shown.Add(this);
         if (shown.Count > most) shown[0].Object.SetActive(false);
         for (var i = 0; i < shown.Count - 1; i++) shown[i].GoTo(-step * (shown.Count - 1 - i));
         Object.SetAsLastSibling();
-        (opacity, Object.LocalPosition) = (0, new(0, lower + rise));
+        (opacity, Object.LocalPosition) = (0, off + new Vector2(0, rise));
         Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 1f, riseTime).On(Clock.Unscaled);
         GoTo(0);
     }
 
-    void GoTo(float y) => Object.MoveLocalTo(new(0, lower + y), riseTime).On(Clock.Unscaled);
+    void GoTo(float y) => Object.MoveLocalTo(off + new Vector2(0, y), riseTime).On(Clock.Unscaled);
 
     public override void OnFrame()
     {
