@@ -44,9 +44,7 @@ public sealed class RoadTests : IDisposable
     public void From_home_through_the_first_stage_into_the_second()
     {
         Start();
-        Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
-        var start = Top<ScreenPreBattle>().start;
-        var oil = Oil;
+        var (start, oil) = (((ScreenMainMenu)UILoader.TopScreen!).battle, Oil);
         start.Click();
         start.Click();
         Host.Run(4);
@@ -116,6 +114,14 @@ public sealed class RoadTests : IDisposable
             Host.Run(2);
         }
         Assert.True(UILoader.IsNoModalShowed());
+
+        // what changes how one plays has a window, one a visit
+        FeatureService.BeginVisit();
+        foreach (var feature in (FeatureType[])[FeatureType.BuildingResearch, FeatureType.CardEquipment]) FeatureService.TryAddQueueUnlockFeature(feature);
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        Host.Run(4);
+        Press(Top<ScreenNotiUnlockFeature>().thanks!, 3);
+        Assert.Equal((true, false), (FeatureService.IsShowedFeature(FeatureType.BuildingResearch), FeatureService.IsShowedFeature(FeatureType.CardEquipment)));
     }
 
     [Fact]
@@ -248,16 +254,21 @@ public sealed class RoadTests : IDisposable
         Assert.Null(UILoader.TopModal);
         Joystick.Stick = default;
         battle.Run(2);
-        // it is said in passing
-        Assert.Null(UILoader.TopModal);
-        Assert.Contains(Scenes.FindAll<ShortNotificationView>(), notice => notice.notiText.text.StartsWith(Texts.Get("unit", "unit_11001"), StringComparison.Ordinal));
+        Assert.IsType<ScreenEnemyNewInfo>(UILoader.TopModal);
 
-        // but below a window he stays where he is
-        UILoader.ShowModal(ModalKey.EnemyInfo, new EnemyNewInfoProperty(11001, 1)).Forget();
-        battle.Run(1);
+        // and he stays where he is below the window
         var place = BattleManager.mainHero!.UnitTransform.Position;
         Joystick.Stick = new(1, 0);
         battle.Run(1);
         Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
+        Joystick.Stick = default;
+        UILoader.RemoveAllModals();
+
+        // who behaves like somebody known is told in passing
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock = [11099];
+        Introductions.ShowNewEnemy().Forget();
+        battle.Run(.2f);
+        Assert.Null(UILoader.TopModal);
+        Assert.Contains(Scenes.FindAll<ShortNotificationView>(), notice => notice.notiText.text.StartsWith(Texts.Get("unit", "unit_11001"), StringComparison.Ordinal));
     }
 }

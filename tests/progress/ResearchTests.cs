@@ -227,9 +227,9 @@ public sealed class ResearchTests
         Host.Run(.2f);
         var view = Scenes.FindAll<NotiResearchResultViewItem>().Single();
         float Tower(RPGStatType stat) => BuildingStatViewService.GetBuildingStat(34001, 1, 0).GetValue(stat);
-        Assert.Equal((U.FormatStat(Tower(RPGStatType.RangeDamage)), $"+{U.FormatStat(Tower(RPGStatType.RangeDamage) * .1f)}"), (view.textAtkModified.textStatValue.text, view.textAtkModified.textModifyValue.text));
+        Assert.Equal((U.FormatStrength(Tower(RPGStatType.RangeDamage)), $"+{U.FormatStrength(Tower(RPGStatType.RangeDamage) * .1f)}"), (view.textAtkModified.textStatValue.text, view.textAtkModified.textModifyValue.text));
         Host.Run(2);
-        Assert.Equal((U.FormatStat(Tower(RPGStatType.Health) * 1.1f), ""), (view.textHpModified.textStatValue.text, view.textHpModified.textModifyValue.text));
+        Assert.Equal((U.FormatStrength(Tower(RPGStatType.Health) * 1.1f), ""), (view.textHpModified.textStatValue.text, view.textHpModified.textModifyValue.text));
         Host.Run(3);
         Assert.False(view.Object.ActiveInHierarchy);
     }

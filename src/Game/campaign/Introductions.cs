@@ -6,6 +6,9 @@ public static class Introductions
     /// <summary>So long nothing has happened before a window comes: it never stops a ride. Right after the morning's favor nothing has begun yet.</summary>
     const float pause = 1.5f, afterFavor = .15f;
 
+    /// <summary>Enemies who behave alike have numbers of the same thousand: those who walk up, who shoot, who go for houses or for the lantern.</summary>
+    const int kind = 1000;
+
     /// <summary>So long it also waits for the mouse to rest, which may be on its way to press something.</summary>
     const float restless = 8;
 
@@ -32,7 +35,7 @@ public static class Introductions
             if (!await IsMorning()) return;
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
-        if (bosses.Length == 0 && await IsCalm()) ShowNewEnemy();
+        if (bosses.Length == 0 && await IsCalm()) await ShowNewEnemy();
     }
 
     /// <summary>
@@ -75,11 +78,17 @@ public static class Introductions
 
     static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
 
-    /// <summary>Introduces the first enemy of the coming wave that the player does not know, in passing: more about him says the card of tonight's guests.</summary>
-    public static void ShowNewEnemy()
+    /// <summary>Introduces the first enemy of the coming wave that the player does not know: in a window who is the first of his kind and wants an answer, others in passing.</summary>
+    public static async Task ShowNewEnemy()
     {
         if (Coming.FirstOrDefault(entry => !WorldMapService.CheckUnlockEnemyNew(entry.enemyId)) is not { } enemy) return;
+        var isFirst = !Player.Get<PlayerUnlockEnemyNew>().listEnemyUnlock.Exists(known => known / kind == enemy.enemyId / kind);
         WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
+        if (isFirst)
+        {
+            await UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(enemy.enemyId, enemy.enemyLevel));
+            return;
+        }
         var name = $"unit_{enemy.enemyId}";
         UILoader.ShowNotificationWithIcon($"{Texts.Get("unit", name)}: {Texts.Get("unit", name + "_des")}", $"Graphics/IconEnemy/{name}");
     }

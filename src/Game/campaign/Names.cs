@@ -8,13 +8,13 @@ public static partial class EventName
         public static readonly Event PassedStage = new("PassedStage");
     }
 
-    public static class Feature { public static readonly Event UnlockFeature = new("UnlockFeature"); }
+    public static class Feature { public static readonly Event UnlockFeature = new("UnlockFeature"), PopUnlockFeature = new("PopUnlockFeature"); }
 }
 
 public static partial class ModalKey
 {
     public const string
-        WorldMap = "screen_world_map", Island = "screen_island", PreBattle = "screen_pre_battle",
-        EnemyInfo = "screen_enemy_info", ScreenBossInfo = "screen_boss_info",
+        WorldMap = "screen_world_map", Island = "screen_island", PreBattle = "screen_pre_battle", NotiUnlockFeature = "screen_noti_unlock_feature",
+        EnemyInfo = "screen_enemy_info", ScreenBossInfo = "screen_boss_info", ScreenEnemyNewInfo = "screen_enemy_new_info",
         HiddenReward = "screen_hidden_reward";
 }

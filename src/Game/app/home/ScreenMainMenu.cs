@@ -13,7 +13,7 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void OnPrepareSet()
     {
-        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        battle.Clicked += WorldMapService.GoOn;
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
         purses = [.. purse.Object.GetAll<MoneyBarView>()];
         UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource);

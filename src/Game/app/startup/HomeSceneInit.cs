@@ -11,7 +11,7 @@ public sealed class HomeSceneInit : Component
     public override void OnCreate()
     {
         Time.Scale = 1;
-        new Listeners { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere } }.Begin(EventManager, WhileAlive);
+        new Listeners { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere }, { EventName.Feature.PopUnlockFeature, CheckAnythingHere } }.Begin(EventManager, WhileAlive);
         SoundManager.PlayHome();
         Features.AtHome(Object);
         Init().Forget("The home scene");

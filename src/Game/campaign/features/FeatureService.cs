@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the player's way through the campaign has opened. The first time that a door finds its feature open, it asks for a notice
-/// with <see cref="TryAddQueueUnlockFeature"/>; at home one after the other opens.
+/// with <see cref="TryAddQueueUnlockFeature"/>; at home one after the other opens, the great ones in a window.
 /// </summary>
 public static class FeatureService
 {
@@ -14,10 +14,19 @@ public static class FeatureService
 
     const float jump = 1.4f, landing = .5f;
 
+    /// <summary>These change how one plays, and are worth a window of their own; all others are told in passing.</summary>
+    static readonly FeatureType[] great = [FeatureType.BuildingResearch, FeatureType.ItemEquipment, FeatureType.CardEquipment, FeatureType.Pet, FeatureType.AdventureMode, FeatureType.Guild];
+
+    /// <summary>What a victory has just told of needs no window any more.</summary>
+    static readonly HashSet<FeatureType> known = [];
+
+    /// <summary>A visit has one such window at most.</summary>
+    static bool hadWindow;
+
     static readonly List<FeatureType> queueFeature = [];
     static bool isDequeuing;
 
-    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); (isDequeuing, told) = (false, null); });
+    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); known.Clear(); (isDequeuing, told, hadWindow) = (false, null, false); });
 
     static PlayerFeature playerFeature => Player.Get<PlayerFeature>();
     static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>();
@@ -99,9 +108,12 @@ public static class FeatureService
     }
 
     /// <summary>The player comes home.</summary>
-    public static void BeginVisit() => told = null;
+    public static void BeginVisit() => (told, hadWindow) = (null, false);
 
-    /// <summary>Says in passing what is open next, at home and when no window is; its door opens then and jumps for joy. False when there is nothing to say now.</summary>
+    /// <summary>The player has just read of it, after a victory.</summary>
+    public static void Tell(FeatureType featureType) => known.Add(featureType);
+
+    /// <summary>Tells what is open next, at home and when no window is: in one, or in passing. Its door opens then and jumps for joy. False when there is nothing to tell now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
         if (isDequeuing || queueFeature.Count == 0 || told is { } last && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last))) return false;
@@ -114,7 +126,16 @@ public static class FeatureService
             if (queueFeature.Count == 0) return false;
             // in the order in which the stages opened them
             var next = queueFeature.MinBy(GetUnlockStage);
+            var needsWindow = great.Contains(next) && !known.Contains(next);
+            if (needsWindow && hadWindow) return false;
             told = next;
+            if (needsWindow)
+            {
+                hadWindow = true;
+                await UILoader.ShowModal(ModalKey.NotiUnlockFeature, new NotiUnlockFeatureProperty([next]));
+                queueFeature.Remove(next);
+                return true;
+            }
             queueFeature.Remove(next);
             AddFeatureShowed(next);
             EventManager.Emit(EventName.Feature.UnlockFeature);

@@ -4,6 +4,8 @@ namespace Lanternhold;
 [After(typeof(ResumeFeature))]
 sealed class UnlockNotices : Feature
 {
+    public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
+
     public override void AtHome(SceneObject home)
     {
         FeatureService.BeginVisit();

@@ -16,7 +16,11 @@ public sealed class CampaignProgress : Column
         var next = WorldMapService.GetNextStage(stage);
         var isFirst = WorldMapService.playerWorldMap.GetPassedCount(stage) == 1;
         if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, words))
+        {
+            // home has no need to open a window for it
+            foreach (var feature in FeatureService.GetFeatureUnlockReward(stage).Where(feature => FeatureService.GetName(feature) == name)) FeatureService.Tell(feature);
             (icon.picture, newsTitle.text, newsWords.text) = (picture, $"{Texts.Get("world_map", "now_open")}: {name}", words);
+        }
         else if (WorldMapService.GetStageStatus(next) == StageStatus.Lock) news.Object.SetActive(false);
         else if (isFirst && WorldMapService.MapId(next) != WorldMapService.MapId(stage))
             (icon.picture, newsTitle.text, newsWords.text) = ("map", WorldMapService.MapName(next), Texts.Get("world_map", "map_open"));

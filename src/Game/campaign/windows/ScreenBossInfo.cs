@@ -22,7 +22,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     public override async Task OnPressPop()
     {
         await base.OnPressPop();
-        Introductions.ShowNewEnemy();
+        Introductions.ShowNewEnemy().Forget("Introducing an enemy");
     }
 
     public override void OnDestroy()

@@ -144,8 +144,8 @@ public sealed class ItemUpgradeCollection
         return Math.Max(0, Math.Min(stop, (Of(itemId)?.levelUpgradeMax ?? 1) - 1) - level);
     }
 
-    /// <summary>The price of the next upgrade: of all levels that it gives.</summary>
-    public List<Resource> GetCostRequire(int itemId, int level) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level, GetLeap(itemId, level)))];
+    /// <summary>The price of the level after that one, or of some more.</summary>
+    public List<Resource> GetCostRequire(int itemId, int level, int levels = 1) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level, levels))];
 }
 
 public sealed class ItemUpgradeConfig

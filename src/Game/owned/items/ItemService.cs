@@ -92,9 +92,19 @@ public static class ItemService
         return item.rarity == (int)Rarity.Divine && Rigs.Exists($"{rig}-divine") ? $"{rig}+{rig}-divine" : rig;
     }
 
+    /// <summary>From these levels on, from 0, his weapon shines more and more.</summary>
+    static readonly int[] shines = [4, 12, 24];
+
+    /// <summary>What the player's own hero wears, and how his weapon shines by now.</summary>
+    public static string GetOwnWear()
+    {
+        var shine = GetEquip(ItemType.Weapon) is { } weapon ? shines.Count(level => Level(weapon) >= level) : 0;
+        return GetWear(GetAllEquips()) + (shine > 0 ? $"+weapon-shine-{shine}" : "");
+    }
+
     /// <summary>The hero's rig as he is dressed now, or in other things, with what a picture lays over it.</summary>
     public static string GetHero(IEnumerable<ItemResource>? items = null, string over = "") =>
-        string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", GetWear(items ?? GetAllEquips()), over }.Where(part => part != ""));
+        string.Join('+', new[] { $"unit-{GameConstant.HERO_ID}", items == null ? GetOwnWear() : GetWear(items), over }.Where(part => part != ""));
 
     // ---- what it gives
 
@@ -134,8 +144,8 @@ public static class ItemService
     /// <summary>How many levels its next upgrade gives.</summary>
     public static int GetLeap(ItemResource item) => itemUpgradeCollection?.GetLeap(item.id, Level(item)) ?? 0;
 
-    /// <summary>The price of its next upgrade.</summary>
-    public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item)) ?? [];
+    /// <summary>The price of its next upgrade: of all levels that it gives.</summary>
+    public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item), GetLeap(item)) ?? [];
 
     /// <summary>It can still grow, and there is money for it.</summary>
     public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));

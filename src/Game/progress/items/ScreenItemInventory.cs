@@ -21,6 +21,10 @@ public sealed class ScreenItemInventory : ModalCommon
     [Field(Required = true)] public Image scroll = null!;
     [Field(Required = true)] public Button wear = null!, upgrade = null!, details = null!;
 
+    const float counting = .6f;
+
+    /// <summary>How strong he was when he was last looked at.</summary>
+    (float Attack, float Health)? seen;
     List<ItemResource> shown = [], better = [];
     HashSet<int> kept = [];
     ItemResource? current;
@@ -44,7 +48,7 @@ public sealed class ScreenItemInventory : ModalCommon
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
-        upgrade.Clicked = () => Change(() => { if (current != null) ItemService.UpgradeItem(current); });
+        upgrade.Clicked = Upgrade;
         details.Clicked = ShowDetails;
         for (var i = 0; i < Places.Length; i++)
         {
@@ -72,6 +76,15 @@ public sealed class ScreenItemInventory : ModalCommon
         Refresh();
     }
 
+    /// <summary>It is the figures of the thing itself that tell what it brought.</summary>
+    void Upgrade()
+    {
+        if (current is not { } item) return;
+        var before = ItemService.GetStatItem(item) ?? 0;
+        if (ItemService.UpgradeItem(item)) RisingGain.Show(hero, item, (ItemService.GetStatItem(item) ?? 0) - before);
+        Refresh();
+    }
+
     void Choose(ItemResource item)
     {
         if (item == current) ShowDetails();
@@ -91,7 +104,10 @@ public sealed class ScreenItemInventory : ModalCommon
         (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
-        (attack.text, health.text) = (U.FormatStrength(all.statCollection.GetValue(RPGStatType.Attack)), U.FormatStrength(all.statCollection.GetValue(RPGStatType.Health)));
+        var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health));
+        CountUp(attack, seen?.Attack, strength.Item1);
+        CountUp(health, seen?.Health, strength.Item2);
+        seen = strength;
         power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
         for (var i = 0; i < Places.Length; i++)
         {
@@ -103,7 +119,7 @@ public sealed class ScreenItemInventory : ModalCommon
         orders.interactable = Filter == ItemFilter.All;
         orders.opacity = orders.interactable ? 1 : .5f;
         shown = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
-        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.FirstOrDefault();
+        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.FirstOrDefault();
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)
@@ -112,9 +128,24 @@ public sealed class ScreenItemInventory : ModalCommon
         if (current != null) ShowChosen(current);
     }
 
+    /// <summary>One press makes the hero stronger with it.</summary>
+    bool Calls(ItemResource item) => item.isEquipInventory ? ItemService.CanUpgrade(item) : better.Contains(item);
+
+    /// <summary>What has grown runs up to its new value, and jumps for joy.</summary>
+    static void CountUp(Text text, float? before, float now)
+    {
+        if (before is not { } from || from == now)
+        {
+            if (before == null) text.text = U.FormatStrength(now);
+            return;
+        }
+        Tween.Run(text, from, now, counting, value => text.text = U.FormatStrength(value)).On(Clock.Unscaled);
+        if (now > from) text.Object.Swell(1.5f, counting).On(Clock.Unscaled);
+    }
+
     void ShowCell(FusionItemView view, ItemResource item)
     {
-        view.SetData(item, item == current, item.isEquipInventory ? ItemService.CanUpgrade(item) : better.Contains(item), kept.Contains(item.inventoryId));
+        view.SetData(item, item == current, Calls(item), kept.Contains(item.inventoryId));
         view.icon.SetCallBack(() => Choose(item));
     }
 

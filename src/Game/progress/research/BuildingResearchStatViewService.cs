@@ -27,6 +27,16 @@ public static class BuildingResearchStatViewService
         return stats;
     }
 
+    /// <summary>What the next step of a line changes: how strong one of those is whom it is about, now and then.</summary>
+    public static (float Now, float Then)? GetGrowth(BuildingResearchConfig node)
+    {
+        if (node is not { line: not null, Stats.nodeStatConfig: [var gain, ..] } || ResearchNotices.GetUnits(node).FirstOrDefault() is not (> 0 and var unit) || GetStatCollection(unit) is not { } stats) return null;
+        var type = gain.statType == RPGStatType.Attack ? GetDamage(stats) : gain.statType;
+        var now = stats.GetValue(type);
+        stats.AddStatModifier(type, new RPGStatModifier(RPGStatModType.BasePercent, gain.value), update: true);
+        return (now, stats.GetValue(type));
+    }
+
     /// <summary>The damage that somebody does: with his arms, or from afar.</summary>
     public static RPGStatType GetDamage(RPGStatCollection stats) => stats.GetValue(RPGStatType.RangeDamage) > 0 ? RPGStatType.RangeDamage : RPGStatType.MeleeDamage;
 }

@@ -8,7 +8,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
     [Field(Required = true)] public ResearchTreeView tree = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Image drawing = null!, hourglass = null!;
-    [Field(Required = true)] public Text name = null!, words = null!, time = null!;
+    [Field(Required = true)] public Text name = null!, words = null!, time = null!, before = null!, after = null!;
+    [Field(Required = true)] public Element figures = null!;
     /// <summary>Stands where the button to begin was: a second press there pays for nothing.</summary>
     [Field(Required = true)] public Bar running = null!;
     [Field(Required = true)] public Button skip = null!, start = null!, auto = null!, faster = null!, troop = null!;
@@ -129,6 +130,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
         (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize());
+        // what can begin says what it brings in figures
+        var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
+        figures.Object.SetActive(growth != null);
+        words.Object.SetActive(growth == null);
+        if (growth is var (now, then)) (before.text, after.text) = (U.FormatStrength(now), U.FormatStrength(then));
         troop.Object.SetActive(node.GetTroopId() > 0);
         faster.Object.SetActive(FeatureService.HasHandshakes && status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();

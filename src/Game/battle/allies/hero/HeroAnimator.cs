@@ -39,7 +39,7 @@ public sealed class HeroAnimator : CharacterAnimator
     void InitObject()
     {
         // fallen, he is still himself
-        soul.Get<Animator>()?.wear = animator.wear = ItemService.GetWear(ItemService.GetAllEquips());
+        soul.Get<Animator>()?.wear = animator.wear = ItemService.GetOwnWear();
         attackDuration = animator.Length("Attack");
         hooves = SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
     }

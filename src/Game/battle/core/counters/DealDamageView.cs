@@ -11,14 +11,14 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     protected override void OnSetData()
     {
         icon.picture = property.iconPath;
-        title.text = Texts.Get(property.categoryDes, property.keyDes);
+        title.text = property.Name;
         damage.text = U.FormatStrength(property.dealDamage);
         share?.text = $"{MathF.Round(property.percentTotalDamage * 100)} %";
         bar.value = property.percentTotalDamage;
     }
 }
 
-/// <summary>The battle's figures when the list is first opened: each source of damage, the best first, and the sums.</summary>
+/// <summary>The battle's figures when the list is first opened: each source of damage in the order of its first hit, and the sums.</summary>
 public sealed class ScrollerDealDamageInGame : Component
 {
     [Field(Required = true)] public ListView list = null!;
@@ -43,7 +43,7 @@ public sealed class BestFighters : Row
     /// <summary>False where nobody has hit anybody.</summary>
     public bool Show()
     {
-        var best = StatisticInGameService.GetDealDamageStatisticList().Where(one => one.percentTotalDamage >= .01f).Take(most).ToList();
+        var best = StatisticInGameService.GetDealDamageStatisticList().Where(static one => one.percentTotalDamage >= .01f).OrderByDescending(static one => one.dealDamage).Take(most).ToList();
         this.Fill<BestFighter, DealDamageStatistic>("Prefabs/best_fighter", best, (view, one) => view.SetData(one));
         return best.Count > 0;
     }
@@ -55,5 +55,5 @@ public sealed class BestFighter : Group
     [Field(Required = true)] public Image icon = null!;
     [Field(Required = true)] public Text name = null!, share = null!;
 
-    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, Texts.Get(one.categoryDes, one.keyDes), $"{MathF.Round(one.percentTotalDamage * 100)} %");
+    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, one.Name, $"{MathF.Round(one.percentTotalDamage * 100)} %");
 }

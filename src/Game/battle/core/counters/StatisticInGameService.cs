@@ -12,6 +12,11 @@ public sealed class DealDamageStatistic
     public string categoryDes = "", keyDes = "";
     public float dealDamage;
 
+    /// <summary>The item whose perk it is; computed for the list.</summary>
+    [NotStored] public string owner = "";
+
+    [NotStored] public string Name => (owner == "" ? "" : Texts.Get("item", owner) + ": ") + Texts.Get(categoryDes, keyDes);
+
     /// <summary>0 to 1; computed for the list.</summary>
     public float percentTotalDamage;
 }
@@ -19,6 +24,8 @@ public sealed class DealDamageStatistic
 /// <summary>Counts a battle's damage by its sources, and the enemies that fell.</summary>
 public static class StatisticInGameService
 {
+    const string perk = "perk_4";
+
     static readonly List<(string Id, DealDamageStatistic Record)> records = [];
     static readonly Dictionary<(DamageSource, int), DealDamageStatistic> bySource = [];
 
@@ -38,7 +45,7 @@ public static class StatisticInGameService
     }
 
     /// <summary>Adds damage to a source. Texts are made only for its first hit.</summary>
-    /// <param name="name">The troop that uses a weapon is what players know.</param>
+    /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk.</param>
     public static void Add(DamageSource source, int id, float damage, int name = 0)
     {
         if (!bySource.TryGetValue((source, id), out var record)) bySource[(source, id)] = record = Find(source, id, name);
@@ -47,7 +54,7 @@ public static class StatisticInGameService
 
     static DealDamageStatistic Find(DamageSource source, int id, int name)
     {
-        var key = source == DamageSource.perk_4 ? $"perk_4{id}" : $"{source}_{id}";
+        var key = source == DamageSource.perk_4 ? $"{perk}{id}" : $"{source}_{id}";
         foreach (var (known, kept) in records) if (known == key) return kept;
         var (icon, table, text) = source switch
         {
@@ -58,23 +65,20 @@ public static class StatisticInGameService
             DamageSource.hero_weapon => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
             DamageSource.ally_weapon => (ItemService.GetIconResourcePath(id), "unit", $"unit_{name}"),
             DamageSource.favor => ($"Graphics/IconFavor/icon_favor_{id}", "favor", $"favor_{id}_name"),
-            _ => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
+            _ => (ItemService.GetIconResourcePath(id), "item", $"perk_{name}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };
         records.Add((key, record));
         return record;
     }
 
-    /// <summary>Who did how much, the best first, with their shares. What players know by one name is one: a weapon with all that it can do besides.</summary>
+    /// <summary>All records, in the order in which their sources first did damage, with their shares.</summary>
     public static List<DealDamageStatistic> GetDealDamageStatisticList()
     {
         var total = records.Sum(r => r.Record.dealDamage);
-        return [.. records.GroupBy(r => (r.Record.categoryDes, r.Record.keyDes)).Select(alike =>
-        {
-            var (sum, one) = (alike.Sum(r => r.Record.dealDamage), Copy(alike.First().Record));
-            (one.dealDamage, one.percentTotalDamage) = (sum, total > 0 ? sum / total : 0);
-            return one;
-        }).OrderByDescending(one => one.dealDamage)];
+        foreach (var (id, record) in records)
+            (record.percentTotalDamage, record.owner) = (total > 0 ? record.dealDamage / total : 0, id.StartsWith(perk, StringComparison.Ordinal) ? $"item_name_{id[perk.Length..]}" : "");
+        return [.. records.Select(r => r.Record)];
     }
 
     /// <summary>Copies by key, for the saved battle.</summary>

@@ -29,14 +29,14 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void OnPrepareSet()
     {
+        var castle = BattleManager.mainBuilding;
+        var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
+        starsWhy.Object.SetActive(stars.Exists(static star => !star.IsWon));
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);
-        var castle = BattleManager.mainBuilding;
-        var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
-        if (stars.TrueForAll(static star => star.IsWon)) starsWhy.text = "";
     }
 
     internal override async Task Appear()

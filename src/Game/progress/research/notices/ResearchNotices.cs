@@ -31,7 +31,7 @@ public static class ResearchNotices
     }
 
     /// <summary>One stands for its kind: the footman for all who fight up close.</summary>
-    static IEnumerable<int> GetUnits(BuildingResearchConfig node) => node.nodeType switch
+    internal static IEnumerable<int> GetUnits(BuildingResearchConfig node) => node.nodeType switch
     {
         BuildingResearchNodeType.BuffTroopMelee => UnitTags.All(UnitTag.Melee).Take(1),
         BuildingResearchNodeType.BuffTroopRange => UnitTags.All(UnitTag.Range).Take(1),
