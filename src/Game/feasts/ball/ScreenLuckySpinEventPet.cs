@@ -16,8 +16,6 @@ public sealed class LuckySpinEventPetRewardsView : Group
     [Field(Required = true)] public Bar imageRequiredFill = null!;
     [Field(Required = true)] public Button spinBtn = null!, spin10Btn = null!, chances = null!;
 
-    bool isSpinning;
-
     public override void OnCreate()
     {
         base.OnCreate();
@@ -28,17 +26,10 @@ public sealed class LuckySpinEventPetRewardsView : Group
         UpdateView();
     }
 
-    public override void OnDestroy()
-    {
-        // whoever shows the purse did not hear of what was won
-        if (isSpinning) EventManager.Emit(EventName.Resources.UpdateResource);
-        base.OnDestroy();
-    }
-
     void UpdateView()
     {
-        if (!isSpinning) wheel.Load([.. LuckySpinEventPetService.Prizes.Select(static prize => prize.rewards[0])]);
-        wheelLight.Object.SetActive(isSpinning);
+        if (!wheel.Turns) wheel.Load([.. LuckySpinEventPetService.Prizes.Select(static prize => prize.rewards[0])]);
+        wheelLight.Object.SetActive(wheel.Turns);
         textEnoughSpin.text = string.Format(Texts.Get("lucky_ball", "premium_wheel_guarantee"), LuckySpinEventPetService.TurnsToSpecial);
         textCountLimit.text = LuckySpinEventPetService.SpecialsLeft is > 0 and var left ? string.Format(Texts.Get("lucky_ball", "premium_wheel_left"), left) : "";
         foreach (var (button, count) in new[] { (spinBtn, 1), (spin10Btn, LuckySpinEventPetService.Many) })
@@ -59,20 +50,18 @@ public sealed class LuckySpinEventPetRewardsView : Group
 
     void Spin(int count)
     {
-        if (isSpinning) { wheel.Hurry(); return; }
+        if (wheel.Turns) { wheel.Hurry(); return; }
         if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckySpinGachaChip).number;
         if (chips < count) { UILoader.ShowNotification(string.Format(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip"), count - chips)); return; }
-        if (LuckySpinEventPetService.Spin(count) is not var (index, won)) return;
-        isSpinning = true;
+        if (LuckySpinEventPetService.Spin(count) is var (index, won)) Show(index, won).Forget("The prize of the wheel");
+    }
+
+    async Task Show(int index, IReadOnlyList<Reward> won)
+    {
         wheelLight.Object.SetActive(true);
-        wheel.TurnTo(index, () =>
-        {
-            isSpinning = false;
-            SoundManager.Play("wheel_reward");
-            EventManager.Emit(EventName.Resources.UpdateResource);
-            RewardsService.ShowToast(won, this);
-        });
+        await wheel.TurnTo(index);
+        RewardsService.ShowToast(won, this);
     }
 }
 

@@ -31,8 +31,6 @@ public sealed class LuckyDrawController : RollBoard
     /// <summary>What is heard when the last thing has left a hat.</summary>
     [Field(Names = typeof(Sound))] public string empty = "";
 
-    bool isOwing;
-
     List<Element> Places => [slotMain, .. slots.Object.Children.Select(place => place.Get<Element>()!)];
 
     public override void OnCreate()
@@ -40,12 +38,6 @@ public sealed class LuckyDrawController : RollBoard
         base.OnCreate();
         buttonDraw.Clicked = Draw;
         buttonNextPhase.Clicked = GoOn;
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        if (isOwing) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
     public void UpdateView()
@@ -76,12 +68,8 @@ public sealed class LuckyDrawController : RollBoard
 
         async Task Show(LuckyDrawWin won)
         {
-            isOwing = true;
             await Walk(won.Among.ConvertAll(thing => places[things.IndexOf(thing)]), places[things.IndexOf(won.Thing)]);
-            isOwing = false;
-            frameFocus.Object.SetActive(false);
             if (LuckyDrawService.Hat != hat) SoundManager.Play(empty);
-            EventManager.Emit(EventName.Resources.UpdateResource);
             RewardsService.ShowToast(won.Rewards, this);
         }
     }

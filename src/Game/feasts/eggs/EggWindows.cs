@@ -82,7 +82,7 @@ public class ScreenWheelEasterEgg : ModalCommon
     [Field(Required = true)] public Element wheelLight = null!;
     [Field(Required = true)] public Text title = null!;
 
-    const float restTime = .35f, prizeTime = 2;
+    const float prizeTime = 2;
 
     bool turns;
 
@@ -109,14 +109,12 @@ public class ScreenWheelEasterEgg : ModalCommon
         turns = true;
         spinBtn.Object.SetActive(false);
         wheelLight.Object.SetActive(true);
-        wheel.TurnTo(index, () => Rest(won).Forget("The prize of the wheel"));
+        Show(index, won).Forget("The prize of the wheel");
     }
 
-    async Task Rest(List<Reward> won)
+    async Task Show(int index, List<Reward> won)
     {
-        SoundManager.Play(SoundUI.wheel_reward);
-        await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
-        EventManager.Emit(EventName.Resources.UpdateResource);
+        await wheel.TurnTo(index);
         await this.ShowPrize(won, () => Hunt.IsAuto, prizeTime / Hunt.Speed);
         await base.OnPressPop();
     }

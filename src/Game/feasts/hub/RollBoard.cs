@@ -32,10 +32,20 @@ public abstract class RollBoard : Group
 
     public void Hurry() => hurries = true;
 
-    /// <summary>Done when the light has arrived.</summary>
-    protected async Task Walk(IReadOnlyList<Element> places, Element goal)
+    /// <summary>Done when the light has arrived, for whoever wants to see it. Whoever shows the purse hears of what was won then, or when the board is left.</summary>
+    protected async Task Walk(IReadOnlyList<Element> places, Element goal, bool isSeen = true)
     {
         (Walks, hurries) = (true, false);
+        try { if (isSeen) await Wander(places, goal); }
+        finally
+        {
+            Walks = false;
+            EventManager.Emit(EventName.Resources.UpdateResource);
+        }
+    }
+
+    async Task Wander(IReadOnlyList<Element> places, Element goal)
+    {
         frameFocus.Object.SetActive(true);
         var last = goal;
         for (var time = 0f; time < maxAnimTime && places.Count > 1 && !hurries;)
@@ -56,7 +66,8 @@ public abstract class RollBoard : Group
             await Wait.Seconds(blink, Clock.Unscaled, WhileAlive);
             frameFocus.opacity = i % 2 == 0 ? .25f : 1;
         }
-        (frameFocus.opacity, Walks) = (1, false);
+        frameFocus.opacity = 1;
+        frameFocus.Object.SetActive(false);
     }
 
     void Light(Element place, string sound)

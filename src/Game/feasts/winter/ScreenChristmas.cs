@@ -116,8 +116,6 @@ public sealed class ChristmasRollController : RollBoard
 
     static readonly Tint taken = Tint.Parse("#A0FFFFFF");
 
-    bool isOwing;
-
     public void UpdateView() => boardContainer.Fill<ItemChristmasView, BaseEventRollConfigData>("Prefabs/winter_plate", ChristmasService.Plates, (view, plate) => view.SetData(plate));
 
     public void Roll(int count)
@@ -130,23 +128,12 @@ public sealed class ChristmasRollController : RollBoard
 
     async Task Show(List<RewardEventRoll> won, List<Element> places)
     {
-        isOwing = true;
         var plates = ChristmasService.Plates;
         // of many, the candle stops at the best
         var first = won.Select(roll => plates[roll.index]).MaxBy(plate => (plate.IsItem, plate.rarity))!;
-        if (!skipToggle.on) await Walk(places, PlaceOf(first));
+        await Walk(places, PlaceOf(first), isSeen: !skipToggle.on);
         if (first.IsItem) SoundManager.Play(best);
-        isOwing = false;
-        frameFocus.Object.SetActive(false);
-        EventManager.Emit(EventName.Resources.UpdateResource);
         RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won.SelectMany(roll => roll.rewards)), this);
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        // whoever shows the purse did not hear of what was won
-        if (isOwing) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 }
 

@@ -1,23 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>A stage of a fight with a boss: a single night.</summary>
+/// <summary>Stages of fights with a boss: a single night.</summary>
 [Content("Collection/boss_guild_mode/boss_guild_stage_config")]
-public sealed class BossGuildModeCollection { public BossGuildConfig[] dataGroups = []; }
-
-public sealed class BossGuildConfig : IMapConfig
-{
-    public int stageId, theme;
-    public float ratePower, rateShowNpc, silverStart;
-    public SpawnDataConfig[] dataRounds = [];
-
-    public int GetStage() => stageId;
-    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, round => round.waveNumber == wave);
-    public int GetMaxWave() => dataRounds[^1].waveNumber;
-    [NotStored] public float RatePower => ratePower;
-    [NotStored] public float RateShowNpc => rateShowNpc;
-    [NotStored] public int Theme => theme;
-    [NotStored] public int EnvironmentId => 0;
-}
+public sealed class BossGuildModeCollection { public OutingStage[] dataGroups = []; }
 
 /// <summary>Factors on the attack and health of all who are fought here; the first row counts.</summary>
 [Content("Collection/boss_guild_mode/boss_guild_power_config")]
@@ -40,7 +25,7 @@ public class BossGuildModeInterface : IModeGamePlay
 
     readonly GuildBossDifficulty difficulty;
     readonly BossFightTerms terms;
-    readonly BossGuildConfig map;
+    readonly OutingStage map;
     bool hasEnded;
 
     /// <summary>To be found by its type.</summary>

@@ -3,16 +3,12 @@ namespace Lanternhold;
 /// <summary>The wheel. It turns to what was won already; a press on it, or the way back, ends the wait.</summary>
 public sealed class ScreenWheel : ModalCommon
 {
-    const float restTime = .35f;
     const int many = 10;
 
     [Field(Required = true)] public Element x2Tag = null!;
     [Field(Required = true)] public Text x2Time = null!;
     [Field(Required = true)] public Button spin = null!, spin10 = null!;
     [Field(Required = true)] public Wheel wheel = null!;
-
-    /// <summary>What was paid already but not shown yet.</summary>
-    Reward[]? won;
 
     protected override void OnPrepareSet()
     {
@@ -23,13 +19,6 @@ public sealed class ScreenWheel : ModalCommon
         UpdateView();
     }
 
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        // whoever shows the purse did not hear of the prize
-        if (won != null) EventManager.Emit(EventName.Resources.UpdateResource);
-    }
-
     protected override void UpdateView()
     {
         Show(spin, 1);
@@ -37,7 +26,7 @@ public sealed class ScreenWheel : ModalCommon
         x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
         OnSecond();
 
-        void Show(Button button, int times) => button.colours = won != null || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
+        void Show(Button button, int times) => button.colours = wheel.Turns || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
     }
 
     /// <summary>How long the lucky hour still lasts.</summary>
@@ -49,26 +38,22 @@ public sealed class ScreenWheel : ModalCommon
 
     void Spin(int times)
     {
-        if (won != null) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
+        if (wheel.Turns) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
         if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "not_enough_chip")); return; }
-        won = RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards));
-        wheel.TurnTo(first.Index, () => Rest().Forget("The prize of the wheel"));
+        Show(first.Index, RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards))).Forget("The prize of the wheel");
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
-    async Task Rest()
+    async Task Show(int index, Reward[] won)
     {
-        SoundManager.Play(SoundUI.wheel_reward);
-        await Wait.Seconds(restTime, Clock.Unscaled, WhileAlive);
-        RewardsService.ShowToast(won!, this);
-        won = null;
-        EventManager.Emit(EventName.Resources.UpdateResource);
+        await wheel.TurnTo(index);
+        RewardsService.ShowToast(won, this);
     }
 
     public override Task OnPressPop()
     {
-        if (won == null) return base.OnPressPop();
+        if (!wheel.Turns) return base.OnPressPop();
         wheel.Hurry();
         return Task.CompletedTask;
     }

@@ -7,6 +7,7 @@ namespace Lanternhold;
 public class Wheel : Group
 {
     const int rounds = 6, ticks = 6;
+    const float rest = .35f;
 
     [Field(Required = true)] public Element face = null!, prizes = null!;
     [Field] public Image? pointer;
@@ -17,6 +18,9 @@ public class Wheel : Group
     int count = 1, passed;
 
     float Slot => 360f / count;
+
+    /// <summary>It turns, or its prize still rests on top.</summary>
+    public bool Turns { get; private set; }
 
     public override void OnCreate()
     {
@@ -31,11 +35,22 @@ public class Wheel : Group
         prizes.Fill<WheelPrize, Reward>("Prefabs/wheel_prize", rewards, (view, prize) => view.SetData(prize, -Slot * number++));
     }
 
-    /// <summary>Turns until a prize is on top. Whoever wants it to rest there for a moment waits himself.</summary>
-    public void TurnTo(int index, Action arrived)
+    /// <summary>Turns until a prize is on top, and lets it rest there for a moment. Whoever shows the purse hears of it then, or when the wheel is left.</summary>
+    public async Task TurnTo(int index)
     {
-        passed = 0;
-        turning = Tween.Run(Object, 0f, rounds * 360 + index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled).Then(arrived);
+        (Turns, passed) = (true, 0);
+        turning = Tween.Run(Object, 0f, rounds * 360 + index * Slot, spinTime, Turn).With(Ease.OutCubic).On(Clock.Unscaled);
+        try
+        {
+            await Wait.Until(() => !turning.IsRunning, WhileAlive);
+            SoundManager.Play(SoundUI.wheel_reward);
+            await Wait.Seconds(rest, Clock.Unscaled, WhileAlive);
+        }
+        finally
+        {
+            Turns = false;
+            EventManager.Emit(EventName.Resources.UpdateResource);
+        }
     }
 
     public void Hurry() => turning.Complete();

@@ -57,23 +57,23 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
         (rolls, hurries) = (true, false);
         arrived.Clear();
         UpdateView();
-        var rolling = new List<Task>();
-        foreach (var cart in ride)
+        try
         {
-            rolling.Add(Send(cart));
-            await Pause(every);
+            var rolling = new List<Task>();
+            foreach (var cart in ride)
+            {
+                rolling.Add(Send(cart));
+                await Pause(every);
+            }
+            await Task.WhenAll(rolling);
         }
-        await Task.WhenAll(rolling);
-        rolls = false;
-        EventManager.Emit(EventName.Resources.UpdateResource);
+        finally
+        {
+            // whoever shows the purse did not hear of what was won
+            rolls = false;
+            EventManager.Emit(EventName.Resources.UpdateResource);
+        }
         if (rewards.Count > 0) RewardsService.ShowToast(rewards, this);
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        // whoever shows the purse did not hear of what was won
-        if (rolls) EventManager.Emit(EventName.Resources.UpdateResource);
     }
 
     Task Pause(float seconds) => Wait.Until(() => hurries, seconds, WhileAlive);
