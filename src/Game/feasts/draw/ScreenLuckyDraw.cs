@@ -53,9 +53,7 @@ public sealed class LuckyDrawController : RollBoard
                 view.SetClaimLabel(LuckyDrawService.IsClaimed(thing));
                 view.opacity = LuckyDrawService.IsClaimed(thing) ? .4f : 1;
             });
-        var price = LuckyDrawService.GetPrice();
-        (buttonDraw.coin, buttonDraw.price) = (price.ResourceKey, U.FormatAmount(price.number));
-        buttonDraw.colours = LuckyDrawService.Left.Count > 0 && MoneyService.IsEnoughMoney(price) ? "main=orange" : "main=grey";
+        buttonDraw.ShowPrice(LuckyDrawService.GetPrice(), LuckyDrawService.Left.Count > 0 ? "main=orange" : "main=grey");
         buttonNextPhase.colours = LuckyDrawService.CanGoOn ? "main=blue" : "main=grey";
     }
 

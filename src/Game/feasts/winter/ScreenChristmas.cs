@@ -84,12 +84,8 @@ public sealed class ScreenChristmas : ModalCommon
         var insurance = ChristmasService.GetInsurance();
         textInsurance.Object.SetActive(insurance != null);
         textInsurance.text = string.Format(Texts.Get("shop", "insurance"), insurance);
-        foreach (var (button, count) in new[] { (buttonRollX1, 1), (buttonRollX10, many) })
-        {
-            var price = ChristmasService.GetRollCost(count).GetResource();
-            (button.coin, button.price) = (price.ResourceKey, U.FormatAmount(price.number));
-            button.colours = !MoneyService.IsEnoughMoney(price) ? "main=grey" : count == 1 ? "main=blue" : "main=orange";
-        }
+        buttonRollX1.ShowPrice(ChristmasService.GetRollCost(1).GetResource(), "main=blue");
+        buttonRollX10.ShowPrice(ChristmasService.GetRollCost(many).GetResource(), "main=orange");
     }
 
     void ShowDoors()

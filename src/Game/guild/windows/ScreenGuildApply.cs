@@ -144,8 +144,7 @@ public sealed class ScreenCreateGuild : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        var price = new Resource(MoneyType.Gem, GuildService.guildConfig.CreateGuildPrice);
-        (createGuild.coin, createGuild.price) = (price.ResourceKey, U.FormatAmount(price.number));
+        createGuild.ShowPrice(new(MoneyType.Gem, GuildService.guildConfig.CreateGuildPrice));
         createGuild.Clicked = () => asks.Do(Create, "A new circle");
         Show(avatarId);
     }

@@ -99,7 +99,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         var isGem = hasNone && !isFilm && tickets!.BuyByGem < most.MaxBuyTicketByGem + tickets.BonusBuyTicket;
         buyTicketByAds.Object.SetActive(isFilm);
         buyTicketByGem.Object.SetActive(isGem);
-        (buyTicketByGem.coin, buyTicketByGem.price) = (GuildService.TicketPrice.ResourceKey, U.FormatAmount(GuildService.TicketPrice.number));
+        buyTicketByGem.ShowPrice(GuildService.TicketPrice);
         btnEnterGuildBossFight.Object.SetActive(!isFilm && !isGem);
         btnEnterGuildBossFight.interactable = isKnown && isOpen && GuildService.IsSeason;
         btnEnterGuildBossFight.colours = btnEnterGuildBossFight.interactable ? "main=orange" : "main=grey";

@@ -23,7 +23,7 @@ public sealed class ScreenDonateGuild : ModalCommon
         rewardsView.InitOrUpdateView(GuildService.GetGuildDonateReward());
         donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left}";
         donate.text = Texts.Get("guild", price.number > 0 ? "donate_gem" : "donate_free");
-        (donate.coin, donate.price) = price.number > 0 ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
+        donate.ShowPrice(price.number > 0 ? price : null);
         donate.Object.SetActive(left > 0);
     }
 
@@ -41,7 +41,7 @@ public sealed class ScreenRenameGuild : ModalCommon
     {
         var price = GuildService.RenamePrice;
         freeText.Object.SetActive(price.number == 0);
-        if (price.number > 0) (rename.coin, rename.price) = (price.ResourceKey, U.FormatAmount(price.number));
+        if (price.number > 0) rename.ShowPrice(price);
         rename.Clicked = () => Rename().Forget("A new name");
     }
 

@@ -92,9 +92,9 @@ public sealed class Gacha1Controller : Panel
     {
         var price = system.GetPrice(type, draws);
         var other = price.id == (int)MoneyType.Gem ? system.GetGachaKey(type, draws) : system.GetGachaGem(type, draws);
-        (button.text, button.coin, button.price) = (text, price.ResourceKey, U.FormatAmount(price.number));
+        button.text = text;
         (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
-        button.colours = !MoneyService.IsEnoughMoney(price) ? "main=grey" : price.id == (int)MoneyType.Gem ? byGem : byKey;
+        button.ShowPrice(price, price.id == (int)MoneyType.Gem ? byGem : byKey);
     }
 
     /// <summary>The words for one, for ten, or for more than that.</summary>

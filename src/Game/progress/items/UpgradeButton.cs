@@ -20,6 +20,7 @@ static class UpgradeButton
         }
         // the scarcest of all that it costs
         var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
-        (upgrade.text, upgrade.price, upgrade.coin) = (Texts.Get("inventory", "upgrade"), U.FormatAmount(shown.number), shown.ResourceKey);
+        upgrade.text = Texts.Get("inventory", "upgrade");
+        upgrade.ShowPrice(shown);
     }
 }

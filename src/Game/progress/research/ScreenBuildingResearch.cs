@@ -142,7 +142,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var isRunning = status == NodeViewStatus.Unlocking;
         foreach (var part in (Element[])[skip, running]) part.Object.SetActive(isRunning);
         foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning);
-        if (price != null) (start.price, start.coin) = (U.FormatAmount(price.costNumber), price.GetResource().ResourceKey);
+        if (price != null) start.ShowPrice(price.GetResource());
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         time.text = status switch
         {

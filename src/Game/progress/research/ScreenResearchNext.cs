@@ -34,7 +34,7 @@ public sealed class ResearchNextView : Panel
         what.text = node?.GetNameLocalize() ?? (tree.Finished.Count() == tree.Nodes.Count ? Texts.Get("building_research", "known") : "");
         if (node != null)
         {
-            if (BuildingResearchTreeService.GetCostRequire(node) is [var price, ..]) (next.price, next.coin) = (U.FormatAmount(price.costNumber), price.GetResource().ResourceKey);
+            if (BuildingResearchTreeService.GetCostRequire(node) is [var price, ..]) next.ShowPrice(price.GetResource());
             next.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         }
         foreach (var part in (Element[])[auto, itself]) part.Object.SetActive(FeatureService.HasHandshakes);

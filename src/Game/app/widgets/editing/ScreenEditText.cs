@@ -26,7 +26,7 @@ public sealed class ScreenEditText : ModalGeneric<ScreenEditTextProperty>
         // who opens it wants to write
         inputField.Focus();
         inputField.SelectAll();
-        if (Property.price is { } price) (confirmButton.price, confirmButton.coin) = (U.FormatAmount(price.number), price.ResourceKey);
+        if (Property.price is { } price) confirmButton.ShowPrice(price);
     }
 
     async Task OnConfirm()

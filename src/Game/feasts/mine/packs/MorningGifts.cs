@@ -45,8 +45,8 @@ public sealed class HalloweenCheckinDailyView : Group
         gameObjectLock.Object.SetActive(way == null && !isTaken);
         buttonCheckin.Object.SetActive(way != null);
         var isLate = way?.purchaseType == PurchaseType.Currency;
-        var price = day.GetResource();
-        (buttonCheckin.text, buttonCheckin.price, buttonCheckin.coin) = isLate ? ("", U.FormatAmount(price.number), price.ResourceKey) : (Texts.Get("common", "claim"), "", "");
+        buttonCheckin.text = isLate ? "" : Texts.Get("common", "claim");
+        buttonCheckin.ShowPrice(isLate ? day.GetResource() : null);
         buttonCheckin.colours = isLate ? "main=blue" : "main=green";
         buttonCheckin.costs = isLate;
         buttonCheckin.Clicked = () => days.Purchase(day);

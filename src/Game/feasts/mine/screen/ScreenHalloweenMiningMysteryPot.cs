@@ -18,12 +18,7 @@ public sealed class ScreenHalloweenMiningMysteryPot : ModalCommon
         UpdateView();
     }
 
-    protected override void UpdateView()
-    {
-        var price = HalloweenMysteryPotService.ResourceOpenMysteryPot();
-        (buttonOpenPot.price, buttonOpenPot.coin) = (U.FormatAmount(price.number), price.ResourceKey);
-        buttonOpenPot.colours = MoneyService.IsEnoughMoney(price) ? "main=orange" : "main=grey";
-    }
+    protected override void UpdateView() => buttonOpenPot.ShowPrice(HalloweenMysteryPotService.ResourceOpenMysteryPot(), "main=orange");
 
     async Task Crack()
     {

@@ -115,10 +115,9 @@ public sealed class RelicItemView : Panel
 
     public void SetData(RelicConfig relic)
     {
-        var price = AdventureService.GetRelicGemPrice(relic.id);
         (icon.picture, name.text, description.text) = (relic.GetIconPath(), relic.GetLocalizeName(), relic.GetLocalize("#2A5F1E"));
         number.text = $"{AdventureService.GetRelicNumber(relic.id)}";
-        (buyButton.coin, buyButton.price, buyButton.colours) = (price.ResourceKey, U.FormatAmount(price.number), MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey");
+        buyButton.ShowPrice(AdventureService.GetRelicGemPrice(relic.id), "main=green");
         buyButton.Clicked = () => AdventureService.BuyRelic(relic.id);
     }
 }

@@ -30,12 +30,7 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
         ShowPrice();
     }
 
-    void ShowPrice()
-    {
-        var price = AdventureService.GetBattleRequire();
-        (playButton.coin, playButton.price) = price == null ? ("", "") : (price.ResourceKey, U.FormatAmount(price.number));
-        playButton.colours = price == null || MoneyService.IsEnoughMoney(price) ? "main=orange" : "main=grey";
-    }
+    void ShowPrice() => playButton.ShowPrice(AdventureService.GetBattleRequire(), "main=orange");
 }
 
 /// <summary>One line of the weather.</summary>
@@ -173,8 +168,7 @@ public sealed class ScreenAdventureNodeGate : ModalGeneric<AdventureNodeProperty
         textSkipTime.text = string.Format(Texts.Get("common", "watch_ads"), TimeUtils.ToTimeSpanString3(AdventureService.GateTimeByFilm));
         speedUpAdsButton.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         speedUpAdsButton.colours = AdventureService.GateFilmsLeft > 0 ? "main=blue" : "main=grey";
-        var price = AdventureService.GetGatePrice();
-        (speedUpGemButton.coin, speedUpGemButton.price) = (price.ResourceKey, U.FormatAmount(price.number));
+        speedUpGemButton.ShowPrice(AdventureService.GetGatePrice());
     }
 
     protected override void OnSecond() { if (Property != null) UpdateView(); }

@@ -37,8 +37,7 @@ public sealed class ScreenBuildingSet : ModalCommon
         var (isOwned, isWorn) = (BuildingSetService.IsUnlockSet(Shown), BuildingSetService.IsEquipSet(Shown));
         wear.text = Texts.Get("building", isWorn ? "set_is_worn" : isOwned ? "set_wear" : "set_buy");
         wear.colours = isWorn ? "main=grey" : "main=green";
-        var price = BuildingSetPurchaseService.GetWay(Shown)?.purchaseType == PurchaseType.Currency ? BuildingSetPurchaseService.GetBuildingSetPurchaseConfig(Shown)!.config.GetResource() : null;
-        (wear.price, wear.coin) = price == null ? ("", "") : (U.FormatAmount(price.number), price.ResourceKey);
+        wear.ShowPrice(BuildingSetPurchaseService.GetWay(Shown)?.purchaseType == PurchaseType.Currency ? BuildingSetPurchaseService.GetBuildingSetPurchaseConfig(Shown)!.config.GetResource() : null);
     }
 }
 

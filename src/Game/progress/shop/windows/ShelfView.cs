@@ -40,7 +40,7 @@ public sealed class ShelfView : Column
         together.Object.SetActive(deal != null);
         if (deal == null) return;
         (together.text, together.Clicked) = (deal.Text, deal.Do);
-        (together.coin, together.price) = deal.Price is { } price ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
+        together.ShowPrice(deal.Price);
     }
 
     void ShowRoll(RolledPackFamily? rolled)
@@ -48,11 +48,9 @@ public sealed class ShelfView : Column
         roll.Object.SetActive(rolled != null);
         if (rolled == null) return;
         var way = rolled.GetRoll();
-        var price = way?.purchaseType == PurchaseType.Currency ? rolled.GetRollPrice() : null;
-        (roll.coin, roll.price) = price != null ? (price.ResourceKey, U.FormatAmount(price.number)) : ("", "");
+        roll.ShowPrice(way?.purchaseType == PurchaseType.Currency ? rolled.GetRollPrice() : null, way == null ? "main=grey" : "main=blue");
         roll.icon = way?.purchaseType switch { PurchaseType.Ads => "advert", PurchaseType.IAP => "mitten", _ => "" };
         roll.Object.SetActive(way != null || rolled is not SupriseDeals);
-        roll.colours = way == null || (price != null && !MoneyService.IsEnoughMoney(price)) ? "main=grey" : "main=blue";
         others.Count = rolled.IsRollNews ? 1 : 0;
         roll.Clicked = rolled.Roll;
     }

@@ -1,0 +1,14 @@
+namespace Lanternhold;
+
+/// <summary>What a press costs stands on the button.</summary>
+public static class Prices
+{
+    public static void ShowPrice(this Button button, Resource? price) => (button.coin, button.price) = price == null ? ("", "") : (price.ResourceKey, U.FormatAmount(price.number));
+
+    /// <summary>The same; for whoever can't pay it the button is grey.</summary>
+    public static void ShowPrice(this Button button, Resource? price, string colours)
+    {
+        button.ShowPrice(price);
+        button.colours = price == null || MoneyService.IsEnoughMoney(price) ? colours : "main=grey";
+    }
+}
