@@ -26,7 +26,7 @@ public sealed class OtherCards(string name, Action deal)
     public void Ask(Action dealt)
     {
         if (films > 0) AdsService.ShowRewardedVideo($"{name}_ads_reroll", () => Deal(ref films));
-        else if (paid > 0 && MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, $"{name}_gem_reroll", $"{name}_gem_reroll")) Deal(ref paid);
+        else if (paid > 0 && MoneyService.Pay(price, $"{name}_gem_reroll", $"{name}_gem_reroll")) Deal(ref paid);
 
         void Deal(ref int left)
         {

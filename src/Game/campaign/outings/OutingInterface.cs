@@ -33,7 +33,7 @@ public abstract class OutingInterface : IModeGamePlay
         isStarting = true;
         try
         {
-            if (price is { number: > 0 } && !(MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, source, source))) return;
+            if (price is { number: > 0 } && !MoneyService.Pay(price, source, source)) return;
             pay?.Invoke();
             ModeService.SetModeGamePlay(mode);
             if (ModeService.ModeGamePlay.Rules.IsKept) ResumeCampaignService.Reserve(mode, ModeService.CurrentStage);

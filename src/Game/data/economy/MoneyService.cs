@@ -46,6 +46,9 @@ public static partial class MoneyService
     /// <inheritdoc cref="SubOne(MoneyType, float, string, string)"/>
     public static bool SubOne(Resource price, string source = "", string sourceId = "") => SubOne((MoneyType)price.id, price.number, source, sourceId);
 
+    /// <summary>Pays, or tells the player what he lacks.</summary>
+    public static bool Pay(Resource? price, string source = "", string sourceId = "") => price != null && IsEnoughMoney(price, showPopup: true) && SubOne(price, source, sourceId);
+
     /// <summary>Pays several prices; one that its balance does not cover is left out, so check them first.</summary>
     public static void SubManyMoney(IEnumerable<Resource> prices, string source = "", string sourceId = "")
     {

@@ -71,7 +71,7 @@ public static class GachaLuckyBallService
     /// <summary>Pays, draws and hands over in one step. Nothing for whoever can't pay, or when the feast is over.</summary>
     public static GachaLuckyBallResultData? Gacha(int count)
     {
-        if (!EventService.IsRunning(GameEvent.EventType.LuckyBall) || !MoneyService.IsEnoughMoney(GetGachaKey(count)) || !MoneyService.SubOne(GetGachaKey(count), source, "draw")) return null;
+        if (!EventService.IsRunning(GameEvent.EventType.LuckyBall) || !MoneyService.SubOne(GetGachaKey(count), source, "draw")) return null;
         var (won, ranks, specials, record) = (new List<Reward>(), new List<LuckyBallRarity>(), new List<int>(), Player.Change<PlayerGachaLuckyBall>());
         var isFull = false;
         for (var ball = 0; ball < count; ball++)

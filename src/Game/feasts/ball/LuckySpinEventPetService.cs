@@ -36,7 +36,7 @@ public static class LuckySpinEventPetService
     {
         var prizes = Prizes;
         if (!EventService.IsRunning(GameEvent.EventType.LuckyBall) || prizes.Sum(static prize => (int)prize.baseRate) == 0
-            || !MoneyService.IsEnoughMoney(GetPrice(count)) || !MoneyService.SubOne(GetPrice(count), source, "spin")) return null;
+            || !MoneyService.SubOne(GetPrice(count), source, "spin")) return null;
         var (first, won, record) = (-1, new List<Reward>(), Player.Change<PlayerLuckySpinEventPet>());
         for (var turn = 0; turn < count; turn++)
         {

@@ -99,7 +99,7 @@ public static class LuckyDrawService
     public static LuckyDrawWin? Draw()
     {
         if (FeastShow.IsOver(GameEvent.EventType.LuckyDraw) || Left is not { Count: > 0 } among) return null;
-        if (!MoneyService.IsEnoughMoney(GetPrice(), showPopup: true) || !MoneyService.SubOne(GetPrice(), source, source)) return null;
+        if (!MoneyService.Pay(GetPrice(), source, source)) return null;
         var thing = among[U.GetIndexInRate([.. among.Select(thing => thing.rate)])];
         Player.Change<PlayerLuckyDraw>().rewardClaimed.Add(thing.id);
         // the purse must not tell before the hat does

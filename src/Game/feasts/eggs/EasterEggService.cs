@@ -124,7 +124,7 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
     /// <summary>Pays, rolls, walks and takes what is there. Nothing when the player can't pay, who is told then, or the feast is over.</summary>
     public EggRoll? Roll()
     {
-        if (!IsRunning || IsOwed || !MoneyService.IsEnoughMoney(Price, showPopup: true) || !MoneyService.SubOne(Price, Name, "roll")) return null;
+        if (!IsRunning || IsOwed || !MoneyService.Pay(Price, Name, "roll")) return null;
         var dice = new int[UseUp(EasterEggEventCardType.Rich) ? 2 : 1];
         for (var i = 0; i < dice.Length; i++) dice[i] = GetRandomDice();
         var egg = dice.Contains(EggFace) ? Grant(Assets.Load<EasterEggEggRewardConfig>($"Collection/shop/{Name}_egg_reward_config")!.dataGroups.Select(reward => reward.GetCopy()), "special_egg") : [];

@@ -119,7 +119,7 @@ public static partial class MidAutumnGoFishingService
     /// <summary>Pays for another try with the same fish.</summary>
     public static bool TryAgain(GoFishingResultData cast)
     {
-        if (!MoneyService.IsEnoughMoney(GetPriceAgain(cast)) || !MoneyService.SubOne(GetPriceAgain(cast), source, $"{source}_fishing_again")) return false;
+        if (!MoneyService.SubOne(GetPriceAgain(cast), source, $"{source}_fishing_again")) return false;
         PublisherService.NotifyListener(SubjectType.MidAutumnFishing);
         return true;
     }

@@ -37,7 +37,7 @@ public static class ChristmasService
     public static List<RewardEventRoll>? Roll(int count)
     {
         var price = GetRollCost(count);
-        if (!IsRunning || Left.Count == 0 || !MoneyService.IsEnoughMoney(price, showPopup: true) || !MoneyService.SubOne(price.GetResource(), source, "roll")) return null;
+        if (!IsRunning || Left.Count == 0 || !MoneyService.Pay(price.GetResource(), source, "roll")) return null;
         var (won, record) = (new List<RewardEventRoll>(), Player.Change<PlayerChristmasRoll>());
         while (won.Count < count && Draw() is { } plate)
         {

@@ -119,7 +119,7 @@ public static class HomeGatheringSpotService
 
     public static void SkipGem(int spawnPointId)
     {
-        if (GetSkipPrice(spawnPointId) is not { } price || !MoneyService.IsEnoughMoney(price, showPopup: true) || !MoneyService.SubOne(price, "gathering_spot", "skip_gem")) return;
+        if (GetSkipPrice(spawnPointId) is not { } price || !MoneyService.Pay(price, "gathering_spot", "skip_gem")) return;
         Change(GetProgressPlayerData(spawnPointId)!).endTime = TimeService.GetCurrentTime();
         Tell();
     }
@@ -129,7 +129,7 @@ public static class HomeGatheringSpotService
     {
         if (GetProgressPlayerData(spawnPointId) is not { IsIdle: true } spot || spot.Config?.GetNext(spot.gatheringSpotLevel) is not { } next) return;
         var price = new Resource(MoneyType.Gem, next.numberGemToUpgrade);
-        if (!MoneyService.IsEnoughMoney(price, showPopup: true) || !MoneyService.SubOne(price, "upgrade_gathering_spot")) return;
+        if (!MoneyService.Pay(price, "upgrade_gathering_spot")) return;
         Change(spot).gatheringSpotLevel = next.gatheringSpotLevel;
         UILoader.ShowNotification(Texts.Get("common", "upgrade_success"));
         Tell();

@@ -56,7 +56,7 @@ public sealed class ItemMiniGameFishingUpgradeView : Group
         btnCurrency.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Currency);
         btnAds.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Ads && WaysToPay.Has(PurchaseType.Ads));
         moneyBarRequireView.SetData(next.GetResource());
-        btnCurrency.Clicked = () => { if (MoneyService.IsEnoughMoney(next.GetResource(), showPopup: true) && MoneyService.SubOne(next.GetResource(), source, source)) Success(); };
+        btnCurrency.Clicked = () => { if (MoneyService.Pay(next.GetResource(), source, source)) Success(); };
         btnAds.Clicked = () => AdsService.ShowRewardedVideo("MiniGameFishingUpgradeView", Success);
 
         void Success()

@@ -136,7 +136,7 @@ public static partial class AdventureService
     public static void BuyRelic(int relic)
     {
         var price = GetRelicGemPrice(relic);
-        if (MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, "buy_relic", $"{relic}")) AddRelic(relic, 1);
+        if (MoneyService.Pay(price, "buy_relic", $"{relic}")) AddRelic(relic, 1);
     }
 
     public static IReadOnlyList<int> GetShrineOwned() => Run.ShrineOwned;

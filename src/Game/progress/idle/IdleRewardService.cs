@@ -117,7 +117,7 @@ public static class IdleRewardService
 
     public static bool ClaimWithSkipTicket()
     {
-        if (!MoneyService.IsEnoughMoney(MoneyType.SkipTicket, 1, showPopup: true) || !MoneyService.SubOne(MoneyType.SkipTicket, 1, source, source)) return false;
+        if (!MoneyService.Pay(new(MoneyType.SkipTicket, 1), source, source)) return false;
         Pay(GetQuickEarnRewardList());
         return true;
     }

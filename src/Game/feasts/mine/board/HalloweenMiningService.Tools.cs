@@ -14,7 +14,7 @@ public static partial class HalloweenMiningService
     /// <summary>Uses one of the player's tools. Nothing when he has none.</summary>
     public static MiningStep? UseBooster(MoneyType tool, int position)
     {
-        if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.IsEnoughMoney(tool, 1, showPopup: true) || !MoneyService.SubOne(tool, 1, source, "using_booster")) return null;
+        if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.Pay(new(tool, 1), source, "using_booster")) return null;
         return Step(position, step =>
         {
             if (tool == MoneyType.HalloweenBoosterRadar) UseRadar(step, position);

@@ -28,7 +28,7 @@ public sealed class ScreenAdventureNodeShrine : ModalGeneric<AdventureNodeProper
         var price = new Resource(MoneyType.Gem, shrine.gemPrice);
         if (isFree) GoOn(shrine);
         else if (shrine.shrineType == ShrineType.Ads) AdsService.ShowRewardedVideo("buy_shrine", () => GoOn(shrine));
-        else if (Property.IsCurrent && MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, "buy_shrine", $"{shrine.id}")) GoOn(shrine);
+        else if (Property.IsCurrent && MoneyService.Pay(price, "buy_shrine", $"{shrine.id}")) GoOn(shrine);
     }
 
     void GoOn(ShrineBuffConfig? shrine)

@@ -186,7 +186,7 @@ public sealed class ScreenAdventureNodeGate : ModalGeneric<AdventureNodeProperty
     void SpeedUpGem()
     {
         var price = AdventureService.GetGatePrice();
-        if (!Property.IsCurrent || !MoneyService.IsEnoughMoney(price, showPopup: true) || !MoneyService.SubOne(price, "speed_up_gate", $"{Property.Node}")) return;
+        if (!Property.IsCurrent || !MoneyService.Pay(price, "speed_up_gate", $"{Property.Node}")) return;
         AdventureService.PassGate();
         OnPressPop().Forget("The gatekeeper is awake");
     }

@@ -215,7 +215,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     {
         // he may have asked for it twice, and things may have changed while he shook hands
         if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return;
-        if (type == PurchaseType.Currency && !(MoneyService.IsEnoughMoney(price, showPopup: true) && MoneyService.SubOne(price, source, sourceId))) return;
+        if (type == PurchaseType.Currency && !MoneyService.Pay(price, source, sourceId)) return;
         var rewards = packs.SelectMany(GetRewards).ToList();
         foreach (var reward in rewards) reward.resNumber *= count;
         foreach (var pack in packs)
