@@ -102,5 +102,6 @@ public sealed class ChestQuestConfig
     public int chestPoint;
     public RewardWithBonus[] rewards = [];
 
-    public Reward[] GetRewards() => Array.ConvertAll(rewards, reward => reward.GetReward(WorldMapService.MapsPassed));
+    /// <summary>Of what is in it, all that he has a use for by now.</summary>
+    public Reward[] GetRewards() => Array.ConvertAll(Array.FindAll(rewards, static reward => Usefulness.IsOfUse(reward.reward)), static reward => reward.GetReward(WorldMapService.MapsPassed));
 }
