@@ -134,7 +134,7 @@ public class TroopMove : ICharacterMove
 
     void OnLure()
     {
-        if (!isStartDie) (isLure, endLure, pathAgent.CanMove, held) = (true, true, true, null);
+        if (!isStartDie) (isLure, isBehind, endLure, pathAgent.CanMove, held) = (true, true, true, true, null);
     }
 
     void EndLure()
@@ -171,7 +171,7 @@ public class TroopMove : ICharacterMove
         }
     }
 
-    /// <summary>Beside the hero it fights whoever comes near him. When he rides off it lets go of them, and catches up first.</summary>
+    /// <summary>Beside the hero it fights whoever comes near him. First it comes there, whoever stands before it, and so it does when he rides off.</summary>
     void Follow(Vector2 hero)
     {
         if (EffectInGameService.IsCC(unit)) return;
