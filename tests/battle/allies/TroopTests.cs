@@ -134,64 +134,33 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Who_is_called_fights_beside_the_hero_and_then_around_the_flag()
+    public void Who_is_called_follows_the_hero_until_he_stops_to_fight()
     {
-        using var battle = Battle.Start();
+        using var battle = Battle.Start().Listen(EventName.GamePlay.EndLure);
+        battle.Build(32001);
         battle.GoNight();
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = new(0, -10);
         var troop = Send(21001, new(0, -11));
-        EnemyDataContainer Rooted(Vector2 at)
-        {
-            var enemy = battle.Enemy(at: at);
-            (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
-            enemy.ResetHealth();
-            return enemy;
-        }
-        var (far, near) = (Rooted(new(0, -24)), Rooted(new(4, -10)));
-        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
-        battle.Run(4);
-        Assert.True(near.CurrentHealth < near.MaxHealth);
-        // he rides off, and it comes along
-        hero.Position = new(-8, -14);
-        battle.Run(5);
+        Scenes.FindAll<LureContainer>().Single().toggle.on = true;
+        battle.Heard(EventName.GamePlay.EndLure);
+        var enemy = battle.Enemy(at: new(-1.8f, -14));
+        (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
+        enemy.ResetHealth();
+        // a stun does not make it forget whom it follows, and he strikes in passing
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, .5f), troop);
+        Joystick.Stick = new(0, -1);
+        battle.Run(2);
+        Joystick.Stick = default;
+        Assert.False(battle.Heard(EventName.GamePlay.EndLure));
+        Assert.Null(troop.GetTargetToAttack());
+        battle.Run(2);
         Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, hero.Position), 0, 3);
-        EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
-        var flag = hero.Position;
-        Assert.Single(Scenes.FindAll<CallFlag>());
-        hero.Position = new(10, 0);
-        battle.Run(6);
-        Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, flag), 0, HeroLure.Guard);
-        Assert.Equal(far.MaxHealth, far.CurrentHealth);
-        var guest = Rooted(flag + new Vector2(0, 4));
-        battle.Run(5);
-        Assert.True(guest.CurrentHealth < guest.MaxHealth);
-        troop.HealthChange(-99999);
-        battle.Run(.1f);
-        Assert.Empty(Scenes.FindAll<CallFlag>());
-    }
-
-    [Fact]
-    public void A_soldier_waits_where_the_light_ends_until_somebody_comes_near_or_strikes()
-    {
-        using var battle = Battle.Start();
-        battle.GoNight();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
-        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-        var soldier = Send(21001, new(0, -3));
-        var enemy = battle.Enemy(at: new(0, -20));
-        enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
-        battle.Run(9);
-        Assert.InRange(Vector2.Distance(soldier.UnitTransform.Position, keep), 3, 7);
-        // nobody waits for ever
-        battle.Run(14);
-        Assert.True(Vector2.Distance(soldier.UnitTransform.Position, enemy.UnitTransform.Position) < 2 || BattleManager.IsDie(enemy));
-        soldier.UnitTransform.Position = new(0, -3);
-        battle.KillAllEnemies();
-        battle.Run(1);
-        battle.Enemy(at: soldier.UnitTransform.Position - new Vector2(0, 3.5f)).Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        hero.Position = new(0, -14);
+        battle.Run(1.5f);
+        Assert.True(battle.Heard(EventName.GamePlay.EndLure));
         battle.Run(3);
-        Assert.NotNull(soldier.GetTargetToAttack());
+        Assert.Same(enemy, troop.GetTargetToAttack());
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and says once what it is for. It is off and locked from the end of a night until the new day has begun.
-/// Who leads soldiers for the first time reads that they stay where it ends.
+/// Who is called follows and does not fight. So it goes off by itself where the hero stops to fight: he rides, they follow; he fights, they fight.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -14,8 +14,12 @@ public sealed class LureContainer : BattleListener
     /// <summary>Seconds after which he may be shown again how far he is heard.</summary>
     const float pause = 15;
 
+    /// <summary>Seconds of his fight on the spot until it is theirs, too. Who strikes while he rides past leads them on.</summary>
+    const float fights = 1;
+
     bool isGone;
     double nextShow;
+    float stands;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -59,9 +63,20 @@ public sealed class LureContainer : BattleListener
 
     public override void OnFrame()
     {
-        if (!toggle.on || Preferences.GetInt(used) != 0 || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) return;
-        Preferences.Set(used, 1);
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_again"), "horn");
+        if (!toggle.on || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) return;
+        if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
+        if (BattleManager.mainHero is not { } hero) return;
+        stands = BattleManager.IsNight && !BattleManager.IsDie(hero) && hero.GetTargetToAttack() != null && !Joystick.IsRiding ? stands + Time.Delta : 0;
+        if (stands >= fights) LetLoose(hero);
+    }
+
+    void LetLoose(UnitBattleInterface hero)
+    {
+        stands = 0;
+        toggle.on = false;
+        toggle.Object.Swell(1.3f, .5f);
+        SoundManager.PlaySoundGamePlay("at_them");
+        ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }
 
     void EnableToggle(bool isEnable)

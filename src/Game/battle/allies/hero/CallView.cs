@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The ring around the hero in which who follows him fights, waves that run out to where he is heard, and a small ring below each soldier who follows.
+/// How far the hero's call is heard, and by whom: a ring around him with waves that run out to it, and a small one below each soldier who follows.
 /// Who has never called is shown it for a moment with his first soldiers, and each evening again.
 /// </summary>
 public sealed class CallView : View
@@ -38,13 +38,6 @@ public sealed class CallView : View
     /// <summary>Shows for a moment who would hear it.</summary>
     public void Show() => (began, until) = (Time.Now, Time.Now + shown);
 
-    /// <summary>The ground on which his soldiers fight.</summary>
-    public static void Ring(DrawList list, Vector2 centre, float far, Tint colour)
-    {
-        list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(centre), colour.Fade(ground));
-        list.Ring(centre, far, rim * Camera.PixelsPerUnit, colour);
-    }
-
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (!IsShown) return;
@@ -52,8 +45,8 @@ public sealed class CallView : View
         var colour = IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now));
         var age = (float)(Time.Now - began);
         var far = radius * Math.Min(1, age * 3) * unit;
-        if (IsOn) Ring(list, place.Translation, Math.Min(far, HeroLure.Guard * unit), colour);
-        else Ring(list, place.Translation, far, colour);
+        list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), colour.Fade(ground));
+        list.Ring(place.Translation, far, rim * unit, colour);
         var wave = age % every / every;
         list.Ring(place.Translation, radius * wave * unit, rim * unit, colour.Fade(.6f * (1 - wave)));
         foreach (var troop in BattleManager.allyList)

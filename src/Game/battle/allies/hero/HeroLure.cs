@@ -1,9 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>
-/// The hero's call: while it sounds, each troop that he passes follows him and fights in a ring around him.
-/// Where it ends he plants a flag, and the ring stays there with them for that night.
-/// </summary>
+/// <summary>The hero's call: while it sounds, each troop that he passes follows him, until it ends.</summary>
 public sealed class HeroLure : Component
 {
     [Field(Required = true)] public CircleCollider area = null!;
@@ -12,9 +9,6 @@ public sealed class HeroLure : Component
 
     /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.3f, between = .9f, room = 1;
-
-    /// <summary>How far from him, and from the flag, they go for somebody.</summary>
-    public const float Guard = 5;
 
     static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
@@ -57,9 +51,7 @@ public sealed class HeroLure : Component
     {
         isLure = area.Enabled = on;
         view.Turn(on);
-        if (on) return;
-        if (lureList.Count > 0 && BattleManager.lurePoint is { } point) PoolService.Spawn<CallFlag>("GamePlay/Misc/call_flag", point.Position);
-        ResetAllLure();
+        if (!on) ResetAllLure();
     }
 
     void ResetAllLure()

@@ -17,7 +17,7 @@ public sealed class TroopFlyMove : TroopMove
     public override void OnFixedStep()
     {
         if (isFinishGame || !pathAgent.CanMove || unit.State is { isTimeStop: true }) return;
-        if (Home is { } place && target == null && !IsLuring && !IsMiniMapLuring) Walk(place);
+        if (post is { } place && target == null && !IsLuring && !IsMiniMapLuring) Walk(place);
         var way = pathAgent.Destination - Object.Position;
         var step = unit.GetStat(RPGStatType.MoveSpeed) * Pace * Time.Delta;
         Object.Position = way.Length() <= step ? pathAgent.Destination : Object.Position + way.Direction() * step;

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Walks where the night's commands send a troop. When the hero calls it follows him, and fights whoever comes near him; where the call ends it stays,
-/// and does the same there. The map's orders lead it the same way. One that has a post goes back there when there is nobody to fight.
+/// Walks where the night's commands send a troop. When the hero calls it follows him; after that it goes back to where he last was.
+/// The map's orders lead it the same way. One that has a post goes back there when there is nobody to fight.
 /// </summary>
 public class TroopMove : ICharacterMove
 {
@@ -10,9 +10,8 @@ public class TroopMove : ICharacterMove
 
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
-    readonly HomeWatch watch;
     Listeners? heard, game;
-    bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep, isBehind;
+    bool isMove, isLure, isMiniMapLure, endLure = true, isStartDie, isOwnStep;
     Vector2 cachePosition, miniMapPlace;
     float randomMagnique;
 
@@ -20,28 +19,18 @@ public class TroopMove : ICharacterMove
     protected UnitBattleInterface? target { get; private set; }
 
     /// <summary>Told by "SetPositionToComeback"; without one it stays where it is.</summary>
-    Vector2? post;
-
-    /// <summary>Where the hero left it.</summary>
-    Vector2? held;
-
-    /// <summary>There it goes when there is nobody to fight.</summary>
-    protected Vector2? Home => held ?? post;
-
-    public TroopMove() => watch = new(this);
+    protected Vector2? post { get; private set; }
 
     public override bool IsLuring => isLure;
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
     public override bool IsEndDurationLure => endLure;
     public override bool IsUsingAIPath => true;
     public override bool IsWaiting => isMove && pathAgent.ReachedEnd;
-    public override Vector2? Ground => isLure ? BattleManager.lurePoint?.Position : held;
 
     public override void OnInit()
     {
-        (isMove, isLure, isMiniMapLure, endLure, isStartDie, isBehind, target, post, held) = (false, false, false, true, false, false, null, null, null);
+        (isMove, isLure, isMiniMapLure, endLure, isStartDie, target, post) = (false, false, false, true, false, null, null);
         randomMagnique = Rng.Game.Range(0.5f, 3f);
-        watch.Begin();
         (pathAgent.CanMove, pathAgent.Enabled) = (true, true);
         (heard ??= new()
         {
@@ -95,13 +84,12 @@ public class TroopMove : ICharacterMove
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
-        Walk(target == null ? Object.Position : Ground is { } ground ? Towards(target) ?? ground : watch.Towards(target));
+        Walk(target?.UnitTransform.Position ?? Object.Position);
     }
 
     void OnAttack(UnitBattleInterface value)
     {
-        if (isOwnStep && isMove) Stand();
-        else if (!isOwnStep && (isMove || !endLure)) Hold();
+        if (isMove || !endLure) Hold();
         target = value;
         TurnTo(value.UnitTransform.Position.X, ROTATE_TIME);
     }
@@ -113,11 +101,11 @@ public class TroopMove : ICharacterMove
         if (isLure)
         {
             // something holds it fast; then it goes on after him
-            if (isMove) Stand();
+            Stand();
             return;
         }
         if (isMove || !endLure) Hold();
-        if (Home is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
+        if (post is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
             (endLure, cachePosition) = (false, place);
     }
 
@@ -134,20 +122,19 @@ public class TroopMove : ICharacterMove
 
     void OnLure()
     {
-        if (!isStartDie) (isLure, isBehind, endLure, pathAgent.CanMove, held) = (true, true, true, true, null);
+        if (!isStartDie) (isLure, endLure, pathAgent.CanMove) = (true, true, true);
     }
 
     void EndLure()
     {
         if (!isLure) return;
         (isLure, endLure, target) = (false, false, null);
-        held = cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
+        cachePosition = BattleManager.lurePoint?.Position ?? Object.Position;
     }
 
     void OnMiniMapLure(Vector2 place)
     {
         isMiniMapLure = isMove = true;
-        held = null;
         miniMapPlace = place;
     }
 
@@ -162,35 +149,16 @@ public class TroopMove : ICharacterMove
     public override void OnFrame()
     {
         if (isFinishGame || isStartDie) return;
-        if (isLure) Follow(BattleManager.lurePoint?.Position ?? Object.Position);
+        if (isLure)
+        {
+            if (!EffectInGameService.IsCC(unit)) Lead(BattleManager.lurePoint is { } hero ? hero.Position + HeroLure.PlaceOf(unit) : Object.Position);
+        }
         else if (isMiniMapLure && isMove) Lead(miniMapPlace);
         else if (!endLure)
         {
             Lead(cachePosition);
             if (Vector2.Distance(Object.Position, cachePosition) <= randomMagnique) unit.Observer.Idle();
         }
-    }
-
-    /// <summary>Beside the hero it fights whoever comes near him. First it comes there, whoever stands before it, and so it does when he rides off.</summary>
-    void Follow(Vector2 hero)
-    {
-        if (EffectInGameService.IsCC(unit)) return;
-        var far = Vector2.Distance(Object.Position, hero);
-        isBehind = far > (isBehind ? HeroLure.Guard / 2 : HeroLure.Guard);
-        if (!isBehind && BattleManager.IsNight && unit is CharacterContainer { detectTarget: TroopDetectTarget eyes, detectToAttackTarget: TroopDetectToAttack arms } && eyes.Nearest() is { } foe && Towards(foe) is { } place)
-        {
-            if (arms.Nearest() is { } near) OwnStep(walks: false, near);
-            else Lead(place);
-        }
-        else Lead(hero + HeroLure.PlaceOf(unit));
-    }
-
-    /// <summary>So near to somebody it goes: no farther than the ground that it holds; nowhere for who can't be reached from there.</summary>
-    Vector2? Towards(UnitBattleInterface foe)
-    {
-        var place = foe.UnitTransform.Position;
-        if (Ground is not { } ground || Vector2.Distance(place, ground) is var far && far <= HeroLure.Guard) return place;
-        return far <= HeroLure.Guard + MathF.Max(1, unit.GetStat(RPGStatType.AttackRange)) ? ground + (place - ground) * (HeroLure.Guard / far) : null;
     }
 
     /// <summary>A step of a way on which the night gives it no commands: the others on its channel hear of it all the same.</summary>
@@ -200,11 +168,10 @@ public class TroopMove : ICharacterMove
         Walk(to);
     }
 
-    void OwnStep(bool walks, UnitBattleInterface? foe = null)
+    void OwnStep(bool walks)
     {
         isOwnStep = true;
-        if (foe != null) unit.Observer.Attack(foe);
-        else if (walks) unit.Observer.Move(null);
+        if (walks) unit.Observer.Move(null);
         else unit.Observer.Idle();
         isOwnStep = false;
     }

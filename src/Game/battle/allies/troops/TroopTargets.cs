@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Which troops follow the hero. The night commands them nothing meanwhile: they keep to him, see <see cref="TroopMove"/>.</summary>
+/// <summary>Which troops follow the hero and look at nobody meanwhile.</summary>
 sealed class LureEar
 {
     Listeners? heard;
@@ -22,7 +22,7 @@ sealed class LureEar
     }
 }
 
-/// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first.</summary>
+/// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
     readonly LureEar lure = new();
@@ -37,11 +37,9 @@ public class TroopDetectTarget : ICharacterDetectTarget
 
     public override void OnRemoveUnit() => lure.Stop();
 
-    public override UnitBattleInterface? GetTarget() => lure.isOnLure ? null : Nearest();
-
-    /// <summary>The same also while it follows the hero.</summary>
-    public UnitBattleInterface? Nearest()
+    public override UnitBattleInterface? GetTarget()
     {
+        if (lure.isOnLure) return null;
         UpdateTargets();
         if (seekTargets.Count > 0) return seekTargets[0];
         ForceRefresh();
@@ -84,11 +82,9 @@ public class TroopDetectToAttack : ICharacterAttackTarget
         Arrange();
     }
 
-    public override UnitBattleInterface? GetTarget() => lure.isOnLure ? null : Nearest();
-
-    /// <inheritdoc cref="TroopDetectTarget.Nearest"/>
-    public UnitBattleInterface? Nearest()
+    public override UnitBattleInterface? GetTarget()
     {
+        if (lure.isOnLure) return null;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
         return null;
     }

@@ -47,9 +47,6 @@ public abstract class ICharacterMove : Component
     /// <summary>On its way by an order from the map.</summary>
     public virtual bool IsMiniMapLuring => false;
     public virtual bool IsEndDurationLure => false;
-
-    /// <summary>Around this place it stays; none: it goes for whoever comes.</summary>
-    public virtual Vector2? Ground => null;
     public virtual bool IsUsingAIPath => false;
 
     /// <summary>It would walk, but others or something closed keep it where it is.</summary>
