@@ -49,6 +49,9 @@ public sealed class SproutTrick : PlacesTrick
     [Field] public float radius = .8f, far = 4, seconds = 6.5f;
     [Field] public int number = 2;
 
+    /// <summary>So far beside one he still reaches it.</summary>
+    const float near = .5f;
+
     protected override async Task<bool> Play(int level)
     {
         Prepare(1.2f);
@@ -57,7 +60,7 @@ public sealed class SproutTrick : PlacesTrick
         var until = sprouts[0].Bursts;
         while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
         {
-            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace)) is { } pulled)
+            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace, near)) is { } pulled)
             {
                 sprouts.Remove(pulled);
                 Show(pulled.Place);
