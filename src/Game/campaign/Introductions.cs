@@ -21,7 +21,7 @@ public static class Introductions
 
     static async Task Show()
     {
-        // whoever still learns to build has just read about them in the window before the battle
+        // whoever still learns to build has enough to read
         if (ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
         {
             foreach (var enemy in Coming) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
