@@ -1,12 +1,14 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A line that says something in passing. The newest stands lowest and pushes the others up; at most three are seen.
+/// A line that says something in passing. The newest stands lowest and pushes the others up.
 /// A text that takes longer to read stays longer.
 /// </summary>
 public sealed class ShortNotificationView : Group
 {
-    const int most = 3;
+    /// <summary>In a battle one at a time.</summary>
+    static int Most => SceneConstant.IsInAnyBattle ? 1 : 3;
+
     const float riseTime = .18f, stay = 1.6f, perLetter = .03f, fadeTime = .2f, step = 124, rise = 40;
 
     [Field(Required = true)] public Text notiText = null!;
@@ -56,7 +58,7 @@ public sealed class ShortNotificationView : Group
         };
         shown.Remove(this);
         shown.Add(this);
-        if (shown.Count > most) shown[0].Object.SetActive(false);
+        if (shown.Count > Most) shown[0].Object.SetActive(false);
         for (var i = 0; i < shown.Count - 1; i++) shown[i].GoTo(-step * (shown.Count - 1 - i));
         Object.SetAsLastSibling();
         (opacity, Object.LocalPosition) = (0, off + new Vector2(0, rise));
