@@ -87,4 +87,24 @@ public class MixerTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => { loudest = Math.Max(loudest, Hear(0.05f)); return loudest > 0.7f; }, 5000));
         Assert.InRange(Math.Max(loudest, Hear(1)), 0.7f, 0.98f);
     }
+
+    /// <summary>All sounds of the game would take a hundred megabytes.</summary>
+    [Fact]
+    public void What_was_heard_long_ago_is_rendered_again()
+    {
+        // it has a single take
+        const string Name = "environment_home";
+        Play(Name);
+        foreach (var other in Mixer.Names) if (!other.StartsWith("environment") && Mixer.Find(other)!.Seconds < 10) Play(other);
+        Play(Name);
+
+        void Play(string name)
+        {
+            channel.PlayOneShot(Mixer.Find(name)!);
+            Assert.True(SpinWait.SpinUntil(() => Hear(0.02f) > 0, 5000), name);
+            channel.IsOn = false;
+            Hear(0.02f);
+            channel.IsOn = true;
+        }
+    }
 }

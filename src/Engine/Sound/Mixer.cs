@@ -113,11 +113,12 @@ public static class Mixer
         return sounds;
     }
 
-    // The first take of everything, so that no sound is late. It has time: what is asked for earlier is rendered at once by another thread.
+    // What is short answers a press or a blow, and is ready before it. What is longer may begin some milliseconds late.
     static void RenderAhead()
     {
+        const float Short = .6f;
         var sounds = Library;
-        new Thread(() => { foreach (var sound in sounds.Result.Values) if (sound.Takes.Length > 0) sound.Takes[0].Render(); })
+        new Thread(() => { foreach (var sound in sounds.Result.Values) if (!sound.IsSong && sound.Seconds < Short) sound.Takes[0].Render(); })
             { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Sounds" }.Start();
     }
 

@@ -8,29 +8,55 @@ public sealed class Sound
     /// <summary>One rendering of an effect. <see cref="Samples"/> (left and right in turn) is empty until a worker has finished it.</summary>
     internal sealed class Take(Effect effect, int seed)
     {
-        int asked;
-        volatile short[] samples = [];
+        /// <summary>All effects together would take many times as much. What was heard longest ago is forgotten, and rendered again when it is asked for: within a few milliseconds.</summary>
+        const int MostBytes = 24 << 20;
 
+        /// <summary>What is rendered, the last one heard at the end.</summary>
+        static readonly List<Take> rendered = [];
+        static int bytes;
+
+        volatile short[] samples = [];
+        volatile bool asked;
+
+        /// <summary>Whoever plays them keeps them: they may be forgotten here meanwhile.</summary>
         public short[] Samples => samples;
+
+        /// <summary>Somebody wants to hear it: it is rendered on another thread, unless it is there.</summary>
+        public void Ask()
+        {
+            lock (rendered) if (rendered.Remove(this)) rendered.Add(this);
+            if (!asked) ThreadPool.UnsafeQueueUserWorkItem(static take => take.Render(), this, preferLocal: false);
+        }
 
         public void Render()
         {
-            if (Interlocked.Exchange(ref asked, 1) == 1) return;
-            try
+            lock (rendered)
             {
-                var all = effect.Render(seed).ToPcm();
-                samples = effect.Loop > 0 ? all : all[..(Math.Max(1, Heard(all) / 2) * 2)];
+                if (asked) return;
+                asked = true;
             }
-            catch (Exception cause) { Log.Error("A sound could not be rendered and stays silent", cause); }
+            short[] all;
+            try { all = effect.Render(seed).ToPcm(); }
+            catch (Exception cause)
+            {
+                Log.Error("A sound could not be rendered and stays silent", cause);
+                return;
+            }
+            lock (rendered)
+            {
+                samples = effect.Loop > 0 ? all : all[..(Math.Max(1, Heard(all) / 2) * 2)];
+                rendered.Add(this);
+                for (bytes += 2 * samples.Length; bytes > MostBytes; rendered.RemoveAt(0))
+                {
+                    var oldest = rendered[0];
+                    bytes -= 2 * oldest.samples.Length;
+                    (oldest.samples, oldest.asked) = ([], false);
+                }
+            }
         }
 
         // The hall behind a sound rings on long after anybody could hear it: that takes a third of the memory.
         static int Heard(short[] all) => all.AsSpan().LastIndexOfAnyExceptInRange((short)-Silence, Silence) + 2;
-
-        public void RenderSoon()
-        {
-            if (asked == 0) ThreadPool.UnsafeQueueUserWorkItem(static take => take.Render(), this, preferLocal: false);
-        }
     }
 
     // An effect that repeats is heard in four takes, in turn.
@@ -64,7 +90,7 @@ public sealed class Sound
     internal Take NextTake()
     {
         turn = (turn + 1) % Takes.Length;
-        Takes[turn].RenderSoon();
+        Takes[turn].Ask();
         return Takes[turn];
     }
 

@@ -42,6 +42,7 @@ sealed class SoundMix
     {
         public ChannelMix Channel;
         public Sound.Take? Take;
+        public short[]? Samples;
         public SongPlayer? Song;
         public bool IsCurrent, Loop;
         public double At;
@@ -146,8 +147,13 @@ sealed class SoundMix
 
     bool AddEffect(ref Playing sound)
     {
-        var samples = sound.Take!.Samples;
-        if (samples.Length == 0) return sound.Step >= 0;        // still being rendered
+        var samples = sound.Samples ??= sound.Take!.Samples;
+        if (samples.Length == 0)
+        {
+            // still being rendered
+            sound.Samples = null;
+            return sound.Step >= 0;
+        }
         var more = Gains(ref sound, out var volume, out var step);
         int last = samples.Length / 2 - 1;
         for (var i = 0; i < Block; i++, volume += step)
