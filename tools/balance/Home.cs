@@ -154,7 +154,7 @@ static class Home
             var node = BuildingResearchTreeService.Unlock.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
                 ?? BuildingResearchTreeService.Upgrade.Nodes.Where(BuildingResearchTreeService.IsReady).MinBy(node => BuildingResearchTreeService.GetCostRequire(node)[0].costNumber);
             if (BuildingResearchTreeService.GetAvailableTeamId() < 0) node = null;
-            if (worn != null && (node == null || manner == Manner.Clumsy || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought |= ItemService.UpgradeItem(worn);
+            if (worn != null && (node == null || manner == Manner.Clumsy || ItemService.GetResourceUpgrade(worn)[0].number <= BuildingResearchTreeService.GetCostRequire(node)[0].costNumber)) bought |= ItemService.UpgradeToNextStop(worn);
             else if (node != null) bought |= BuildingResearchTreeService.StartResearch(node);
         }
         if (Has(FeatureType.Shop)) foreach (var pack in PackFamilies.Market.Wares.Where(static pack => pack.GetResource() is { id: (int)MoneyType.Gold } price && MoneyService.IsEnoughMoney(price)).ToList()) PackFamilies.Market.Purchase(pack);

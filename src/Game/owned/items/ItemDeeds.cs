@@ -7,7 +7,7 @@ static class ItemDeeds
     public static void OnRarity(ItemResource item, QuestLocation line = QuestLocation.All) =>
         PublisherService.NotifyListener(IsHero(item) ? SubjectType.HeroReachRarity : SubjectType.EquipmentReachRarity, 1, line, item.rarity);
 
-    public static void OnUpgrade(ItemResource item, int levels)
+    public static void OnUpgrade(ItemResource item)
     {
         PublisherService.NotifyListener(ItemService.ItemTypeEnum(item.id) switch
         {
@@ -15,7 +15,7 @@ static class ItemDeeds
             ItemType.Artifact => SubjectType.UpgradeArtifact,
             ItemType.Mount => SubjectType.UpgradeMount,
             _ => SubjectType.UpgradeHero,
-        }, levels);
+        });
         // players count levels from 1
         PublisherService.NotifyListener(IsHero(item) ? SubjectType.UpgradeHeroReachLevel : SubjectType.UpgradeEquipmentReachLevel, 1, QuestLocation.All, ItemService.Level(item) + 1);
     }

@@ -150,15 +150,23 @@ public static class ItemService
     /// <summary>It can still grow, and there is money for it.</summary>
     public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));
 
-    /// <summary>Pays for the next levels of its place. When that can't be, the player is told what is missing.</summary>
+    /// <summary>Pays for the next level of its place. When that can't be, the player is told what is missing.</summary>
     public static bool UpgradeItem(ItemResource item)
     {
-        var (price, leap) = (GetResourceUpgrade(item), GetLeap(item));
+        var price = itemUpgradeCollection?.GetCostRequire(item.id, Level(item)) ?? [];
         if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(price, showPopup: true)) return false;
         MoneyService.SubManyMoney(price, "item_upgrade", $"{item.id}");
-        itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + leap);
-        ItemDeeds.OnUpgrade(item, leap);
+        itemLevelData.SetLevelSlot(ItemTypeEnum(item.id), Level(item) + 1);
+        ItemDeeds.OnUpgrade(item);
         EventManager.Emit(EventName.ItemInventory.UpgradeItemSuccess, item.inventoryId);
+        return true;
+    }
+
+    /// <summary>One press of the player: all levels of the next upgrade, or none.</summary>
+    public static bool UpgradeToNextStop(ItemResource item)
+    {
+        if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item), showPopup: true)) return false;
+        for (var levels = GetLeap(item); levels > 0; levels--) UpgradeItem(item);
         return true;
     }
 
