@@ -48,6 +48,7 @@ public class BossGuildAbility : EnemyAbility
     {
         base.RemoveUnit();
         next?.Dispose();
+        ready.Clear();
         Forget(skills);
         Forget(habits);
     }

@@ -75,7 +75,7 @@ public abstract class BossTrick : Component
 
     void Meet(UnitBattleInterface body)
     {
-        (boss, isPlaying, isGuarded, Act) = (body, false, false, 0);
+        boss = body;
         own.Begin(body.Observer);
         Begin();
     }
@@ -83,7 +83,7 @@ public abstract class BossTrick : Component
     public override void OnDisable()
     {
         own.End();
-        boss = null;
+        (boss, isPlaying, isShown, isGuarded, Act) = (null, false, false, false, 0);
     }
 
     void Begin() => (Act, isShown, began, guarded, next) = (Act + 1, false, Time.Now, double.PositiveInfinity, Time.Now + first);
