@@ -71,16 +71,16 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void Midnight_comes_to_the_whole_world_and_then_stage_by_stage()
     {
-        Saved(101001, 101002, 103004);
-        Assert.Equal(103005, GetRequiredStage(101001, Difficulty.Hard));
-        SetStagePlayingAfterWinning(103005);
+        Saved(101001, 101002, 101004);
+        Assert.Equal(101005, GetRequiredStage(101001, Difficulty.Hard));
+        SetStagePlayingAfterWinning(101005);
         Assert.Equal(0, GetRequiredStage(101001, Difficulty.Hard));
         Assert.Equal(101003, GetRequiredStage(101003, Difficulty.Hard));
         Assert.Equal(106005, GetRequiredStage(101001, Difficulty.Nightmare));
         PickStage(101002, Difficulty.Hard);
         Assert.Equal(1010021, stagePlaying);
-        PickStage(103005, Difficulty.Nightmare);
-        Assert.Equal(103005, stagePlaying);
+        PickStage(101005, Difficulty.Nightmare);
+        Assert.Equal(101005, stagePlaying);
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class CardTests
     {
         int[] Prices(Action? player)
         {
-            using var battle = Battle.Start(103003, player: player);
+            using var battle = Battle.Start(102004, player: player);
             int Price(int id) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, BuildingService.GetBuildings(id)[0].UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
             var (loft, house, tower) = (Price(32001), Price(33001), Price(34001));
             battle.Build(32001);

@@ -22,7 +22,6 @@ public sealed class CampaignInterface : IModeGamePlay
     public override int CurrentStage => map.stageId;
     public override IMapConfig GetCurrentWorldMapConfig() => map;
     public override int GetMaxWave() => map.dataRounds.Length;
-    public override SpawnDataConfig? GetSpawnDataByWave() => CuriousGuests.Join(base.GetSpawnDataByWave());
     public override void AddSilverGame() => EconomyInGameService.AddCoin(map.silverStart);
 
     public override async Task InitMap()

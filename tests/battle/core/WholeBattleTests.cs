@@ -65,7 +65,7 @@ public sealed class WholeBattleTests
         var counts = new List<(int, int, int, int)>();
         for (var night = 0; night < 10; night++)
         {
-            ModeService.SetWave(6);
+            ModeService.SetWave(4);
             battle.GoNight();
             for (var second = 0; BattleManager.IsNight && second < 300; second++)
             {

@@ -34,9 +34,6 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>How often the very first battle was lost before it was won.</summary>
     [Key("11"), Range(0, 1e6)] public int firstDefeats;
 
-    /// <summary>Nights in a row that did the keep no harm.</summary>
-    [Key("12"), Range(0, 99)] public int calmNights;
-
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
 

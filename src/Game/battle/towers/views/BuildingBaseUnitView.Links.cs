@@ -14,7 +14,7 @@ public partial class BuildingBaseUnitView
 
     protected static BuildingBaseUnitView? ViewOf(Unit? unit) => unit.Exists() ? unit.Object.Get<BuildingBaseUnitView>() : null;
 
-    /// <summary>Shows the buildings that this one has opened, and what those have opened. Each has one turn, even if they open each other.</summary>
+    /// <summary>Shows the buildings that this one has opened, and what those have opened. Each has one turn, even if they open each other. Who waits to be opened himself opens nobody yet.</summary>
     public void OpenBuildingRefer()
     {
         if (depth == 0) pass++;
@@ -29,7 +29,7 @@ public partial class BuildingBaseUnitView
     {
         foreach (var group in openBuildings)
             foreach (var unit in group.buildings)
-                try { Open(unit, Level >= group.level && BuildingService.GetLevelMaxBuilding(BuildingSetService.CurrentSet(), unit.unitId) > 0); }
+                try { Open(unit, Object.ActiveSelf && Level >= group.level && BuildingService.GetLevelMaxBuilding(BuildingSetService.CurrentSet(), unit.unitId) > 0); }
                 catch (Exception cause) { Log.Error($"Buggg open building: {Object.Name}, guid: {unit.gId}", cause); }
     }
 
