@@ -7,6 +7,7 @@ public static class Purses
     public const int Silver = 1;
 
     const string look = "GamePlay/Misc/purse";
+    const float size = .5f;
 
     static readonly Dictionary<EnemyDataContainer, SceneObject> carried = [];
 
@@ -24,7 +25,7 @@ public static class Purses
 
     static void Carry(EnemyDataContainer enemy)
     {
-        if (enemy.IsElite && PoolService.Spawn(look, parent: enemy.UnitTransform) is { } purse) (carried[enemy], purse.LocalPosition) = (purse, new(.3f, .35f));
+        if (enemy.IsElite && PoolService.Spawn(look, parent: enemy.UnitTransform) is { } purse) (carried[enemy], purse.LocalPosition, purse.LocalScale) = (purse, new(.25f, .25f), new(size));
     }
 
     static void Open(EnemyDataContainer enemy)
