@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>The usual tweens of scene objects.</summary>
+/// <summary>The usual tweens of scene objects and elements.</summary>
 public static class TweenMoves
 {
     public static Tween MoveTo(this SceneObject thing, Vector2 place, float seconds) =>
@@ -19,6 +19,9 @@ public static class TweenMoves
     /// <summary>Turns to an angle of its own, the way that the numbers go: 0 to 360 is a full turn.</summary>
     public static Tween RotateTo(this SceneObject thing, float degrees, float seconds) =>
         Tween.To(thing, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, degrees, seconds);
+
+    public static Tween FadeTo(this Element element, float opacity, float seconds) =>
+        Tween.To(element, static e => e.opacity, static (e, opacity) => e.opacity = opacity, opacity, seconds);
 
     /// <summary>Jumps to a place in the world, in equal hops; each next hop is lower by the factor <paramref name="fade"/>.</summary>
     public static Tween JumpTo(this SceneObject thing, Vector2 place, float height, float seconds, int hops = 1, float fade = 1)

@@ -26,7 +26,7 @@ public sealed class AutumnLake : Group
         {
             view.rig = rig;
             opacity = 0;
-            Tween.To(this, static lake => lake.opacity, static (lake, shown) => lake.opacity = shown, 1f, .5f).On(Clock.Unscaled);
+            this.FadeTo(1, .5f).On(Clock.Unscaled);
         }
         for (var i = 0; i < fish.Count; i++) Put(fish[i], i < here.Count ? here[i] : 0);
         Put(this.king, king);

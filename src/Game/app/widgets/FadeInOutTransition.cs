@@ -43,7 +43,7 @@ public sealed class FadeInOutTransition : Component
         fade.Kill();
         var halves = isLoop && loopCount > 0 ? 2 * loopCount + 1 : 2;
         Shown.opacity = endValue;
-        fade = Tween.To(Shown, static part => part.opacity, static (part, value) => part.opacity = value, startValue, fadeDuration / 2).Repeat(halves, Loop.Yoyo).Then(FinishDuration);
+        fade = Shown.FadeTo(startValue, fadeDuration / 2).Repeat(halves, Loop.Yoyo).Then(FinishDuration);
     }
 
     public void FinishDuration()
@@ -61,7 +61,7 @@ public sealed class FadeInOutForAElementTransition : Component
 
     Tween pulse;
 
-    public override void OnEnable() => pulse = Tween.To(Get<Text>()!, static text => text.opacity, static (text, value) => text.opacity = value, 0f, time).Repeat(loop: Loop.Yoyo);
+    public override void OnEnable() => pulse = Get<Text>()!.FadeTo(0, time).Repeat(loop: Loop.Yoyo);
 
     public override void OnDisable() => pulse.Kill();
 }

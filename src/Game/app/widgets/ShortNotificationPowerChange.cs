@@ -42,7 +42,7 @@ public sealed class ShortNotificationPowerChange : PassingNews
         await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
         Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
-        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fading).On(Clock.Unscaled);
+        this.FadeTo(0, fading).On(Clock.Unscaled);
         await Wait.Seconds(fading, Clock.Unscaled, WhileActive);
         Object.SetActive(false);
 

@@ -62,7 +62,7 @@ public sealed class ShortNotificationView : Group
         for (var i = 0; i < shown.Count - 1; i++) shown[i].GoTo(-step * (shown.Count - 1 - i));
         Object.SetAsLastSibling();
         (opacity, Object.LocalPosition) = (0, off + new Vector2(0, rise));
-        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 1f, riseTime).On(Clock.Unscaled);
+        this.FadeTo(1, riseTime).On(Clock.Unscaled);
         GoTo(0);
     }
 

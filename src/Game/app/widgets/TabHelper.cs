@@ -197,7 +197,7 @@ public sealed class TabHelper : Row
             // the page comes from the side of its tab
             (page.opacity, page.Object.LocalPosition) = (0, new(from, 0));
             page.Object.MoveLocalTo(Vector2.Zero, pageTime).On(Clock.Unscaled);
-            Tween.To(page, static e => e.opacity, static (e, value) => e.opacity = value, 1f, pageTime).On(Clock.Unscaled);
+            page.FadeTo(1, pageTime).On(Clock.Unscaled);
         }
         Changed?.Invoke(tab);
     }

@@ -86,7 +86,7 @@ public sealed class TooltipView : Group
         view.Object.SetAsLastSibling();
         view.PointAt(about);
         view.opacity = 0;
-        Tween.To(view, static v => v.opacity, static (v, value) => v.opacity = value, 1f, .12f).On(Clock.Unscaled);
+        view.FadeTo(1, .12f).On(Clock.Unscaled);
         return view;
     }
 

@@ -42,5 +42,5 @@ public static class Curtain
     static void Open(Veil veil) => Fade(veil, 0, opening).Then(veil.Object.Root.Destroy);
 
     static Tween Fade(Veil veil, float to, float seconds) =>
-        Tween.To(veil, static v => v.opacity, static (v, value) => v.opacity = value, to, seconds).On(Clock.Unscaled);
+        veil.FadeTo(to, seconds).On(Clock.Unscaled);
 }

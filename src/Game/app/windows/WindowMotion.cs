@@ -111,7 +111,7 @@ static class WindowMotion
     static void Fade(Element element, float from, float to, float time, float after = 0)
     {
         element.opacity = from;
-        Tween.To(element, static e => e.opacity, static (e, value) => e.opacity = value, to, time).On(Clock.Unscaled).After(after);
+        element.FadeTo(to, time).On(Clock.Unscaled).After(after);
     }
 
     static Task Grow(Element element, float from, float to, float time, Ease ease = Ease.OutBack, float after = 0)

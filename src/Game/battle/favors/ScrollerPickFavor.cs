@@ -67,7 +67,7 @@ public sealed class ScrollerPickFavor : ModalCommon
             card.halo.Object.SetActive(true);
             card.Object.ScaleTo(1.2f, grow).On(Clock.Unscaled).Then(() => card.Object.ScaleTo(1.1f, rest).On(Clock.Unscaled));
             foreach (var left in cards.Object.GetAll<PickFavorView>())
-                if (left != card) Tween.To(left, static left => left.opacity, static (left, value) => left.opacity = value, .3f, grow).On(Clock.Unscaled);
+                if (left != card) left.FadeTo(.3f, grow).On(Clock.Unscaled);
             await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
         }
         UILoader.PopModal(Object.Name).Forget("The end of a pick");

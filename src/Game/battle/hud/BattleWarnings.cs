@@ -139,6 +139,6 @@ public sealed class BossWarning : BattleListener
         warningObject.Object.SetActive(true);
         (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));
         warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);
-        goes = Tween.To(warningObject, static w => w.opacity, static (w, o) => w.opacity = o, 0f, .4f).After(shown).Then(() => warningObject.Object.SetActive(false));
+        goes = warningObject.FadeTo(0, .4f).After(shown).Then(() => warningObject.Object.SetActive(false));
     }
 }

@@ -45,7 +45,7 @@ public abstract class EdgeWarning : BattleListener
     protected void Shrink(Action ended)
     {
         glowTween.Kill();
-        Tween.To(glowDirectionBg, static g => g.opacity, static (g, o) => g.opacity = o, 0f, 1);
+        glowDirectionBg.FadeTo(0, 1);
         glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).Then(() =>
         {
             Hide();

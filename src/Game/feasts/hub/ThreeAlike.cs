@@ -106,7 +106,7 @@ public sealed class RabbitCardView : Group
     static Tween Turn(Element side, float from, float to)
     {
         side.Object.LocalScale = new(from, 1);
-        return Tween.To(side.Object, static one => one.LocalScale, static (one, scale) => one.LocalScale = scale, new System.Numerics.Vector2(to, 1), half).On(Clock.Unscaled);
+        return side.Object.ScaleTo(new System.Numerics.Vector2(to, 1), half).On(Clock.Unscaled);
     }
 
     internal void Shine(bool isWinner)

@@ -129,7 +129,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         SoundManager.PlayJingle($"gacha_rarity_{drawn.Max(one => one.reward.resRarity)}").Forget();
         HapticService.PlayMedium();
         all.Object.SetActive(false);
-        foreach (var element in (Element[])[words, ways]) Tween.To(element, static e => e.opacity, static (e, value) => e.opacity = value, 1f, .2f).On(Clock.Unscaled).After(waysGap);
+        foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 
     /// <summary>The back key, too, first shows what there is.</summary>

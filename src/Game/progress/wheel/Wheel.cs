@@ -65,7 +65,7 @@ public class Wheel : Group
         SoundManager.Play($"wheel_tick_{pegs % ticks + 1}");
         if (pointer == null) return;
         pointer.Object.LocalRotation = -16;
-        Tween.To(pointer.Object, static o => o.LocalRotation, static (o, turn) => o.LocalRotation = turn, 0f, .16f).On(Clock.Unscaled);
+        pointer.Object.RotateTo(0, .16f).On(Clock.Unscaled);
     }
 }
 

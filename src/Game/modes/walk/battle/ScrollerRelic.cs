@@ -52,7 +52,7 @@ public sealed class ScrollerRelic : Group
     {
         isOpen = open;
         openBtn.Object.SetActive(!open);
-        Tween.To(openObj.Object, static panel => panel.LocalPosition.X, static (panel, x) => panel.LocalPosition = new(x, 0), open ? 0 : away, sliding).With(open ? Ease.OutBack : Ease.InQuad).On(Clock.Unscaled);
+        openObj.Object.MoveLocalTo(new(open ? 0 : away, 0), sliding).With(open ? Ease.OutBack : Ease.InQuad).On(Clock.Unscaled);
     }
 
     void OnKey(InputEvent e)

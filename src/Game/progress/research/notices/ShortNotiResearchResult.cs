@@ -36,7 +36,7 @@ public sealed class ShortNotiResearchResult : PassingNews
         await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
         foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
-        Tween.To(this, static view => view.opacity, static (view, value) => view.opacity = value, 0f, fading).On(Clock.Unscaled);
+        this.FadeTo(0, fading).On(Clock.Unscaled);
         await Wait.Seconds(fading, Clock.Unscaled, WhileActive);
         Object.SetActive(false);
     }
