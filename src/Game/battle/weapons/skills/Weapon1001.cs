@@ -15,7 +15,6 @@ public sealed class WeaponPassive1001 : RangeWeaponPassive
 public sealed class WeaponActive1001 : LastingWeaponActive
 {
     readonly BezierAttack attack = new();
-    bool isInDuration;
 
     public WeaponActive1001() => (type, damageType) = (WeaponType.Weapon1, DamageType.RangedDamage);
 
@@ -35,7 +34,6 @@ public sealed class WeaponActive1001 : LastingWeaponActive
     protected override void OnActive()
     {
         base.OnActive();
-        isInDuration = true;
         Give(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, activeAttackSpeedPercent);
     }
 
@@ -44,17 +42,5 @@ public sealed class WeaponActive1001 : LastingWeaponActive
         if (!isInDuration) return;
         var (damage, bow) = (activeRangeDamagePercent * lastAttack, unit.View.Place(UnitView.PassivePoint));
         foreach (var target in unit.GetDetectTargetToAttackList((int)activeProtejectileCount + 1)) Shoot(attack, target, bow, damage, AttackType.Active);
-    }
-
-    protected override void OnFinishDuration()
-    {
-        base.OnFinishDuration();
-        isInDuration = false;
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        isInDuration = false;
     }
 }

@@ -19,7 +19,6 @@ public sealed class WeaponActive1018 : LastingWeaponActive
     public const float Speed = 30;
 
     readonly MoveToUnit attack = new();
-    bool isInDuration;
 
     public WeaponActive1018() => (type, damageType) = (WeaponType.Weapon18, DamageType.RangedDamage);
 
@@ -32,7 +31,6 @@ public sealed class WeaponActive1018 : LastingWeaponActive
 
     protected override void OnActive()
     {
-        isInDuration = true;
         base.OnActive();
         Give(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, activeAttackSpeedPercent);
     }
@@ -48,17 +46,5 @@ public sealed class WeaponActive1018 : LastingWeaponActive
             PoolService.Spawn<BattleComponent>(objectPath + "_splash", target.UnitTransform.Position).StartLogic(unit.Unit, radius: radius, isShowImpact: false,
                 OnTriggerAction: one => { if (one != target) Hit(one, damage, AttackType.Active); });
         }, objectPath + "_comet");
-    }
-
-    protected override void OnFinishDuration()
-    {
-        base.OnFinishDuration();
-        isInDuration = false;
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        isInDuration = false;
     }
 }
