@@ -53,15 +53,8 @@ public static class BackKeyManager
     /// <summary>Pauses the battle, and asks whether to leave it.</summary>
     public static Task Pause()
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
-        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), Texts.Get("common", "back_home_des"), () => BackHome().Forget("The way home"), GoOn));
-    }
-
-    static void GoOn()
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        ModeService.Pause();
+        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), Texts.Get("common", "back_home_des"), () => BackHome().Forget("The way home"), ModeService.GoOn));
     }
 
     static async Task BackHome()

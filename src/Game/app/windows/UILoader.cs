@@ -57,8 +57,7 @@ public static class UILoader
     {
         await modals.IsStill();
         RemoveAllModals();
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        ModeService.GoOn();
         await Open(modals, screenKey, property, showWithAnimation);
     }
 

@@ -13,8 +13,7 @@ public abstract class BattleList<TView, T>(string row) : ModalCommon where TView
 
     protected override void OnPrepareSet()
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        ModeService.Pause();
         var all = All;
         panel!.height = Math.Min(highest, edges + all.Count * (rowHeight + list.gap));
         list.Load<TView, T>(row, all, (view, one, _) => Show(view, one));
@@ -22,8 +21,7 @@ public abstract class BattleList<TView, T>(string row) : ModalCommon where TView
 
     public override void OnDestroy()
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        ModeService.GoOn();
         base.OnDestroy();
     }
 }

@@ -20,8 +20,7 @@ public sealed class ScreenMiniMap : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+        ModeService.Pause();
         SoundManager.PlaySoundGamePlay("map_unfolds");
         hud = Scenes.Find<HoldContainer>()?.canvas;
         if (hud != null) hud.opacity = 0;
@@ -47,8 +46,7 @@ public sealed class ScreenMiniMap : ModalCommon
             camera.ForceUpdatePosition();
         }
         SoundManager.PlaySoundGamePlay("map_folds");
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+        ModeService.GoOn();
         base.OnDestroy();
     }
 

@@ -67,6 +67,19 @@ public static partial class ModeService
         BattleDay.End();
     }
 
+    /// <summary>The player looks at something, and the battle waits.</summary>
+    public static void Pause()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
+    }
+
+    public static void GoOn()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
+    }
+
     static void Paused() => Time.Scale = 0;
     static void UnPaused() => Time.Scale = SettingService.GetRealSpeed();
 
