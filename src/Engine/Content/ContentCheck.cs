@@ -21,6 +21,15 @@ public static class ContentCheck
     /// <summary>Adds a check for the files below a folder of "assets". It gets the path of each, without extension, and answers with its mistakes.</summary>
     public static void Register(string folder, Func<string, IEnumerable<string>> check) => checks.Add((folder, check));
 
+    /// <summary>Where a row of a table is, by its number: "assets/Collection/enemy.json:12".</summary>
+    /// <param name="last">Of several the last one.</param>
+    public static string PlaceOf(string path, string member, int number, bool last = false)
+    {
+        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
+        Predicate<string> isIt = line => line.Contains($"\"{member}\": {number},");
+        return $"assets/{path}.json:{(last ? Array.FindLastIndex(lines, isIt) : Array.FindIndex(lines, isIt)) + 1}";
+    }
+
     /// <summary>All mistakes, each with file and reason, and the line where there is one.</summary>
     public static List<string> Run()
     {

@@ -6,10 +6,8 @@ static class FavorRows
     public static IEnumerable<string> Check(string path)
     {
         if (!path.EndsWith("favor_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<FavorCollection>(path) is not { } all) yield break;
-        var file = Assets.File(path, ".json")!;
-        var lines = File.ReadAllLines(file);
         foreach (var (id, rarity, reason) in Mistakes(all))
-            yield return $"assets/{path}.json:{Array.FindIndex(lines, line => line.Contains($"\"id\": {id},")) + 1}: favor {id}, {rarity}: {reason}";
+            yield return $"{ContentCheck.PlaceOf(path, "id", id)}: favor {id}, {rarity}: {reason}";
     }
 
     internal static IEnumerable<(int Id, Rarity Rarity, string Reason)> Mistakes(FavorCollection all)

@@ -13,9 +13,8 @@ static partial class PerkRows
     public static IEnumerable<string> Check(string path)
     {
         if (!path.EndsWith("item_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<ItemCollection>(path) is not { } all) yield break;
-        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
         foreach (var (id, rarity, reason) in Mistakes(all))
-            yield return $"assets/{path}.json:{Array.FindIndex(lines, line => line.Contains($"\"id\": {id},")) + 1}: item {id}, {rarity} perk: {reason}";
+            yield return $"{ContentCheck.PlaceOf(path, "id", id)}: item {id}, {rarity} perk: {reason}";
     }
 
     internal static IEnumerable<(int Id, Rarity Rarity, string Reason)> Mistakes(ItemCollection all)

@@ -9,8 +9,7 @@ static class PetSkillRows
     public static IEnumerable<string> Check(string path)
     {
         if (!path.EndsWith("pet_skill_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<PetSkillCollection>(path) is not { } all) yield break;
-        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
-        foreach (var (id, reason) in Mistakes(all)) yield return $"assets/{path}.json:{Array.FindIndex(lines, line => line.Contains($"\"petId\": {id},")) + 1}: pet {id}: {reason}";
+        foreach (var (id, reason) in Mistakes(all)) yield return $"{ContentCheck.PlaceOf(path, "petId", id)}: pet {id}: {reason}";
     }
 
     static IEnumerable<(int Id, string Reason)> Mistakes(PetSkillCollection all)

@@ -105,8 +105,7 @@ static class CardFactory
     public static IEnumerable<string> Check(string path)
     {
         if (!path.EndsWith("card_info_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<CardCollection>(path) is not { } all) yield break;
-        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
-        foreach (var (id, reason) in Mistakes(all)) yield return $"assets/{path}.json:{Array.FindIndex(lines, line => line.Contains($"\"id\": {id},")) + 1}: card {id}: {reason}";
+        foreach (var (id, reason) in Mistakes(all)) yield return $"{ContentCheck.PlaceOf(path, "id", id)}: card {id}: {reason}";
     }
 
     internal static IEnumerable<(int Id, string Reason)> Mistakes(CardCollection all)

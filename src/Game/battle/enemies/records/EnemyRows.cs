@@ -6,10 +6,9 @@ static class EnemyRows
     public static IEnumerable<string> Check(string path)
     {
         if (!path.EndsWith("enemy_stat_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<EnemyStatCollection>(path) is not { } all) yield break;
-        var lines = File.ReadAllLines(Assets.File(path, ".json")!);
         foreach (var kind in all.dataGroups.GroupBy(static row => row.enemyId))
             foreach (var reason in Mistakes(kind.Key, kind.Count()))
-                yield return $"assets/{path}.json:{Array.FindLastIndex(lines, line => line.Contains($"\"enemyId\": {kind.Key},")) + 1}: enemy {kind.Key}: {reason}";
+                yield return $"{ContentCheck.PlaceOf(path, "enemyId", kind.Key, last: true)}: enemy {kind.Key}: {reason}";
     }
 
     static IEnumerable<string> Mistakes(int id, int rows)
