@@ -43,6 +43,9 @@ public static class Texts
         return "#" + table + "-" + key;
     }
 
+    /// <summary>The same with values in the places of {0} and so on.</summary>
+    public static string Get(string table, string key, params ReadOnlySpan<object?> values) => string.Format(Get(table, key), values);
+
     /// <summary>The text, or null where it is missing.</summary>
     public static string? Find(string table, string key) => Table(original.Contains(table) ? First : language, table)?.GetValueOrDefault(key) ?? Table(First, table)?.GetValueOrDefault(key);
 

@@ -16,5 +16,5 @@ public static class GuildPlace
 
     /// <summary>Why he can't have something of the circle's shop yet.</summary>
     internal static string? WhyNot(PackTemplateConfig pack) =>
-        Level == 0 ? Texts.Get("shop", "shop_exchange_guild_join") : Level < pack.levelGuild ? string.Format(Texts.Get("shop", "shop_exchange_guild_lock_level"), pack.levelGuild) : null;
+        Level == 0 ? Texts.Get("shop", "shop_exchange_guild_join") : Level < pack.levelGuild ? Texts.Get("shop", "shop_exchange_guild_lock_level", pack.levelGuild) : null;
 }

@@ -31,7 +31,7 @@ public static partial class GuildService
     }
 
     /// <summary>Whoever leads a circle has founded it himself.</summary>
-    static string? News => currentGuild == null ? Texts.Get("guild", "let_out") : Role == GuildRole.Lead ? null : string.Format(Texts.Get("guild", "let_in"), Name(currentGuild.GuildName));
+    static string? News => currentGuild == null ? Texts.Get("guild", "let_out") : Role == GuildRole.Lead ? null : Texts.Get("guild", "let_in", Name(currentGuild.GuildName));
 
     /// <summary>Others may have done something: for who looks on, who knocked, who keeps a door, and since a day or a season began.</summary>
     internal static bool IsNewsLikely => IsVisiting || (currentGuild == null ? guildApplies.Count > 0 : Role > GuildRole.Member || readOn != Today || HasNextSeason);

@@ -49,7 +49,7 @@ public sealed class FeastClock : Component
         second = TimeService.GetCurrentTimeGmt0();
         if (EventService.Current?.EventType is not { } feast) return;
         var runs = EventService.IsRunning(feast);
-        Get<Text>()!.text = string.Format(Texts.Get("feast", runs ? "left" : "stalls_left"), Shorten(runs ? EventService.GetDuration(feast) : EventService.GetExchangeRewardDuration(feast)));
+        Get<Text>()!.text = Texts.Get("feast", runs ? "left" : "stalls_left", Shorten(runs ? EventService.GetDuration(feast) : EventService.GetExchangeRewardDuration(feast)));
     }
 
     /// <summary>Nobody counts minutes while there are days.</summary>

@@ -31,7 +31,7 @@ public sealed class ScreenMainMenu : ScreenCommon
         face.rig = ItemService.GetHero();
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
-        (lit.value, lit.text) = ((float)passed / all, string.Format(Texts.Get("home", "lit"), passed, all));
+        (lit.value, lit.text) = ((float)passed / all, Texts.Get("home", "lit", passed, all));
         battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
     }
 

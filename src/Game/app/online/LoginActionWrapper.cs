@@ -37,7 +37,7 @@ public static class LoginActionWrapper
             BackendManager.Account = account;
             EventManager.Emit(EventName.Login.Changed);
             EventManager.Emit(EventName.Login.Success);
-            UILoader.ShowNotification(string.Format(Texts.Get("setting", "account_welcome"), U.Plain(account.Name)));
+            UILoader.ShowNotification(Texts.Get("setting", "account_welcome", U.Plain(account.Name)));
             isTaken = await CloudStorageManager.GetDatas();
         }
         if (isTaken) SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Opening the saved game");

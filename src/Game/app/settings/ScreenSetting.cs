@@ -38,7 +38,7 @@ public sealed class ScreenSetting : ModalCommon
         // a battle is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
         if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= 128;
-        version.text = $"{string.Format(Texts.Get("setting", "keeper"), DeviceId.Current)}     {string.Format(Texts.Get("setting", "version"), AppVersion.Current)}";
+        version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
         // who asks for help will be asked for it
         version.Touch.Click = _ =>
         {

@@ -160,7 +160,7 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     public string GetLocalizeName()
     {
         var name = Texts.Get("effect", $"effect_{(int)type}");
-        return source is ISource from ? string.Format(Texts.Get("effect", "from"), name, from.GetLocalizeName()) : name;
+        return source is ISource from ? Texts.Get("effect", "from", name, from.GetLocalizeName()) : name;
     }
 
     public string GetLocalizeDes() => Texts.Get("effect", $"effect_{(int)type}_des");

@@ -65,7 +65,7 @@ public static class LastNight
     static void Found(int by)
     {
         boss = by;
-        if (++tricks == 1) UILoader.ShowNotification(string.Format(Texts.Get("battle", "castle_dims"), BossTrick.Answer(by)));
+        if (++tricks == 1) UILoader.ShowNotification(Texts.Get("battle", "castle_dims", BossTrick.Answer(by)));
     }
 
     static void Hear(UnitBattleInterface unit, Listeners own)
@@ -101,7 +101,7 @@ public static class LastNight
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
         if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
 
-        static (string, string) Say(string key, params object[] what) => (key, string.Format(Texts.Get("battle", key), what));
+        static (string, string) Say(string key, params object[] what) => (key, Texts.Get("battle", key, what));
     }
 
     /// <summary>Where an enemy of this night came from; where most did if it was called by others.</summary>

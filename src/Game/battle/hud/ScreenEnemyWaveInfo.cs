@@ -19,7 +19,7 @@ public sealed class EnemyInfoViewItem : Panel
     public void SetData(int enemy, int level, bool isElite = false)
     {
         (icon.rig, icon.colours) = ($"unit-{enemy}", U.IsBoss(enemy) ? "main=red" : "main=straw");
-        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), isElite ? string.Format(Texts.Get("battle", "elite_des"), Purses.Silver) : Texts.Get("unit", $"unit_{enemy}_des"));
+        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), isElite ? Texts.Get("battle", "elite_des", Purses.Silver) : Texts.Get("unit", $"unit_{enemy}_des"));
         var stats = BattleManager.GetStatUnit(enemy, level);
         (textHp.text, textAttack.text) = (U.FormatStrength(stats.health), U.FormatStrength(CharacterService.GetStatAttack(stats)));
     }

@@ -20,6 +20,6 @@ public sealed class ShowTextToNight : BattleListener
         if (rest == null) return;
         bar.value = rest.CooldownCurrent / rest.CooldownMax;
         var left = (int)(Math.Max(0, rest.GetTimeRemaining()) * 10);
-        if (left != tenths) bar.text = string.Format(Texts.Get("common", "revive_in_x_s"), U.FormatNumber((tenths = left) / 10f, RoundingType.NotRounding));
+        if (left != tenths) bar.text = Texts.Get("common", "revive_in_x_s", U.FormatNumber((tenths = left) / 10f, RoundingType.NotRounding));
     }
 }

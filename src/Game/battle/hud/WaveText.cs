@@ -31,7 +31,7 @@ public sealed class WaveText : BattleListener
         var night = NightAndDayManager.Instance is { isStartNight: true };
         var wave = $"{Math.Min(ModeService.CurrentWave + 1, ModeService.MaximumWave)}/{ModeService.MaximumWave}";
         // the evening before the first day counts for no night
-        text.text = FirstBattle.IsEvening ? Texts.Get("battle", "evening") : string.Format(Texts.Get("battle", night ? "night" : "day"), wave);
+        text.text = FirstBattle.IsEvening ? Texts.Get("battle", "evening") : Texts.Get("battle", night ? "night" : "day", wave);
         var colours = night ? "main=violet" : "main=orange";
         if (ribbon.colours != colours) ribbon.Object.Swell(1.2f, .5f);
         ribbon.colours = progress.colours = colours;

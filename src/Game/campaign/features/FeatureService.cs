@@ -97,7 +97,7 @@ public static class FeatureService
 
     /// <summary>What opens a feature, for a notice: "Win 3-1 to open: Lamp Circle".</summary>
     public static string GetUnlockCondition(FeatureType featureType) => GetUnlockStage(featureType) is > 0 and var stage
-        ? string.Format(Texts.Get("home", "opened_by"), WorldMapService.GetFullLocalizeWithoutDiff(stage), GetName(featureType)) : "";
+        ? Texts.Get("home", "opened_by", WorldMapService.GetFullLocalizeWithoutDiff(stage), GetName(featureType)) : "";
 
     // ---- notices
 

@@ -26,7 +26,7 @@ public sealed class ButtonCampaignX3Stamina : Group
         var isOffered = baseRequire.number > 0 && PlayerStaminaX3Service.IsUnlockStaminaX3();
         if (!isOffered || PlayerStaminaX3Service.GetCampaignRemainStaminaX3() == 0) Rate = 1;
         Object.SetActive(isOffered);
-        textX3Reward.text = string.Format(Texts.Get("common", "x3_reward"), Rate);
+        textX3Reward.text = Texts.Get("common", "x3_reward", Rate);
         btnMinus.colours = Rate > 1 ? "main=blue" : "main=grey";
         btnPlus.colours = Rate < PlayerStaminaX3Service.GetMaxStaminaRate() && PlayerStaminaX3Service.GetCampaignRemainStaminaX3() > 0 ? "main=blue" : "main=grey";
     }

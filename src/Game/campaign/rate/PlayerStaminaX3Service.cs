@@ -24,7 +24,7 @@ public static class PlayerStaminaX3Service
     public static int GetCampaignRemainStaminaX3() => Math.Max(0, Config.numberUsageDaily - Player.Get<PlayerStaminaX3>().currentUsageDaily);
 
     /// <summary>"Left today: 2 of 3"</summary>
-    public static string Left => string.Format(Texts.Get("common", "x3_stamina_available"), GetCampaignRemainStaminaX3(), Config.numberUsageDaily);
+    public static string Left => Texts.Get("common", "x3_stamina_available", GetCampaignRemainStaminaX3(), Config.numberUsageDaily);
 
     public static void Use() => Player.Change<PlayerStaminaX3>().currentUsageDaily++;
 

@@ -37,7 +37,7 @@ public static class ChallengeService
 
     /// <summary>"Enemies have 10 % more health."; empty for none.</summary>
     public static string GetDescription(ChallengeConfig challenge) =>
-        Level(challenge) is { } level ? string.Format(Texts.Get("mutator", $"mutator_{(int)challenge.challengeId}"), U.GetValueLocalize(level.a, level.aType)) : "";
+        Level(challenge) is { } level ? Texts.Get("mutator", $"mutator_{(int)challenge.challengeId}", U.GetValueLocalize(level.a, level.aType)) : "";
 
     /// <summary>They end with the battle.</summary>
     public static void Init(IEnumerable<ChallengeConfig> challenges)

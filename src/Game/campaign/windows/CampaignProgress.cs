@@ -25,7 +25,7 @@ public sealed class CampaignProgress : Column
         else if (isFirst && WorldMapService.MapId(next) != WorldMapService.MapId(stage))
             (icon.picture, newsTitle.text, newsWords.text) = ("map", WorldMapService.MapName(next), Texts.Get("world_map", "map_open"));
         else
-            (icon.picture, newsTitle.text, newsWords.text) = ("signpost", string.Format(Texts.Get("world_map", "next_stage"), WorldMapService.GetFullLocalizeWithoutDiff(next)),
+            (icon.picture, newsTitle.text, newsWords.text) = ("signpost", Texts.Get("world_map", "next_stage", WorldMapService.GetFullLocalizeWithoutDiff(next)),
                 Texts.Get("world_map", $"twist_{WorldMapService.StageDifficultyOriginId(next)}"));
     }
 }

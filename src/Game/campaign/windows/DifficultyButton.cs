@@ -30,12 +30,12 @@ public sealed class DifficultyButton : Button
         lockMark.Object.SetActive(required != 0);
         name.text = WorldMapService.DifficultyName(difficulty);
         note.text = required != 0 ? Required(required, "win_first")
-            : string.Format(Texts.Get("world_map", "level"), WorldMapService.GetEnemyLevelMaxWithStage(WorldMapService.StageDifficultyId(Origin, difficulty)));
+            : Texts.Get("world_map", "level", WorldMapService.GetEnemyLevelMaxWithStage(WorldMapService.StageDifficultyId(Origin, difficulty)));
         note.colour = required != 0 ? lockedNote : chosenNote;
     }
 
     /// <summary>The same stage at another difficulty is named by that.</summary>
-    static string Required(int stage, string text) => string.Format(Texts.Get("world_map", text),
+    static string Required(int stage, string text) => Texts.Get("world_map", text,
         WorldMapService.StageDifficultyOriginId(stage) == Origin ? WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage)) : WorldMapService.GetFullLocalizeWithoutDiff(stage));
 
     void Pick()

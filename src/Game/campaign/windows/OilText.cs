@@ -18,8 +18,8 @@ public sealed class OilText : Text
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
         var wait = WorldMapService.TimeToPay(WorldMapService.stagePlaying);
         text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? Texts.Get("world_map", "free")
-            : MoneyService.StaminaIsMax() || !TimeService.IsKnown ? string.Format(Texts.Get("world_map", "have_oil"), has)
-            : string.Format(Texts.Get("world_map", wait > 0 ? "enough_oil" : "more_oil"), has, Clock(wait > 0 ? wait : MoneyService.TimeToStamina()));
+            : MoneyService.StaminaIsMax() || !TimeService.IsKnown ? Texts.Get("world_map", "have_oil", has)
+            : Texts.Get("world_map", wait > 0 ? "enough_oil" : "more_oil", has, Clock(wait > 0 ? wait : MoneyService.TimeToStamina()));
     }
 
     static string Clock(long seconds) => $"{seconds / 60}:{seconds % 60:00}";

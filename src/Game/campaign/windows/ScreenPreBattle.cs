@@ -39,7 +39,7 @@ public sealed class ScreenPreBattle : ModalCommon
         words.text = Texts.Get("world_map", $"twist_{origin}");
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
 
-        nights.text = string.Format(Texts.Get("world_map", "nights"), U.CountWord(stage.dataRounds.Length));
+        nights.text = Texts.Get("world_map", "nights", U.CountWord(stage.dataRounds.Length));
         ShowWeather(stage.EnvironmentId);
         enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) =>
         {
@@ -81,7 +81,7 @@ public sealed class ScreenPreBattle : ModalCommon
         if (hardships.Length > 0)
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("kind-boss", WorldMapService.DifficultyName(WorldMapService.GetDifficulty(stage.stageId)), string.Join(' ', hardships));
         else if (opens is var (picture, name, words))
-            (moreIcon.picture, moreTitle.text, moreWords.text) = (picture, string.Format(Texts.Get("world_map", "opens"), name), words);
+            (moreIcon.picture, moreTitle.text, moreWords.text) = (picture, Texts.Get("world_map", "opens", name), words);
         else
             (moreIcon.picture, moreTitle.text, moreWords.text) = ("", WorldMapService.MapName(stage.stageId), Texts.Get("world_map", $"map_{WorldMapService.MapId(stage.stageId)}_des"));
         place.Object.SetActive(moreIcon.picture == "");

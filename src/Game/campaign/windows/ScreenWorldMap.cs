@@ -83,7 +83,7 @@ public sealed class WorldMapInfo : Group
         var isOpen = WorldMapService.GetStageStatus(stage) != StageStatus.Lock;
         enterBtn.colours = isOpen ? "main=orange" : "main=grey";
         enterBtn.text = isOpen ? $"{Texts.Get("home", "battle")} {WorldMapService.GetFullLocalizeWithoutDiff(stage)}"
-            : string.Format(Texts.Get("world_map", "win_first"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage)));
+            : Texts.Get("world_map", "win_first", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage)));
         enterBtn.price = isOpen ? WorldMapService.GetPrice(stage) : "";
     }
 }

@@ -17,7 +17,7 @@ public sealed class ScreenWorldMapCampaign : ModalCommon
     async Task Pick(int world)
     {
         if (!WorldMapService.GetWorldMapCampaignList().Contains(world)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
-        else if (!WorldMapService.IsOpen(world)) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "world_locked"), Texts.Get("world_map", $"world_{world - 1}")), "lock");
+        else if (!WorldMapService.IsOpen(world)) UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "world_locked", Texts.Get("world_map", $"world_{world - 1}")), "lock");
         else
         {
             if (WorldMapService.WorldId(WorldMapService.stagePlaying) != world) WorldMapService.SetStagePlaying(WorldMapService.levelGamePlayCollection.GetFirstStage(world, 1));
@@ -37,7 +37,7 @@ public sealed class WorldRow : Button
         var (passed, all) = WorldMapService.GetWorldPassed(world);
         var isOpen = all > 0 && WorldMapService.IsOpen(world);
         name.text = Texts.Get("world_map", $"world_{world}");
-        percentPassTxt.text = all == 0 ? Texts.Get("common", "coming_soon") : string.Format(Texts.Get("world_map", "lit_all"), passed, all);
+        percentPassTxt.text = all == 0 ? Texts.Get("common", "coming_soon") : Texts.Get("world_map", "lit_all", passed, all);
         drawing.picture = $"Graphics/IconMaps/island_world_{world}_map_{(isOpen ? WorldMapService.MapId(WorldMapService.stagePlaying) : world)}";
         drawing.faded = !isOpen;
         lockObj.Object.SetActive(!isOpen);

@@ -35,7 +35,7 @@ public class StageMark : Button
     {
         if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
         {
-            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "win_first_notice"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage))), "lock");
+            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "win_first_notice", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage))), "lock");
             return;
         }
         WorldMapService.PickStage(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));

@@ -23,9 +23,9 @@ public sealed class WorldMapContainer : Group
         name.colours = isOpen ? "main=blue" : "main=slate";
         lockedStatus.Object.SetActive(!isOpen);
         lit.Object.SetActive(isOpen);
-        if (!isOpen) localizeMap.text = string.Format(Texts.Get("world_map", "win_first"), WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(first)));
+        if (!isOpen) localizeMap.text = Texts.Get("world_map", "win_first", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(first)));
         var passed = all.Count(WorldMapService.IsPassed);
-        (lit.value, lit.text) = ((float)passed / all.Count, string.Format(Texts.Get("world_map", "lit_all"), passed, all.Count));
+        (lit.value, lit.text) = ((float)passed / all.Count, Texts.Get("world_map", "lit_all", passed, all.Count));
 
         var places = MapLand.Card(map)?.stages ?? [];
         List<int> stages = isOpen ? [.. all.Where(stage => WorldMapService.GetDifficulty(stage) == Difficulty.Easy).Take(places.Length)] : [];

@@ -117,8 +117,8 @@ public sealed class GachaBallRarityInfoViewItem : Panel
     {
         ball.level = (int)rank.luckyBallRarity + 1;
         var isThere = rank.rarityGachaWeight > 0;
-        title.text = isThere ? string.Format(Texts.Get("lucky_ball", $"ball_rarity_rate_{(int)rank.luckyBallRarity}"), $"{chance * 100:0.##}")
-            : string.Format(Texts.Get("lucky_ball", "ball_level_unlock"), GachaLuckyBallService.GetLevelUnlockBall(rank.luckyBallRarity));
+        title.text = isThere ? Texts.Get("lucky_ball", $"ball_rarity_rate_{(int)rank.luckyBallRarity}", $"{chance * 100:0.##}")
+            : Texts.Get("lucky_ball", "ball_level_unlock", GachaLuckyBallService.GetLevelUnlockBall(rank.luckyBallRarity));
         opacity = isThere ? 1 : .6f;
         var all = rank.gachaRewardConfigs.Sum(static one => one.weight);
         rewards.Fill<GachaBallRewardInfoViewItem, BallContent>("Prefabs/ball_reward", rank.gachaRewardConfigs, (view, one) => view.SetData(one.reward, isThere ? chance * one.weight / all : 0));

@@ -30,8 +30,8 @@ public sealed class LuckySpinEventPetRewardsView : Group
     {
         if (!wheel.Turns) wheel.Load([.. LuckySpinEventPetService.Prizes.Select(static prize => prize.rewards[0])]);
         wheelLight.Object.SetActive(wheel.Turns);
-        textEnoughSpin.text = string.Format(Texts.Get("lucky_ball", "premium_wheel_guarantee"), LuckySpinEventPetService.TurnsToSpecial);
-        textCountLimit.text = LuckySpinEventPetService.SpecialsLeft is > 0 and var left ? string.Format(Texts.Get("lucky_ball", "premium_wheel_left"), left) : "";
+        textEnoughSpin.text = Texts.Get("lucky_ball", "premium_wheel_guarantee", LuckySpinEventPetService.TurnsToSpecial);
+        textCountLimit.text = LuckySpinEventPetService.SpecialsLeft is > 0 and var left ? Texts.Get("lucky_ball", "premium_wheel_left", left) : "";
         foreach (var (button, count) in new[] { (spinBtn, 1), (spin10Btn, LuckySpinEventPetService.Many) })
             button.colours = !MoneyService.IsEnoughMoney(LuckySpinEventPetService.GetPrice(count)) ? "main=grey" : count == 1 ? "main=blue" : "main=orange";
         ShowChests();
@@ -53,7 +53,7 @@ public sealed class LuckySpinEventPetRewardsView : Group
         if (wheel.Turns) { wheel.Hurry(); return; }
         if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckySpinGachaChip).number;
-        if (chips < count) { UILoader.ShowNotification(string.Format(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip"), count - chips)); return; }
+        if (chips < count) { UILoader.ShowNotification(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip", count - chips)); return; }
         if (LuckySpinEventPetService.Spin(count) is var (index, won)) Show(index, won).Forget("The prize of the wheel");
     }
 
@@ -89,7 +89,7 @@ public sealed class LuckySpinChestRewardViewItem : Button
         Clicked = () =>
         {
             if (isOpen) LuckySpinEventPetService.ClaimAll();
-            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : string.Format(Texts.Get("lucky_ball", "after_spins"), chest.rewardRequired));
+            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : Texts.Get("lucky_ball", "after_spins", chest.rewardRequired));
         };
     }
 }

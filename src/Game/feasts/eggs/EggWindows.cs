@@ -16,7 +16,7 @@ public class ScreenEasterEggEventCardInfo : ModalGeneric<EventCardProperty>
         var (hunt, card) = (Property.Hunt, Property.Card);
         var key = card.ToString().ToLowerInvariant();
         title.text = Texts.Get(hunt.Name, $"{key}_title");
-        description.text = string.Format(Texts.Get("easter_egg", $"{key}_des"), $"<color=#43A926>{hunt.GetEventCardDataConfig(card)}</color>");
+        description.text = Texts.Get("easter_egg", $"{key}_des", $"<color=#43A926>{hunt.GetEventCardDataConfig(card)}</color>");
         cardIcon.picture = hunt.GetPicture(card);
     }
 
@@ -145,6 +145,6 @@ public sealed class ScreenFeastHelp : ModalGeneric<FeastHelpProperty>
         special.text = Say("help_special", 100 * hunt.SpecialRewardRate * (1 - hunt.SpecialFaceRate));
         luck.text = Say("help_luck", hunt.TriggerBonusNumber);
 
-        static string Say(string key, float number) => string.Format(Texts.Get("easter_egg", key), U.FormatStat(number));
+        static string Say(string key, float number) => Texts.Get("easter_egg", key, U.FormatStat(number));
     }
 }

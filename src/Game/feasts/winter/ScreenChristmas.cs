@@ -83,7 +83,7 @@ public sealed class ScreenChristmas : ModalCommon
         board.UpdateView();
         var insurance = ChristmasService.GetInsurance();
         textInsurance.Object.SetActive(insurance != null);
-        textInsurance.text = string.Format(Texts.Get("shop", "insurance"), insurance);
+        textInsurance.text = Texts.Get("shop", "insurance", insurance);
         buttonRollX1.ShowPrice(ChristmasService.GetRollCost(1).GetResource(), "main=blue");
         buttonRollX10.ShowPrice(ChristmasService.GetRollCost(many).GetResource(), "main=orange");
     }

@@ -25,7 +25,7 @@ public sealed class GuildMemberControls : MemberInfoPart
         kickButton.Clicked = () => Ask("kick_member", () => GuildService.KickMember(member.MemberId));
         var left = (long)(member.PackEndTime - TimeService.CurrentGmtTime).TotalSeconds;
         packTime.Object.SetActive(left > 0 && member.GuildId == GuildService.currentGuild?.GuildId);
-        if (left > 0) packTime.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(left));
+        if (left > 0) packTime.text = Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(left));
         if (!mayKick && !packTime.Object.ActiveSelf) Object.GetAbove<Window>()!.panel!.height -= height;
     }
 

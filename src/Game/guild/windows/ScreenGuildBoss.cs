@@ -69,7 +69,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         var best = (long)GuildService.currentGuildMemberData!.BiggestDailyBossDamage;
         var rewards = GuildBossRewardService.GetBattleRewards(best);
         UILoader.ShowModal("screen_confirm_with_reward", new ConfirmWithRewardProperty(Texts.Get("guild", "confirm_skip_battle_title"),
-            string.Format(Texts.Get("guild", "confirm_skip_battle_desc"), ColorUtils.GetStringWithColor("#43A926", U.FormatStrength(best))), rewards, () => Do(async () =>
+            Texts.Get("guild", "confirm_skip_battle_desc", ColorUtils.GetStringWithColor("#43A926", U.FormatStrength(best))), rewards, () => Do(async () =>
             {
                 await GuildService.SkipBattle(rewards);
                 await Look();
@@ -82,7 +82,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         var isOpen = (int)Chosen <= Unlocked;
         difficultyName.text = Texts.Get("guild", $"difficulty_{(int)Chosen}");
         difficultyText.text = isOpen ? Chosen == GuildBossDifficulty.Easy ? Texts.Get("guild", "boss_des") : ""
-            : string.Format(Texts.Get("guild", "deal_0_damage_to_unlock"), U.FormatStrength(config?.damageRequire ?? 0), Texts.Get("guild", $"difficulty_{(int)Chosen - 1}"));
+            : Texts.Get("guild", "deal_0_damage_to_unlock", U.FormatStrength(config?.damageRequire ?? 0), Texts.Get("guild", $"difficulty_{(int)Chosen - 1}"));
         passives.Fill<GuildBossPassiveViewItem, GuildBossPassiveConfig>("Prefabs/guild_boss_passive", isOpen ? config?.arrPassiveConfig ?? [] : [], static (view, passive) => view.SetData(passive.passiveId));
         ShowButtons(isOpen);
         textCurrentRequireValue.text = U.FormatStrength(GuildBossRewardService.GetDailyRewardProgress());
@@ -167,7 +167,7 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
     {
         var result = Property.Result;
         textCurrentDamage.text = U.FormatStrength(result.Damage);
-        textBattleDescription.text = Property.HasOpened ? string.Format(Texts.Get("guild", "difficulty_opened"), Texts.Get("guild", $"difficulty_{(int)result.Difficulty + 1}"))
+        textBattleDescription.text = Property.HasOpened ? Texts.Get("guild", "difficulty_opened", Texts.Get("guild", $"difficulty_{(int)result.Difficulty + 1}"))
             : result.Description != "" ? result.Description : Texts.Get("guild", "boss_thanks");
         rewardsView.InitOrUpdateView(Property.Rewards);
         btnHome.Clicked = () => OnPressPop().Forget("Coming home");

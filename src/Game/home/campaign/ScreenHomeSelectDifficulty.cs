@@ -22,7 +22,7 @@ public sealed class ScreenHomeSelectDifficulty : ModalCommon
         if (!WorldMapService.IsUnlockDifficulty(HomeCampaignService.currentWorldId, hour))
         {
             var required = WorldMapService.GetUnlockDifficultyRequireStageId(HomeCampaignService.currentWorldId, hour);
-            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("world_map", "win_first_notice"), WorldMapService.GetFullLocalizeWithoutDiff(required)), "lock");
+            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "win_first_notice", WorldMapService.GetFullLocalizeWithoutDiff(required)), "lock");
             return;
         }
         picked = hour;

@@ -11,7 +11,7 @@ static class DialogResults
     {
         var (gained, lost) = (Of(result, HomeHiddenRewardResultParamType.gain_reward), Lose(result));
         List<HomeDialogResultParamConfig> disguises = [.. result.resultParamConfigArr.Where(static param => param.IsDisguise)];
-        if (detail == "") detail = string.Join('\n', disguises.Select(static param => string.Format(Texts.Get("home", param.resultParamType.ToString()), (int)param.resultParamValue)));
+        if (detail == "") detail = string.Join('\n', disguises.Select(static param => Texts.Get("home", param.resultParamType.ToString(), (int)param.resultParamValue)));
         if (gained.Count > 0) gained = RewardsService.RecieveManyRewards(gained, source: source, isShowPopup: false);
         UILoader.ShowModal(window, new ScreenHomeHiddenRewardQuestResultProperty(des, detail, lost, gained, lost.Count + disguises.Count > 0)).Forget();
     }

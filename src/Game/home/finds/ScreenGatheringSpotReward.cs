@@ -37,7 +37,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
         views.InitOrUpdateView(spot.GetRewards());
         textTimeRequire.text = spot.IsReady ? Texts.Get("home", "gathering_ready")
-            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : string.Format(Texts.Get("home", "gathering_time"), TimeUtils.ToTimeSpanString3(reward.duration));
+            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
@@ -48,7 +48,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
         textTimeSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
         buttonClaim.Object.SetActive(spot.IsReady);
-        if (hasFilm) buttonWatchAds.text = string.Format(Texts.Get("home", "gathering_film"), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeReduceWatchAds));
+        if (hasFilm) buttonWatchAds.text = Texts.Get("home", "gathering_film", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeReduceWatchAds));
         if (HomeGatheringSpotService.GetSkipPrice(Place) is { } price) buttonSkipGem.price = U.FormatAmount(price.number);
     }
 }

@@ -70,7 +70,7 @@ public static class HomeHiddenRewardQuestService
         {
             if (IsUnlockQuest(next.questId)) continue;
             known[next.questId] = new();
-            words.Add(string.Format(Texts.Get("home", "story_unlock"), next.Name));
+            words.Add(Texts.Get("home", "story_unlock", next.Name));
         }
         DialogResults.Show(ModalKey.ScreenHomeHiddenRewardQuestResult, result, words[0], string.Join('\n', words.Skip(1)));
         EventManager.Emit(EventName.HomeMap.UpdateUnits);

@@ -174,7 +174,7 @@ public sealed class QuickTravelCampaignContainer : QuickTravelPage
     {
         var (stages, hour) = (HomeCampaignService.GetCurrentStageIdList(), HomeCampaignService.currentDifficulty);
         StageStatus Status(int stage) => HomeCampaignService.GetStatus(stage, hour);
-        textCompleteCount.text = string.Format(Texts.Get("home", "campaign_complete"), stages.Count(stage => Status(stage) == StageStatus.Passed), stages.Count);
+        textCompleteCount.text = Texts.Get("home", "campaign_complete", stages.Count(stage => Status(stage) == StageStatus.Passed), stages.Count);
         List<int> shown = [.. stages.Where(stage => Status(stage) == StageStatus.Lock).Take(1), .. stages.Where(stage => Status(stage) != StageStatus.Lock).OrderBy(Status).ThenByDescending(static stage => stage)];
         list.Load(shown.Count, row, (view, i) => view.Get<QuickTravelCampaignViewItem>()!.SetData(shown[i], hour));
         return shown.Count;

@@ -63,6 +63,6 @@ sealed class SeasonClock : Component
         if (words == null || seen == TimeService.GetCurrentTime()) return;
         seen = TimeService.GetCurrentTime();
         var left = end == default ? 0 : DailyChallengeModeService.TimeUntil(end);
-        words.text = left <= 0 ? week : week == "" ? string.Format(Texts.Get("daily_challenge", "starts_in"), TimeUtils.ToTimeSpanString3(left)) : $"{week} · {TimeUtils.ToTimeSpanString3(left)}";
+        words.text = left <= 0 ? week : week == "" ? Texts.Get("daily_challenge", "starts_in", TimeUtils.ToTimeSpanString3(left)) : $"{week} · {TimeUtils.ToTimeSpanString3(left)}";
     }
 }

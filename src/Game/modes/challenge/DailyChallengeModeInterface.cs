@@ -60,6 +60,6 @@ public sealed class DailyChallengeModeInterface : OutingInterface
     {
         public override string GetStageBattleResult(int stageId) => Texts.Get("daily_challenge", $"place_{stageId}");
         public override string GetFullLocalize(int stage) => GetStageBattleResult(stage);
-        public override string GetOutcome() => ModeService.IsWin ? string.Format(Texts.Get("daily_challenge", "worth"), (int)DailyChallengeMutatorService.GetTotalPoint()) : "";
+        public override string GetOutcome() => ModeService.IsWin ? Texts.Get("daily_challenge", "worth", (int)DailyChallengeMutatorService.GetTotalPoint()) : "";
     }
 }

@@ -59,7 +59,7 @@ public static partial class DailyChallengeModeService
             return false;
         }
         if (tickets.TicketNumber > 0) return true;
-        UILoader.ShowNotification(string.Format(Texts.Get("common", "not_enough_money_with_param"), 1, Texts.Get("money", $"money_{(int)MoneyType.DailyChallengeTicket}")));
+        UILoader.ShowNotification(Texts.Get("common", "not_enough_money_with_param", 1, Texts.Get("money", $"money_{(int)MoneyType.DailyChallengeTicket}")));
         return false;
     }
 

@@ -129,7 +129,7 @@ public class BossGuildModeInterface : IModeGamePlay
     sealed class BossNames(int stage) : ModeNames
     {
         public override string GetStageBattleResult(int stageId) => Texts.Get("guild", stage == circle ? "boss" : "world_boss");
-        public override string GetOutcome() => string.Format(Texts.Get("guild", "boss_result"), U.FormatStrength(BossFight.Damage));
+        public override string GetOutcome() => Texts.Get("guild", "boss_result", U.FormatStrength(BossFight.Damage));
         public override string GetReason() => BossFight.Reason;
         public override string GetHint(int stageId) => Texts.Get("guild", stage == circle ? "boss_des" : "world_boss_des");
     }

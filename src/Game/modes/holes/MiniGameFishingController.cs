@@ -59,7 +59,7 @@ public sealed class MiniGameFishingController : FishingController
         MiniGameFishingService.AddInfoFishSuccess(fish);
         Landed?.Invoke();
         var name = ColorUtils.GetStringWithColor(GetColour(fish.fishRarity), MidAutumnLocalizeService.GetLocalizeNameFish(fish.idFish));
-        Say(string.Format(Texts.Get("mini_game_fishing", "des_fish_success"), name, $"{fish.point:0.#}"), fish, isGone: false);
+        Say(Texts.Get("mini_game_fishing", "des_fish_success", name, $"{fish.point:0.#}"), fish, isGone: false);
     }
 
     /// <summary>Below the water, where nothing else is looked at.</summary>

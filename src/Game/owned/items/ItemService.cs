@@ -183,7 +183,7 @@ public static class ItemService
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
 
     /// <summary>What the skill of a weapon does, and how often.</summary>
-    public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {string.Format(Texts.Get("inventory", "cooldown"), GetWeaponConfig(weaponId)?.Cooldown)}";
+    public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {Texts.Get("inventory", "cooldown", GetWeaponConfig(weaponId)?.Cooldown)}";
 
     public static string GetSkillIcon(int weaponId) => $"Graphics/IconSkill/icon_skill_4{weaponId}";
     public static string GetIconResourcePath(int itemId) => $"Graphics/IconItems/4{itemId}";

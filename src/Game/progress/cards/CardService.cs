@@ -104,7 +104,7 @@ public static partial class CardService
         if (GetCardInfo(id)?.data is not { } data) return "";
         var (now, next) = (data.At(star), data.At(withNext ? star + 1 : star));
         object[] shown = [.. now.Select((value, place) => Value(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {Value(next[place], data.Types[place])}</color>"))];
-        return string.Format(Texts.Get("item", $"item_des_{id}"), shown);
+        return Texts.Get("item", $"item_des_{id}", shown);
     }
 
     /// <summary>The words say whether it is more or less.</summary>

@@ -49,9 +49,9 @@ public sealed class DrawPage : Group
         luck.Object.SetActive(system.Levels != null);
         if (system.Levels is not { } levels) return;
         var ((now, exp), step) = (system.Luck, Array.Find(steps, step => step.Times == system.MultipleTime));
-        level.text = string.Format(Texts.Get("gacha", "level"), now);
+        level.text = Texts.Get("gacha", "level", now);
         (progress.value, progress.text) = now < levels.GetLevelMax() && levels.GetExpRequire(now) is var needed
-            ? ((float)exp / needed, string.Format(Texts.Get("gacha", "level_progress"), needed - exp)) : (1, Texts.Get("gacha", "level_max"));
+            ? ((float)exp / needed, Texts.Get("gacha", "level_progress", needed - exp)) : (1, Texts.Get("gacha", "level_max"));
         (multiple.text, multiple.colours) = ($"×{step.Times}", step.Colours);
     }
 }

@@ -98,12 +98,12 @@ public sealed class Gacha1Controller : Panel
     }
 
     /// <summary>The words for one, for ten, or for more than that.</summary>
-    public static string Many(string key, int draws, string table = "gacha") => string.Format(Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}"), draws);
+    public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}", draws);
 
     /// <summary>How soon something good is certain; nothing where it never is.</summary>
     public static string Certain(IGachaSystem system, GachaType type) => system.GuaranteedCount(type).Left switch
     {
-        0 => "", 1 => Texts.Get("gacha", "certain"), var left => string.Format(Texts.Get("gacha", "gacha_guaranteed"), left),
+        0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left),
     };
 
     void Pay(int draws) => Show(System.OnGachaResource(type1, draws, System.GetPrice(type1, draws)));

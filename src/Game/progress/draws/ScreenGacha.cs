@@ -57,7 +57,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         guaranteed.text = Gacha1Controller.Certain(System, type);
-        chances.text = string.Format(Texts.Get("gacha", "chances"), string.Join(", ", System.GetInfoList(type).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
+        chances.text = Texts.Get("gacha", "chances", string.Join(", ", System.GetInfoList(type).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
         Reveal(++draw).Forget("Turning the cards");
     }
 

@@ -49,7 +49,7 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
         stepper.Object.SetActive(Property.levelMin < Property.levelMax);
         btnLeft.Object.SetActive(level > Property.levelMin);
         btnRight.Object.SetActive(level < Property.levelMax);
-        titleLevelRate.text = string.Format(Texts.Get("gacha", level == Property.currentLevel ? "level_now" : "level"), level);
+        titleLevelRate.text = Texts.Get("gacha", level == Property.currentLevel ? "level_now" : "level", level);
         Fill(lines, Property.getRates(level));
         panel!.height = all.Inside.Height + around;
     }

@@ -66,6 +66,6 @@ public sealed class ScreenGrowthFund : ModalCommon
     {
         var left = Shown.FinishTime - TimeService.GetCurrentTime();
         time.Object.SetActive(Shown.FinishTime > 0 && left > 0);
-        time.text = string.Format(Texts.Get("shop", Shown is EventFund ? "leaves" : "new"), TimeUtils.ToTimeSpanString3(left));
+        time.text = Texts.Get("shop", Shown is EventFund ? "leaves" : "new", TimeUtils.ToTimeSpanString3(left));
     }
 }

@@ -11,9 +11,9 @@ public sealed class ScreenIdleCard : ModalCommon
     {
         var longer = (int)(IdleCard.Config.numberBonusMaxIdle * IdleCard.Config.timePerBonusMaxIdle / TimeUtils.Hour);
         boosts.text = string.Join('\n',
-            string.Format(Texts.Get("idle", "card_more"), IdleCard.GetNumber(MoneyType.BonusIdleTax) * 100),
-            string.Format(Texts.Get("shop", "ic_max_time_increase"), longer),
-            string.Format(Texts.Get("shop", "ic_x_ticket_daily"), IdleCard.GetNumber(MoneyType.SkipTicket)),
+            Texts.Get("idle", "card_more", IdleCard.GetNumber(MoneyType.BonusIdleTax) * 100),
+            Texts.Get("shop", "ic_max_time_increase", longer),
+            Texts.Get("shop", "ic_x_ticket_daily", IdleCard.GetNumber(MoneyType.SkipTicket)),
             Texts.Get("idle", "card_twice"));
         buy.Clicked = IdleCard.Purchase;
         OnSecond();
@@ -22,6 +22,6 @@ public sealed class ScreenIdleCard : ModalCommon
     protected override void OnSecond()
     {
         buy.Object.SetActive(IdleCard.IsOffered);
-        time.text = IdleCard.TimeLeft is > 0 and var left ? string.Format(Texts.Get("idle", "card_time"), TimeUtils.ToTimeSpanString3(left)) : Texts.Get("shop", "idle_card_des");
+        time.text = IdleCard.TimeLeft is > 0 and var left ? Texts.Get("idle", "card_time", TimeUtils.ToTimeSpanString3(left)) : Texts.Get("shop", "idle_card_des");
     }
 }

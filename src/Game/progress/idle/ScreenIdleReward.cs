@@ -36,15 +36,15 @@ public sealed class ScreenIdleReward : ModalCommon
 
     protected override void UpdateView()
     {
-        level.text = string.Format(Texts.Get("idle", "level"), IdleRewardService.Level);
-        rates.text = string.Format(Texts.Get("idle", "rates"), IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
+        level.text = Texts.Get("idle", "level", IdleRewardService.Level);
+        rates.text = Texts.Get("idle", "rates", IdleRewardService.GetRate(MoneyType.Gold) * 60, IdleRewardService.GetRate(MoneyType.RandomScrollItem) * 60);
         var price = IdleRewardService.GetUpgradeCostRequire();
         upgrade.Object.SetActive(price != null);
         highest.Object.SetActive(price == null);
         if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
         twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
         twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Has(PurchaseType.Ads));
-        quick.text = string.Format(Texts.Get("idle", "quick"), IdleRewardService.GetQuickEarnHours());
+        quick.text = Texts.Get("idle", "quick", IdleRewardService.GetQuickEarnHours());
         inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.Free ? 1 : 0;
         minutes = -1;
         OnSecond();

@@ -11,9 +11,9 @@ public sealed class ScreenIdleTaxUpgradeTokenGuide : ModalCommon
     {
         var price = IdleRewardService.GetUpgradeCostRequire() ?? new Resource(MoneyType.IdleTaxUpgradeToken, 1);
         var missing = Math.Max(1, (int)MathF.Ceiling(price.number - MoneyService.GetMoney(MoneyType.IdleTaxUpgradeToken).number));
-        textNotEnough.text = string.Format(Texts.Get("common", "not_enough_money_with_param"), missing, price.GetNameLocalize());
+        textNotEnough.text = Texts.Get("common", "not_enough_money_with_param", missing, price.GetNameLocalize());
         var target = IdleRewardService.GetStageIdHasUpgradeToken();
-        textPassStage.text = target is { } stage ? string.Format(Texts.Get("idle", "stamps"), WorldMapService.GetFullLocalize(stage)) : Texts.Get("idle", "stamps_errands");
+        textPassStage.text = target is { } stage ? Texts.Get("idle", "stamps", WorldMapService.GetFullLocalize(stage)) : Texts.Get("idle", "stamps_errands");
         if (target is { } marked)
             imgStage.picture = $"Graphics/IconFlagMap/flag_diff_{(WorldMapService.GetWorldMapConfigWithStageId(marked).HasBoss ? "boss_" : "")}{(int)WorldMapService.GetDifficulty(marked)}";
         buttonGoToStage.Clicked = () =>

@@ -10,7 +10,7 @@ public sealed class ScreenQuickEarning : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward, EventName.Time.ResetDailyFeature);
-        des.text = string.Format(Texts.Get("common", "quick_idle_earn_des"), IdleRewardService.GetQuickEarnHours());
+        des.text = Texts.Get("common", "quick_idle_earn_des", IdleRewardService.GetQuickEarnHours());
         today.Clicked = IdleRewardService.QuickClaim;
         quickClaim.Clicked = () => IdleRewardService.ClaimWithSkipTicket();
         UpdateView();
@@ -27,5 +27,5 @@ public sealed class ScreenQuickEarning : ModalCommon
         OnSecond();
     }
 
-    protected override void OnSecond() => time.text = string.Format(Texts.Get("idle", "tomorrow"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
+    protected override void OnSecond() => time.text = Texts.Get("idle", "tomorrow", TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
 }

@@ -17,7 +17,7 @@ public sealed class ItemEquipmentView : IconView
         picture = "frame";
         SetData(item);
         // it is the place that grows, whatever lies in it
-        value.text = string.Format(Texts.Get("inventory", "level"), level + 1);
+        value.text = Texts.Get("inventory", "level", level + 1);
     }
 }
 

@@ -38,5 +38,5 @@ public sealed class ItemFacts : Group
 
     /// <summary>How far a weapon reaches in the hero's hand, and how often it strikes.</summary>
     public static (string Reach, string Speed) DescribeReach(ItemResource weapon) =>
-        (U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon)), string.Format(Texts.Get("inventory", "speed"), U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, weapon))));
+        (U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon)), Texts.Get("inventory", "speed", U.FormatStat(HeroStatViewService.GetStatValue(RPGStatType.AttackSpeed, weapon))));
 }

@@ -33,7 +33,7 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
         icon.interactable = false;
         name.text = ItemService.GetNameLocalize(Item.id);
         (tag.colours, rarity.text) = (IconView.FrameColours(Item.rarity), Texts.Get("rarity", $"rarity_{Item.rarity}"));
-        level.text = string.Format(Texts.Get("inventory", "level"), ItemService.Level(Item) + 1);
+        level.text = Texts.Get("inventory", "level", ItemService.Level(Item) + 1);
         facts.SetData(Item);
         var isOwned = ItemService.GetItemResource(Item.inventoryId) == Item;
         wear.interactable = isOwned && !Item.isEquipInventory;

@@ -37,7 +37,7 @@ public sealed class PetGrowthRow : Panel
     {
         var isOpen = currentLevel >= petLevel;
         (level.text, words.text) = ($"{number}", text);
-        opens.text = string.Format(Texts.Get("pet", "from_level"), petLevel);
+        opens.text = Texts.Get("pet", "from_level", petLevel);
         locked.Object.SetActive(!isOpen);
         medal.colours = isOpen ? "main=green" : "main=slate";
     }

@@ -35,7 +35,7 @@ public static class PetListService
 
     static string Text(string key) => Texts.Get("pet", key);
 
-    public static string GetLocalizePetLevel(int level) => string.Format(Texts.Get("inventory", "level"), level);
+    public static string GetLocalizePetLevel(int level) => Texts.Get("inventory", "level", level);
     public static string GetLocalizePetRarity(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");
 
     /// <summary>"Attack: 10 % of the hero's"</summary>

@@ -34,7 +34,7 @@ public sealed class PetStatView : Group
 
         var step = PetLevelUpgradeService.GetNextLevelRequireConfig(pet);
         containerRequire.Object.SetActive(step != null);
-        btnUpgrade.text = step == null ? Texts.Get("pet", "max_level") : string.Format(Texts.Get("pet", "feed"), step.level);
+        btnUpgrade.text = step == null ? Texts.Get("pet", "max_level") : Texts.Get("pet", "feed", step.level);
         btnUpgrade.colours = PetLevelUpgradeService.CheckIsAbleUpgrade(pet) ? "main=green" : "main=grey";
         if (step == null) return;
         fragmentRequireView.SetFragmentRequire(pet, step.fragmentRequire);
@@ -84,7 +84,7 @@ public sealed class PetUpgradeEffectViewList : Group
         for (var i = 0; i < items.Count; i++) items[i].SetData(all[window.Start + i].level, pet.level);
         imgProgression.value = window.Part;
         var next = Array.Find(all, effect => effect.level > pet.level) ?? all[^1];
-        txtShowEffect.text = $"{string.Format(Texts.Get("pet", "from_level"), next.level)}: {PetListService.GetLocalizeUpgradeEffect(next)}";
+        txtShowEffect.text = $"{Texts.Get("pet", "from_level", next.level)}: {PetListService.GetLocalizeUpgradeEffect(next)}";
     }
 
     /// <summary>The first of <paramref name="count"/> levels that are shown, and the part of the way along them. The next ones begin with the last of those before.</summary>

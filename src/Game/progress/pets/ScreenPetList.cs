@@ -67,7 +67,7 @@ public sealed class ScreenPetList : ModalCommon
         foreach (var part in (Element[])[list, petPreview, petStatView, buttonPetPassiveShow, nest]) part.Object.SetActive(owned > 0);
         foreach (var arrow in (Button[])[previousButton, nextButton]) arrow.Object.SetActive(shown.Count > 1);
         few.Object.SetActive(owned <= many);
-        few.text = count.text = string.Format(Texts.Get("pet", "count"), owned, PetService.GetAllId().Count());
+        few.text = count.text = Texts.Get("pet", "count", owned, PetService.GetAllId().Count());
         pets.Fill<PetListAutoViewItem, object>("Prefabs/pet_view", [.. shown, .. unmet.Cast<object>()], (view, one) =>
         {
             view.IsRinged = one == current;

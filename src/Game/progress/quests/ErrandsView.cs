@@ -40,18 +40,18 @@ public sealed class ErrandsView : Panel
         var (done, all) = recurring == null ? quests.CountClaimed() : (recurring.ChestPoint, recurring.Chests is [.., var last] ? last.chestPoint : 1);
         (point.text, progress.value) = ($"{done}", (float)done / all);
         patient?.Object.SetActive(recurring == null);
-        nearest?.text = recurring == null && quests.GetNearest() is { } next ? string.Format(Texts.Get("quest", "nearest"), next.GetDescription()) : "";
+        nearest?.text = recurring == null && quests.GetNearest() is { } next ? Texts.Get("quest", "nearest", next.GetDescription()) : "";
         chests?.Fill<QuestChest, ChestQuestConfig>("Prefabs/quest_chest", recurring?.Chests ?? [], (view, chest) => view.SetData(recurring!, chest));
     }
 
     /// <summary>How long these errands stay, or how many of them were done.</summary>
     public void ShowTime()
     {
-        if (quests is PlayerRecurringQuest recurring) time.text = string.Format(Texts.Get("quest", "new"), TimeUtils.ToTimeSpanString2(recurring.TimeLeft));
+        if (quests is PlayerRecurringQuest recurring) time.text = Texts.Get("quest", "new", TimeUtils.ToTimeSpanString2(recurring.TimeLeft));
         else if (quests != null)
         {
             var (done, all) = quests.CountClaimed();
-            time.text = string.Format(Texts.Get("quest", "done"), done, all);
+            time.text = Texts.Get("quest", "done", done, all);
         }
     }
 }

@@ -24,7 +24,7 @@ public sealed class QuestChest : Button
         {
             if (quests.Claim(chest)) return;
             var things = chest.GetRewards().Select(reward => $"{reward.GetResource().GetNameLocalize()} {U.FormatAmount(reward.resNumber)}");
-            UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("quest", "chest"), chest.chestPoint, string.Join(", ", things)), "chest");
+            UILoader.ShowNotificationWithIcon(Texts.Get("quest", "chest", chest.chestPoint, string.Join(", ", things)), "chest");
         };
     }
 }

@@ -46,7 +46,7 @@ public sealed class BaseQuestData
 
     /// <summary>"Win 3 battles". The text has places for the conditions, and for the number last.</summary>
     public string GetDescription() =>
-        string.Format(Texts.Get("quest", $"{type}"), [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
+        Texts.Get("quest", $"{type}", [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
 }
 
 /// <summary>What an errand is particular about.</summary>

@@ -146,8 +146,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         time.text = status switch
         {
-            NodeViewStatus.Lock when !ResearchTree.HasStage(node) => string.Format(Texts.Get("building_research", "needs_stage"), WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
-            NodeViewStatus.Lock => string.Format(Texts.Get("building_research", "needs_node"), BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
+            NodeViewStatus.Lock when !ResearchTree.HasStage(node) => Texts.Get("building_research", "needs_stage", WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
+            NodeViewStatus.Lock => Texts.Get("building_research", "needs_node", BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
             NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeRequire(node)),
             _ => Texts.Get("building_research", "known"),
         };
@@ -186,7 +186,7 @@ public sealed class ResearcherTeamViewItem : Button
         face.colours = isMissing ? "main=dark" : node == null ? "main=slate" : BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=gold" : "main=teal";
         face.opacity = isMissing ? .5f : 1;
         isLock.Object.SetActive(isMissing);
-        name.text = isMissing ? Texts.Get("building_research", "team_more") : string.Format(Texts.Get("building_research", "team_free"), number + 1);
+        name.text = isMissing ? Texts.Get("building_research", "team_more") : Texts.Get("building_research", "team_free", number + 1);
         idle.text = Texts.Get("building_research", isMissing ? "team_more_des" : "idle");
         work.text = node?.GetNameLocalize() ?? "";
         name.Object.SetActive(node == null);

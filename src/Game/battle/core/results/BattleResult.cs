@@ -42,7 +42,7 @@ public abstract class BattleResult : ModalCommon
         Record();
         Dress(hero);
         Dress(mount);
-        title.text = string.Format(Texts.Get("common", TitleKey), ModeService.GetStageBattleResult(currentStage));
+        title.text = Texts.Get("common", TitleKey, ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += () => { if (Time.UnscaledNow > arrived + rest) GoOn(); };
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;

@@ -33,7 +33,7 @@ public sealed class ScreenLose : BattleResult
     {
         base.OnPrepareSet();
         if (lastNight == 0) return;
-        lastDayBtn.text = string.Format(Texts.Get("common", "last_day"), lastNight);
+        lastDayBtn.text = Texts.Get("common", "last_day", lastNight);
         lastDayBtn.Clicked = ResumeCampaignService.PlayLastDay;
         (onBtn.colours, onBtn.main, onBtn.text) = ("main=blue", false, Texts.Get("common", "from_start"));
     }
@@ -46,7 +46,7 @@ public sealed class ScreenLose : BattleResult
 
     protected override bool Grant()
     {
-        waveText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : string.Format(Texts.Get("common", "defeat_waves"), U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
+        waveText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : Texts.Get("common", "defeat_waves", U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
         var kept = ReceiveOwn([.. ModeService.GetWaveLoseBonusReward(currentStage, currentWave).Select(Raised)]);
         ResumeCampaignService.Lose(currentWave);
         rewards.Show(kept);

@@ -11,7 +11,7 @@ public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
     {
         base.OnPrepareSet();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
-        night.text = string.Format(Texts.Get("common", NightAndDayManager.Instance is { isStartNight: true } ? "pause_night" : "pause_day"), Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
+        night.text = Texts.Get("common", NightAndDayManager.Instance is { isStartNight: true } ? "pause_night" : "pause_day", Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
         nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
         buttonYes.Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
     }

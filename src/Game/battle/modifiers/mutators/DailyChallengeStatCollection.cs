@@ -51,7 +51,7 @@ public sealed class DailyChallengeStatConfig
     internal (float Value, string Type)[] Numbers => [(a, aType), (b, bType), (c, cType)];
 
     public string GetLocalize(int id, string? colour = null) =>
-        string.Format(Texts.Get("daily_challenge", $"mutator_{id}_rarity_{(int)rarityUnlock}_des"), [.. Numbers.Select(number => U.GetValueLocalize(number.Value, number.Type, colour))]);
+        Texts.Get("daily_challenge", $"mutator_{id}_rarity_{(int)rarityUnlock}_des", [.. Numbers.Select(number => U.GetValueLocalize(number.Value, number.Type, colour))]);
 }
 
 /// <summary>How often each is offered, and what it is worth.</summary>

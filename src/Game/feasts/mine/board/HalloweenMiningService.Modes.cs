@@ -100,6 +100,6 @@ public static partial class HalloweenMiningService
     public static float GetX2RewardProgressionValue() => Mine.x2RewardRemainValue > 0 ? Mine.x2RewardRemainValue : (float)Mine.x2RewardNumberBreak / Config.x2RewardNumberBreak;
 
     public static string GetTextTimeX2RewardRemainValue() => Mine.x2RewardRemainValue > 0
-        ? string.Format(Texts.Get("halloween", "remain_times_x2"), MathF.Round(Mine.x2RewardRemainValue / Config.x2RewardUsagePercent), MathF.Round(1 / Config.x2RewardUsagePercent))
+        ? Texts.Get("halloween", "remain_times_x2", MathF.Round(Mine.x2RewardRemainValue / Config.x2RewardUsagePercent), MathF.Round(1 / Config.x2RewardUsagePercent))
         : Texts.Get("halloween", "x2_to_come");
 }

@@ -35,7 +35,7 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
     {
         if (arrived.Count == 0 && !rolls) goal = HalloweenLuckyMinerService.CountToFree;
         textCountTransportSuccess.text = $"{arrived.Count}/{goal}";
-        textDesSuccessTranportFree.text = string.Format(Texts.Get("halloween", "des_count_transport_free"), goal);
+        textDesSuccessTranportFree.text = Texts.Get("halloween", "des_count_transport_free", goal);
         won.Fill<IconView, Reward>("Prefabs/cart_prize", arrived, (view, reward) => view.SetData(reward.GetResource()));
         var (isFree, price) = (HalloweenLuckyMinerService.IsFree && !rolls, HalloweenLuckyMinerService.GetPrice());
         btnTransport.Object.SetActive(!isFree);

@@ -179,7 +179,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
 
     protected override void UpdateView()
     {
-        textLevel.text = string.Format(Texts.Get("halloween", "floor_number"), HalloweenMiningService.GetMiningLevel());
+        textLevel.text = Texts.Get("halloween", "floor_number", HalloweenMiningService.GetMiningLevel());
         (imageFillProgression.value, textRemain.text) = (HalloweenMiningService.GetX2RewardProgressionValue(), HalloweenMiningService.GetTextTimeX2RewardRemainValue());
         pickaxeCount.text = $"{U.FormatAmount(MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number)}/{HalloweenService.GetMaxPickaxe()}";
         (radarCount.text, dynamiteCount.text) = (Count(MoneyType.HalloweenBoosterRadar), Count(MoneyType.HalloweenBoosterDynamite));

@@ -122,7 +122,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
             return;
         }
         await UILoader.ShowModal(ModalKey.ConfirmWithReward, new ConfirmWithRewardProperty(Texts.Get("daily_challenge", "confirm_skip_battle_title"),
-            string.Format(Texts.Get("daily_challenge", "confirm_skip_battle_desc"), $"<color=#43A926>{points}</color>"), DailyChallengeModeService.GetStageRewards(),
+            Texts.Get("daily_challenge", "confirm_skip_battle_desc", $"<color=#43A926>{points}</color>"), DailyChallengeModeService.GetStageRewards(),
             static () => DailyChallengeModeService.SkipBattle().Forget("The same as last time")));
     }
 }

@@ -80,9 +80,9 @@ public sealed class DailyChallengeRankPromoteInfo : Panel
         var (rank, share) = (board.Rank, DailyChallengeModeService.GetPromotePercent(board.Rank));
         (imgIconRank.picture, textCurrentRank.text) = (Icon(rank), Tier(rank));
         textPromotePercent.Object.SetActive(share > 0);
-        if (share > 0) textPromotePercent.text = string.Format(Texts.Get("common", "promote_percent"), $"<color={green}>{share * 100:0.#}</color>", Tier(rank + 1));
+        if (share > 0) textPromotePercent.text = Texts.Get("common", "promote_percent", $"<color={green}>{share * 100:0.#}</color>", Tier(rank + 1));
         var missing = board.Own.Top == 0 || DailyChallengeModeService.IsMaxRank(rank) ? 0 : board.Own.TopToPromote;
         goTopToPromote.Object.SetActive(missing > 0 || board.Own.Top == 0);
-        textTopToPromote.text = board.Own.Top == 0 ? Texts.Get("common", "play_to_get_reward") : string.Format(Texts.Get("common", "rank_require"), missing);
+        textTopToPromote.text = board.Own.Top == 0 ? Texts.Get("common", "play_to_get_reward") : Texts.Get("common", "rank_require", missing);
     }
 }

@@ -22,7 +22,7 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
         var today = AdventureService.GetCurrentAdventureBlessing();
         panel!.height = around + line * today.Count;
         blessingAnchor.Fill<BlessingCurseItem, BlessingCurseAdventureConfig>("Prefabs/blessing_line", today, static (view, weather) => view.SetData(weather, weather.option == BlessCurseOption.Bless ? good : bad));
-        stageText.text = string.Format(Texts.Get("walk", "road"), Property.Node, AdventureService.GetNodeCount());
+        stageText.text = Texts.Get("walk", "road", Property.Node, AdventureService.GetNodeCount());
         playButton.Object.SetActive(Property.CanPlay);
         closed.text = Property.Closed;
         playButton.Clicked = () => { if (Property.IsCurrent) AdventureModeInterface.Battle().Forget("A camp of the Gloam"); };
@@ -88,7 +88,7 @@ public sealed class ScreenAdventureNodeHero : GiftWindow
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
-        textReward.text = string.Format(Texts.Get("common", "adventure_reach_stage_reward"), Property.Node);
+        textReward.text = Texts.Get("common", "adventure_reach_stage_reward", Property.Node);
         if (Array.Find(Rewards, static reward => reward.resType == ResourceType.Item) is { } outfit) hero.rig = ItemService.GetHero([ItemService.Make(outfit.resId)], over: "joy");
     }
 
@@ -165,7 +165,7 @@ public sealed class ScreenAdventureNodeGate : ModalGeneric<AdventureNodeProperty
         gateTimeText.text = TimeUtils.ToTimeSpanString2(left);
         (progressView.value, progressView.text) = (1 - (float)left / gate.gateTime, TimeUtils.ToTimeSpanString2(left));
         textAdsTime.text = $"{AdventureService.GateFilmsLeft}/{gate.adsTime}";
-        textSkipTime.text = string.Format(Texts.Get("common", "watch_ads"), TimeUtils.ToTimeSpanString3(AdventureService.GateTimeByFilm));
+        textSkipTime.text = Texts.Get("common", "watch_ads", TimeUtils.ToTimeSpanString3(AdventureService.GateTimeByFilm));
         speedUpAdsButton.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         speedUpAdsButton.colours = AdventureService.GateFilmsLeft > 0 ? "main=blue" : "main=grey";
         speedUpGemButton.ShowPrice(AdventureService.GetGatePrice());

@@ -31,7 +31,7 @@ public sealed class ScreenAdventureMode : ModalCommon
 
         var (here, all) = (AdventureService.GetHighestNode(), AdventureService.GetNodeCount());
         rows.Fill<AdventureRowController, AdventureProgressModel>("Prefabs/adventure_row", [.. AdventureService.GetAllNodes()], static (view, row) => view.InitData(row));
-        (slider.value, currentProgressText.text) = (Math.Min(1, (float)here / all), $"{Texts.Get("walk", $"region_{AdventureService.GetCurrentRegion()}")}: {string.Format(Texts.Get("walk", "road"), Math.Min(here, all), all)}");
+        (slider.value, currentProgressText.text) = (Math.Min(1, (float)here / all), $"{Texts.Get("walk", $"region_{AdventureService.GetCurrentRegion()}")}: {Texts.Get("walk", "road", Math.Min(here, all), all)}");
         // somebody walks ahead, and leaves something on every stretch
         story.text = Texts.Get("walk", AdventureService.IsDone ? "done" : $"story_{here}");
         rewardPointAnchor.Fill<AdventureRewardPoint, AdventureProgressModel>("Prefabs/adventure_reward_point", [.. AdventureService.GetAllNodeType(AdventureSlotTypes.Hero)],

@@ -19,7 +19,7 @@ public static class CardSetService
 
     public static bool CheckSetUnlock(int setId) => Player.Get<PlayerCardSetPack>().IsUnlocked(setId);
 
-    public static string GetLocalizeSetName(int setId) => string.Format(Texts.Get("cardset", "set"), setId);
+    public static string GetLocalizeSetName(int setId) => Texts.Get("cardset", "set", setId);
 
     /// <summary>Takes up another hand. A new one begins with the cards of the one before.</summary>
     public static void EquipSet(int setId)

@@ -26,7 +26,7 @@ public sealed class ScreenCard : ModalCommon
             EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
         {
-            if (CardService.UpgradeAllCard() is > 0 and var stars) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("card", "all_card_upgrade_successful"), stars), "star");
+            if (CardService.UpgradeAllCard() is > 0 and var stars) UILoader.ShowNotificationWithIcon(Texts.Get("card", "all_card_upgrade_successful", stars), "star");
         });
         first.Clicked = () => tabs.UpdateView(draws);
         tabs.Changed = _ =>
@@ -65,7 +65,7 @@ public sealed class ScreenCard : ModalCommon
         helps.Object.SetActive(!CardService.IsHandSeen && owned.Count > 0);
         if (CardService.IsHandSeen) hand.SetData(); else helps.SetData(owned);
         nothing.Object.SetActive(owned.Count == 0);
-        count.text = string.Format(Texts.Get("card", "count"), owned.Count, CardService.GetAllCard().Count);
+        count.text = Texts.Get("card", "count", owned.Count, CardService.GetAllCard().Count);
         upgradeAll.Object.SetActive(CardService.CountUpgrades() > 0);
         count.Object.SetActive(!upgradeAll.Object.ActiveSelf);
     }

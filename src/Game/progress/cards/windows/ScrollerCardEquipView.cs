@@ -39,7 +39,7 @@ public sealed class CardEquipmentView : Button
         IsRinged = give != null && isOpen;
         Clicked = () =>
         {
-            if (slot.Stage > 0) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("inventory", "passed_stage_to_unlock"), WorldMapService.MapId(slot.Stage), U.GetStageId(WorldMapService.StageDifficultyOriginId(slot.Stage))), "lock");
+            if (slot.Stage > 0) UILoader.ShowNotificationWithIcon(Texts.Get("inventory", "passed_stage_to_unlock", WorldMapService.MapId(slot.Stage), U.GetStageId(WorldMapService.StageDifficultyOriginId(slot.Stage))), "lock");
             else if (!isOpen) UILoader.ShowModal(fund).Forget("The fund that lends a place");
             else if (give != null) give(slot.Place);
             else if (card != null) ScreenCardUpgrade.Show(id);

@@ -155,7 +155,7 @@ public sealed class ScreenItemFusion : ModalCommon
         UpdateView();
         await UILoader.ShowModal(ModalKey.ToastResource, new ToastResourcesProperties([grown]));
         await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.ToastResource), SceneLoadAsync.WhileScene);
-        if (rises) UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("fusion", "unlock_perk"), Texts.Get("rarity", $"rarity_{grown.rarity}")), "medal");
+        if (rises) UILoader.ShowNotificationWithIcon(Texts.Get("fusion", "unlock_perk", Texts.Get("rarity", $"rarity_{grown.rarity}")), "medal");
         HeroStatViewService.NotifyPowerChange(before);
     }
 

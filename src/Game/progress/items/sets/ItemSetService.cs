@@ -11,7 +11,7 @@ public static class ItemSetService
 
     public static bool CheckSetUnlock(int setId) => Player.Get<PlayerItemSetPack>().IsUnlocked(setId);
 
-    public static string GetLocalizeSetName(int setId) => string.Format(Texts.Get("ItemSet", "set"), setId);
+    public static string GetLocalizeSetName(int setId) => Texts.Get("ItemSet", "set", setId);
 
     /// <summary>Items that another set holds, by their numbers: the player may want them again.</summary>
     public static HashSet<int> GetKept() => [.. playerItemSet.itemSetList.Where(set => set.Key != CurrentSet).SelectMany(set => set.Value.Values)];

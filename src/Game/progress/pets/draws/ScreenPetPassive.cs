@@ -65,7 +65,7 @@ public sealed class ScreenPetPassive : ModalGeneric<PetPassiveProperty>
             view.SetData(price);
         });
         rerollButton.colours = PetPassiveService.IsAbleToRerollPassive(Pet) ? "main=green" : "main=grey";
-        levelText.text = string.Format(Texts.Get("pet", "training"), level);
+        levelText.text = Texts.Get("pet", "training", level);
         (levelSlider.value, levelSlider.text) = level < levels.GetLevelMax() && levels.GetExpRequire(level) is var needed
             ? ((float)PetPassiveService.GetExp() / needed, $"{PetPassiveService.GetExp()}/{needed}") : (1, Texts.Get("pet", "max_level"));
     }

@@ -22,8 +22,8 @@ public sealed class PetSlotContainer : Group
         lockSlot.Object.SetActive(!isOpen);
         nullUnit.Object.SetActive(isOpen && PetService.GetPetEquiped(slotId) == null);
         glow.Object.SetActive(isOpen && beckons);
-        desLevelUnlock.text = isOpen ? "" : string.Format(Texts.Get("pet", "des_unlock_at_level"), GachaPetService.GetLevelUnlockSlot(slotId));
+        desLevelUnlock.text = isOpen ? "" : Texts.Get("pet", "des_unlock_at_level", GachaPetService.GetLevelUnlockSlot(slotId));
     }
 
-    public void ShowNotiLock() => UILoader.ShowNotificationWithIcon(string.Format(Texts.Get("pet", "unlock_at_level"), GachaPetService.GetLevelUnlockSlot(slotId)), "egg");
+    public void ShowNotiLock() => UILoader.ShowNotificationWithIcon(Texts.Get("pet", "unlock_at_level", GachaPetService.GetLevelUnlockSlot(slotId)), "egg");
 }

@@ -51,7 +51,7 @@ public sealed class NotiResearchResultUnlockViewItem : Group
     public void SetData(BuildingResearchConfig node)
     {
         researchTargetIcon.picture = node.GetTroopId() is > 0 and var troop ? $"Graphics/IconTroop/unit_{troop}" : node.GetIcon();
-        (textUnlocked.text, textDes.text) = (string.Format(Texts.Get("building_research", "title_noti_unlocked"), node.GetNameLocalize()), node.GetDesLocalize());
+        (textUnlocked.text, textDes.text) = (Texts.Get("building_research", "title_noti_unlocked", node.GetNameLocalize()), node.GetDesLocalize());
     }
 }
 

@@ -22,5 +22,5 @@ public sealed class ScreenResearchPack : ModalCommon
     }
 
     protected override void OnSecond() => time.text = BuildingResearchPackService.GetEndTime(pack) - TimeService.GetCurrentTime() is > 0 and var left
-        ? string.Format(Texts.Get("building_research", "pack_left"), TimeUtils.ToTimeSpanString3(left)) : Texts.Get("building_research", "pack_days");
+        ? Texts.Get("building_research", "pack_left", TimeUtils.ToTimeSpanString3(left)) : Texts.Get("building_research", "pack_days");
 }

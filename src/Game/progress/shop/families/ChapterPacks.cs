@@ -15,5 +15,5 @@ public sealed class ChapterPacks() : PackFamily("chapter_pack", OfferType.Chapte
         [.. base.Packs.Where(IsOpen).OrderBy(pack => GetWay(pack) == null).ThenBy(pack => pack.id), .. base.Packs.Where(pack => !IsOpen(pack)).Take(1)];
 
     public override string? GetLock(PackTemplateConfig pack) =>
-        IsOpen(pack) ? null : string.Format(Texts.Get("shop", "pass_world_map_x_to_open"), pack.id / 1000, pack.id % 1000);
+        IsOpen(pack) ? null : Texts.Get("shop", "pass_world_map_x_to_open", pack.id / 1000, pack.id % 1000);
 }

@@ -37,7 +37,7 @@ public sealed class PackView : Panel
         ShowTag(family, pack, way);
         ShowButton(family, pack, way);
         buy.Clicked = () => family.Purchase(pack);
-        if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = string.Format(Texts.Get("shop", "runs"), TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
+        if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
         if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
         if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);

@@ -59,7 +59,7 @@ public sealed class ShelfView : Column
     {
         milestones.Object.SetActive(family.Milestones.Count > 0);
         if (family.Milestones is not [.., var last]) return;
-        handshakes.text = string.Format(Texts.Get("shop", "handshake_marks"), Math.Min(family.CountHandshakes(), last.mileStone), last.mileStone);
+        handshakes.text = Texts.Get("shop", "handshake_marks", Math.Min(family.CountHandshakes(), last.mileStone), last.mileStone);
         gifts.Fill<MilestoneView, TotalPurchasedDWMConfig>("Prefabs/milestone_view", family.Milestones, (view, milestone) => view.SetData(family, milestone));
     }
 
@@ -71,7 +71,7 @@ public sealed class ShelfView : Column
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
         heading.width = head.Box.Width - 28 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
-        if (left > 0) time.text = string.Format(Texts.Get("shop", leaves ? "leaves" : "new"), TimeUtils.ToTimeSpanString3(left));
+        if (left > 0) time.text = Texts.Get("shop", leaves ? "leaves" : "new", TimeUtils.ToTimeSpanString3(left));
     }
 }
 
