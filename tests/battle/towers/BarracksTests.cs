@@ -51,15 +51,15 @@ public class BarracksTests
         void Fall() => EventGamePlayManager.Emit(EventName.GamePlay.TroopsDie, BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == built.UniqueId));
         // more fall than there are: no more than the squad is owed
         for (var i = 0; i < 4; i++) Fall();
-        // one every 7 seconds
+        var time = built.GetStat(RPGStatType.SpawnTime) + .1f;
         foreach (var expected in (ReadOnlySpan<int>)[1, 2, 3, 3])
         {
-            battle.Run(7.1f);
+            battle.Run(time);
             Assert.Equal(expected, sent.Count);
         }
         Fall();
         built.HealthChange(-1e6f);
-        battle.Run(8);
+        battle.Run(time + 1);
         Assert.Equal(3, sent.Count);
     }
 
