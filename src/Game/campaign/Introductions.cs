@@ -28,11 +28,11 @@ public static class Introductions
             return;
         }
         await Wait.Until(static () => !BattleManager.IsNight, SceneLoadAsync.WhileScene);
-        var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId) && !WorldMapService.CheckUnlockEnemyNew(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
-        foreach (var boss in bosses) WorldMapService.AddUnlockEnemyNew(boss.enemyId);
+        var bosses = Coming.Where(enemy => U.IsBoss(enemy.enemyId)).DistinctBy(boss => boss.enemyId).ToArray();
         foreach (var boss in bosses)
         {
             if (!await IsMorning()) return;
+            WorldMapService.AddUnlockEnemyNew(boss.enemyId);
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
         if (bosses.Length == 0 && await IsCalm()) await ShowNewEnemy();

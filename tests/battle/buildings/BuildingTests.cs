@@ -268,4 +268,17 @@ public sealed class BuildingTests
         battle.Run(.1f);
         Assert.Empty(Scenes.FindAll<BlockedBuildingView>().FindAll(view => view.IsActive));
     }
+
+    /// <summary>What a plan begins with waits for the keep, and so does what that opens.</summary>
+    [Fact]
+    public void A_town_that_stands_already_is_there_when_the_keep_is()
+    {
+        using var battle = Battle.Start(104001, castle: false);
+        int Standing(int kind) => BuildingService.GetBuildings(kind).Count(BuildingService.IsBuildingActive);
+        battle.Run(.5f);
+        Assert.Equal((0, 0, 0), (Standing(33001), Standing(33002), Standing(33003)));
+        battle.Build(31001);
+        battle.Run(.5f);
+        Assert.Equal((1, 1, 1), (Standing(33001), Standing(33002), Standing(33003)));
+    }
 }

@@ -124,25 +124,16 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void Each_boss_is_introduced_once_in_the_morning_and_never_to_who_builds()
+    public void Each_boss_is_introduced_on_the_morning_of_his_night_and_never_to_who_builds()
     {
         EnemyData[] bosses = [new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }];
         using (Battle.Start(mode: new OneWave(bosses)))
         {
             Morning();
-            foreach (var boss in (int[])[100001, 100002])
-            {
-                Host.Run(1);
-                Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
-                UILoader.PopModal().Forget();
-                Host.Run(.6f);
-            }
-            Host.Run(2);
-            Assert.Null(UILoader.TopModal);
+            MeetThem();
             // the night was lost, and comes again
             EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-            Host.Run(3);
-            Assert.Null(UILoader.TopModal);
+            MeetThem();
         }
         using (Battle.Start(mode: new OneWave(bosses)))
         {
@@ -160,6 +151,19 @@ public sealed class SpawningTests
             Host.Run(3.5f);
             Introductions.Begin();
             EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+        }
+
+        static void MeetThem()
+        {
+            foreach (var boss in (int[])[100001, 100002])
+            {
+                Host.Run(1);
+                Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
+                UILoader.PopModal().Forget();
+                Host.Run(.6f);
+            }
+            Host.Run(2);
+            Assert.Null(UILoader.TopModal);
         }
     }
 

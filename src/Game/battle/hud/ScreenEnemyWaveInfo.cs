@@ -6,9 +6,9 @@ public static partial class ModalKey { public const string ScreenEnemyWaveInfo =
 public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyData>("Prefabs/enemy_row")
 {
     protected override IReadOnlyList<EnemyData> All =>
-        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).DistinctBy(static entry => (entry.enemyId, entry.isElite)).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
+        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
 
-    protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel, one.isElite);
+    protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel);
 }
 
 public sealed class EnemyInfoViewItem : Panel
@@ -16,10 +16,10 @@ public sealed class EnemyInfoViewItem : Panel
     [Field(Required = true)] public Portrait icon = null!;
     [Field(Required = true)] public Text title = null!, des = null!, textHp = null!, textAttack = null!;
 
-    public void SetData(int enemy, int level, bool isElite = false)
+    public void SetData(int enemy, int level)
     {
         (icon.rig, icon.colours) = ($"unit-{enemy}", U.IsBoss(enemy) ? "main=red" : "main=straw");
-        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), isElite ? Texts.Get("battle", "elite_des", Purses.Silver) : Texts.Get("unit", $"unit_{enemy}_des"));
+        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), Texts.Get("unit", $"unit_{enemy}_des"));
         var stats = BattleManager.GetStatUnit(enemy, level);
         (textHp.text, textAttack.text) = (U.FormatStrength(stats.health), U.FormatStrength(CharacterService.GetStatAttack(stats)));
     }

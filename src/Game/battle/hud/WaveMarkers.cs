@@ -97,7 +97,6 @@ public sealed class WaveMarker : Panel
             var isBoss = U.IsBoss(icon.enemyId);
             view.width = view.height = isBoss ? bossSize : step - 4;
             (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? "" : icon.spawnNumber.ToString());
-            view.purse.Object.SetActive(icon.isElite);
         });
     }
 
@@ -117,6 +116,6 @@ public sealed class WaveMarker : Panel
 
 public sealed class WaveIcon : Group
 {
-    [Field(Required = true)] public Image picture = null!, purse = null!;
+    [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
 }

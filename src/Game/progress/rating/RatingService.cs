@@ -17,7 +17,7 @@ public sealed class PlayerRating : PlayerRecord
 /// <summary>After a few won battles somebody at home asks how the player likes it. The answer stays here.</summary>
 sealed class RatingFeature : Feature
 {
-    const int numberTrigger = 3, firstStage = 103005;
+    const int numberTrigger = 3, firstStage = 102002;
 
     public override Task<bool> Ask()
     {

@@ -4,9 +4,6 @@ namespace Lanternhold;
 public sealed class IndicatorClusterVisualElement
 {
     public int enemyId, spawnNumber;
-
-    /// <summary>They are larger than their kind, and carry silver.</summary>
-    public bool isElite;
     public Vector2 spawnPosition;
 }
 
@@ -30,7 +27,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
         List<IndicatorClusterVisualElement> icons = [];
         foreach (var entry in Coming)
         {
-            if (icons.Find(i => (i.enemyId, i.isElite) == (entry.enemyId, entry.isElite)) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId, isElite = entry.isElite });
+            if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
             icon.spawnNumber += entry.SpawnNumber;
         }
         icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId))];
