@@ -22,7 +22,7 @@ public sealed class SkillPressTests
         enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 1e6f;
         enemy.Stats.UpdateStatModifiers();
         enemy.ResetHealth();
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 999), enemy);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetValue(0, 999), enemy);
         return enemy;
     }
 
@@ -52,7 +52,7 @@ public sealed class SkillPressTests
         battle.Enemy(at: new(0, 18));
         var friend = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position + new Vector2(.5f, 0))!;
         friend.HealthChange(-friend.MaxHealth * .8f);
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 999), friend);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetValue(0, 999), friend);
         battle.Run(.2f);
         var health = friend.CurrentHealth;
         Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));

@@ -148,7 +148,7 @@ public sealed class TroopTests
         (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
         enemy.ResetHealth();
         // a stun does not make it forget whom it follows, and he strikes in passing
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, .5f), troop);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetValue(0, .5f), troop);
         Joystick.Stick = new(0, -1);
         battle.Run(2);
         Joystick.Stick = default;
@@ -211,7 +211,7 @@ public sealed class TroopTests
         var ghost = BattleManager.SpawnAlly(21008, 1, new(0, -15))!;
         battle.Run(.2f);
         var foe = battle.Enemy(at: new(2.6f, -15));
-        foreach (var one in (UnitBattleInterface[])[ghost, foe]) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 99), one);
+        foreach (var one in (UnitBattleInterface[])[ghost, foe]) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetValue(0, 99), one);
         battle.Run(1);
         Assert.Null(ghost.GetTargetToAttack());
         BattleManager.BonusStats(ghost, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, 1));

@@ -56,7 +56,7 @@ public sealed class WeaponSkillTests
     {
         using var battle = Night(1024);
         var (fresh, burning) = (Enemy(battle, 8, 0), Enemy(battle, 9, 0));
-        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 0, 9), burning);
+        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Burning)!.SetValue(0, 9), burning);
         CastAt(fresh.UnitTransform.Position);
         battle.Run(.7f);
         var attack = Hero.GetStat(RPGStatType.Attack);

@@ -35,7 +35,7 @@ public sealed class UnitTests
         using var battle = Battle.Start();
         battle.GoNight();
         var (first, second, burning, _, edge) = (battle.Enemy(at: new(2, 15)), battle.Enemy(at: new(-2, 15)), battle.Enemy(at: new(0, 16)), battle.Enemy(at: new(0, 18)), battle.Enemy(at: new(0, 20)));
-        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 1, 5), burning);
+        EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Burning)!.SetValue(1, 5), burning);
         var here = new SceneObject("here") { Position = new(0, 15) };
         Assert.Equal([second, first], U.GetListEnemyNearTransform(here, 2, 5));
         Assert.DoesNotContain(edge, U.GetListEnemyNearTransform(here, 9, 5));

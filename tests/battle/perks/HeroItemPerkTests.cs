@@ -427,7 +427,7 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
     {
         Hold(night.Hero);
         night.Run(1);
-        var fire = EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 100, 8, night.Hero);
+        var fire = EffectFactory.Get(EffectID.Burning)!.SetValue(100, 8, night.Hero);
         for (var i = 0; i < 8; i++) EffectInGameService.AddEffect(fire, night.Foes[0]);
         return night.Lost(() => night.Run(1.5f)) / 100;
     }
@@ -437,7 +437,7 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
     {
         Hold(night.Hero);
         night.Run(.2f);
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Shield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, 100, 60), night.Hero);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Shield)!.SetValue(100, 60), night.Hero);
         BattleManager.TakeDamageRaw(200, night.Hero);
         night.Run(.2f);
     }

@@ -19,7 +19,7 @@ public sealed class MountPerkTo3021Tests : PerkPromises<MountPerkTo3021Tests>, I
     /// <summary>A shield of his ends, whoever gave it.</summary>
     static void BreakShield(Wearing night)
     {
-        var shield = EffectFactory.Get(EffectID.Shield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, .01f, 60);
+        var shield = EffectFactory.Get(EffectID.Shield)!.SetValue(.01f, 60);
         EffectInGameService.AddEffect(shield, night.Hero);
         EffectInGameService.RemoveEffect(shield, night.Hero);
     }

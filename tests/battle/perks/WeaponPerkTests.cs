@@ -423,5 +423,5 @@ public sealed class WeaponPerkTests : PerkPromises<WeaponPerkTests>, IPerkPromis
     };
 
     static void Burn(Wearing night) =>
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, .01f, 5, night.Hero), night.Foes[0]);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Burning)!.SetValue(.01f, 5, night.Hero), night.Foes[0]);
 }

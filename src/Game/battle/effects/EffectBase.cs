@@ -37,6 +37,11 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
             afterAddEffect = afterAddEffect, afterRemoveEffect = afterRemoveEffect,
         }, source, effectSkinPath);
 
+    /// <summary>For effects whose value is no stat's: the damage of a burn, what a shield holds.</summary>
+    public EffectBase SetValue(float value, float duration, object? source = null, float intervalDOT = 1,
+        Action<UnitBattleInterface>? afterAddEffect = null, Action<UnitBattleInterface>? afterRemoveEffect = null, string? effectSkinPath = null) =>
+        SetData(RPGStatType.None, RPGStatModType.BaseAdd, value, duration, source, intervalDOT, afterAddEffect, afterRemoveEffect, effectSkinPath);
+
     /// <summary>For effects that pile up: each further time on a unit adds a stack and begins the time anew.</summary>
     public EffectBase SetDataStack(RPGStatType statType, RPGStatModType statModType, float value, float duration, object? source = null, int stackMax = 1,
         int currentStack = 1, float intervalExecute = 1, string? effectSkinPath = null) =>

@@ -48,9 +48,6 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>The night after its pick is not yet won.</summary>
     protected bool IsTonight => Nights == 0;
 
-    /// <summary>Layers on which the Gloam are.</summary>
-    protected const int Enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
-
     /// <summary>The silver that it is sure to bring on the next morning.</summary>
     public virtual float NextMorning => 0;
 

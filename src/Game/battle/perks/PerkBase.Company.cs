@@ -29,7 +29,7 @@ public abstract partial class PerkBase
         Hear(EventName.GamePlay.TroopsSpawn, troop => { if (IsNight && Whom.IsArcher(troop)) Light(troop); });
 
         void Light(UnitBattleInterface one) => Watch(one, UnitEventName.AttackTarget, hit =>
-            Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this, tick), hit.defender));
+            Put(burn.SetValue(attack * lastAttack, seconds, this, tick), hit.defender));
     }
 
     /// <summary>Calls some to the keep, if there is one; they stay until they tire out.</summary>

@@ -96,7 +96,7 @@ public abstract partial class PerkBase
         if (atOnce) Nightly(Renew, static () => { });
         Every(seconds, Renew);
 
-        void Renew() => Put(shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, health * Owner.MaxHealth, allNight, this), Owner);
+        void Renew() => Put(shield.SetValue(health * Owner.MaxHealth, allNight, this), Owner);
     }
 
     /// <summary>Something small flies from a place to the owner, wherever he goes, and does something when he has it.</summary>

@@ -116,7 +116,7 @@ public abstract partial class PerkBase
     protected EffectBase Lasting(EffectID kind, float seconds) => EffectFactory.Get(kind)!.SetDuration(seconds, this);
 
     /// <summary>Takes so much damage in a unit's place. For a new size set its data again.</summary>
-    protected EffectBase Shield(float health, float seconds) => EffectFactory.Get(EffectID.Shield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, health, seconds, this);
+    protected EffectBase Shield(float health, float seconds) => EffectFactory.Get(EffectID.Shield)!.SetValue(health, seconds, this);
 
     protected static void Put(EffectBase effect, UnitBattleInterface? whom) => EffectInGameService.AddEffect(effect, whom);
 

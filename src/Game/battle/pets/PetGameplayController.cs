@@ -13,7 +13,7 @@ public sealed class PetGameplayController : Component
 
     /// <summary>Where they stand around him, so that each of them is seen, and he as well.</summary>
     static readonly Vector2[] places = [new(-1.15f, -.25f), new(1.15f, -.35f), new(-.1f, -1.05f), new(-1.5f, .6f), new(1.5f, .5f)];
-    static readonly Sight sight = new(1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly);
+    static readonly Sight sight = new(GameConstant.Faction.Gloam);
     static readonly List<string> anybody = [];
 
     readonly List<PetDataContainer> listPetUnit = [];

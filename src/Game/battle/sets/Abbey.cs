@@ -13,7 +13,7 @@ public sealed class BuildingSet3CastleView : BuildingSetBaseView
 
     public override void OnStartNight()
     {
-        shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, Building.GetStat(RPGStatType.RangeDamage) * castleShieldBaseAttackPercent, 0, Building);
+        shield.SetValue(Building.GetStat(RPGStatType.RangeDamage) * castleShieldBaseAttackPercent, 0, Building);
         if (isGiven) return;
         isGiven = true;
         LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { Level: > 0 } or BuildingWallRenderInBattle or HeroDataContainer or TroopsDataContainer, shield);

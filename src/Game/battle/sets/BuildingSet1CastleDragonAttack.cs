@@ -99,7 +99,7 @@ public sealed class BuildingSet1CastleDragonAttack : BuildingTowerBasicAttack
         // it always sweeps downwards
         if (way.X < 0) (startAngle, endAngle) = (endAngle, startAngle);
         (flameBegan, flameEnds, readyAt) = (Time.Now, Time.Now + flameDuration, Time.Now + flameDuration + flameCooldown);
-        burnEffect.SetData(RPGStatType.None, RPGStatModType.BaseAdd, Damage * flameBurnDamagePercent, flameBurnDuration, castle, flameBurnInterval);
+        burnEffect.SetValue(Damage * flameBurnDamagePercent, flameBurnDuration, castle, flameBurnInterval);
         flame = PoolService.Spawn<BattleComponent>(flameAttack, mouth, startAngle);
         flame.StartLogic(castle.Unit, radius: flameScale, existTime: flameDuration, OnTriggerAction: enemy => EffectInGameService.AddEffect(burnEffect, enemy));
     }

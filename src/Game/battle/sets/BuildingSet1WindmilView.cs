@@ -3,7 +3,6 @@ namespace Lanternhold;
 /// <summary>A squad that sleeps in the mill and comes out when enemies are near. Who fell is replaced, one after the other, and waits for the next ones.</summary>
 public sealed class BuildingSet1WindmilView : BuildingSetBaseView
 {
-    const int enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
     static readonly Vector2[] places = [new(0, -.9f), new(-.9f, -.6f), new(.9f, -.6f), new(-.5f, -1.3f), new(.5f, -1.3f)];
 
     readonly List<Collider> touched = [];
@@ -47,7 +46,7 @@ public sealed class BuildingSet1WindmilView : BuildingSetBaseView
 
     void Check()
     {
-        if (ready == 0 || Physics.OverlapCircle(Object.Position, radius, enemies, touched, 1) == 0) return;
+        if (ready == 0 || Physics.OverlapCircle(Object.Position, radius, GameConstant.Faction.Gloam, touched, 1) == 0) return;
         SoundManager.PlaySoundGamePlay("unit_spawn");
         for (; ready > 0; ready--) Building.SendTroop(Object.ToWorld(places[sent++ % places.Length]));
     }

@@ -30,7 +30,7 @@ public sealed class BuildingTowerSet2BasicAttack : BuildingTowerBasicAttack
         var damage = tower.GetStat(RPGStatType.RangeDamage);
         if (PoolService.Spawn<BattleComponent>(bullet, target.UnitTransform.Position) is not { } roots) return;
         roots.ShowCast(GetAttackPoint());
-        prick.SetData(RPGStatType.None, RPGStatModType.BaseAdd, damage * attackPercent, durationDealDamage, tower, intervalDealDamage);
+        prick.SetValue(damage * attackPercent, durationDealDamage, tower, intervalDealDamage);
         roots.StartLogic(tower.Unit, radius: radius, OnTriggerAction: enemy =>
         {
             EffectInGameService.AddEffect(prick, enemy);

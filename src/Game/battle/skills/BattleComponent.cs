@@ -190,7 +190,7 @@ public class BattleComponent : AutoDisable
         var tag = other.Tag;
         if (!isUsed || isIgnoreLogic || !collider2D!.Enabled || PhysicExtensions.IsContainTag(defaultConfig.tagIgnoreCollisionSet, tag)
             || defaultConfig.tagCollisionList is { Count: > 0 } tags && !tags.Contains(tag)) return;
-        if (other.Object.Get<IUnitBody>()?.UnitOfBody is not { } unit || BattleManager.IsDie(unit)) return;
+        if (other.Unit() is not { } unit || BattleManager.IsDie(unit)) return;
 
         var known = unitStay.IndexOf(unit);
         if (known >= 0) met[known] = (other, pulse);

@@ -25,7 +25,7 @@ public sealed class DetectTargetCircleCollider : Component
         var found = new List<UnitBattleInterface>();
         Physics.OverlapCircle(Object.Position, radius, (int)Physics.ContactsOf(Object.Layer), touched);
         foreach (var collider in touched)
-            if (tagFilter?.Contains(collider.Tag) != false && collider.Object.Get<IUnitBody>()?.UnitOfBody is { CurrentHealth: > 0 } unit && unit != host) found.Add(unit);
+            if (tagFilter?.Contains(collider.Tag) != false && collider.Unit() is { CurrentHealth: > 0 } unit && unit != host) found.Add(unit);
         return found;
     }
 }

@@ -66,7 +66,7 @@ public abstract class LidWeaponActive : LastingWeaponActive
     protected override void OnActive()
     {
         base.OnActive();
-        EffectInGameService.AddEffect(invicibleShield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, blockTime, 0, this), unit);
+        EffectInGameService.AddEffect(invicibleShield.SetValue(blockTime, 0, this), unit);
         Give(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, attackSpeedPercent);
     }
 

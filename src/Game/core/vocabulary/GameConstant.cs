@@ -38,5 +38,8 @@ public static class GameConstant
             public const int
                 Land = 6, Attack = 8, Building = 9, Enemy = 10, Ally = 11, BuildingDetect = 12, BuildingIgnoreHero = 15, Fly = 18, HeroDetect = 29;
         }
+
+        /// <summary>For queries: all of the Gloam, on foot and in the air.</summary>
+        public const int Gloam = 1 << Layer.Enemy | 1 << Layer.Fly;
     }
 }

@@ -46,12 +46,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     public override void OnTriggerEnter(Collider other)
     {
-        if (IsTargetValid(other.Tag) && other.Object.Get<IUnitBody>()?.UnitOfBody is { } found && !BattleManager.IsDie(found)) AddTarget(found);
+        if (IsTargetValid(other.Tag) && other.Unit() is { } found && !BattleManager.IsDie(found)) AddTarget(found);
     }
 
     public override void OnTriggerLeave(Collider other)
     {
-        if (other.Object.Get<IUnitBody>()?.UnitOfBody is { } gone) RemoveTarget(gone);
+        if (other.Unit() is { } gone) RemoveTarget(gone);
     }
 
     public override void OnFrame()

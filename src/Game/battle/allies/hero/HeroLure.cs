@@ -67,7 +67,7 @@ public sealed class HeroLure : Component
 
     public override void OnTriggerEnter(Collider other)
     {
-        if (other.Object.Get<IUnitBody>()?.UnitOfBody is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
+        if (other.Unit() is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
         RecheckList();
         if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
         if (!lureList.Contains(troop)) lureList.Add(troop);

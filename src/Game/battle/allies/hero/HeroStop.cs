@@ -8,12 +8,10 @@ public abstract class HeroStop : Component
 
     bool isHere, isComing;
 
-    static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
-
     public override void OnEnable() => WorldPointer.Released += Press;
     public override void OnDisable() => WorldPointer.Released -= Press;
-    public override void OnTriggerEnter(Collider other) { if (IsHero(other)) (isHere, isComing) = (true, true); }
-    public override void OnTriggerLeave(Collider other) { if (IsHero(other)) isHere = isComing = false; }
+    public override void OnTriggerEnter(Collider other) { if (other.IsHero()) (isHere, isComing) = (true, true); }
+    public override void OnTriggerLeave(Collider other) { if (other.IsHero()) isHere = isComing = false; }
 
     /// <summary>Whether a press there means it; on itself it always does.</summary>
     protected virtual bool IsMeant(Vector2 press) => IsNear(press, Object.Position + new Vector2(0, .6f));

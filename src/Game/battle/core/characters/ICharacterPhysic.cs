@@ -6,6 +6,14 @@ public interface IUnitBody
     UnitBattleInterface? UnitOfBody { get; }
 }
 
+public static class UnitBodies
+{
+    /// <summary>Whom it belongs to; nothing for what is no unit.</summary>
+    public static UnitBattleInterface? Unit(this Collider collider) => collider.Object.Get<IUnitBody>()?.UnitOfBody;
+
+    public static bool IsHero(this Collider collider) => BattleManager.mainHero is { } hero && collider.Unit() == hero;
+}
+
 /// <summary>Ties the collider of a character to its unit.</summary>
 public class ICharacterPhysic : Component, IUnitBody
 {

@@ -77,7 +77,7 @@ public abstract class TargetFinder : Component
         var centre = Object.Position;
         Physics.OverlapCircle(centre, Radius, layers, touched, tags.Count == 0 ? Math.Max(Nearest, 4 * Max) : int.MaxValue);
         foreach (var collider in touched)
-            if (IsTargetValid(collider.Tag) && collider.Object.Get<IUnitBody>()?.UnitOfBody is { } found && found != unit)
+            if (IsTargetValid(collider.Tag) && collider.Unit() is { } found && found != unit)
                 reached.Add((found, Vector2.Distance(centre, collider.Centre)));
     }
 
@@ -166,7 +166,7 @@ public abstract class ICharacterAttackTarget : TargetFinder
         foreach (var collider in touched)
         {
             if (found.Count == count) break;
-            if (IsTargetValid(collider.Tag) && collider.Object.Get<IUnitBody>()?.UnitOfBody is { } near && near != unit
+            if (IsTargetValid(collider.Tag) && collider.Unit() is { } near && near != unit
                 && !BattleManager.IsDie(near) && !found.Contains(near)) found.Add(near);
         }
         return found;

@@ -86,7 +86,7 @@ public sealed class Enemy11009Move : EnemyMove
     {
         Physics.OverlapCircle(Object.Position, WallIsNear, Sight.Buildings, touched);
         foreach (var near in touched)
-            if (near.Object.Get<IUnitBody>()?.UnitOfBody is { } building && !Sight.NoWall(building.UnitId)) return true;
+            if (near.Unit() is { } building && !Sight.NoWall(building.UnitId)) return true;
         return false;
     }
 }

@@ -24,7 +24,7 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
         Physics.OverlapCircle(from, radius, layers, touched, capacity);
         foreach (var collider in touched)
         {
-            if (tags.Count > 0 && !tags.Contains(collider.Tag) || collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } unit) continue;
+            if (tags.Count > 0 && !tags.Contains(collider.Tag) || collider.Unit() is not { } unit) continue;
             if (counts?.Invoke(unit.UnitId) == false || into.Contains(unit)) continue;
             // they come nearest first
             if (rank == null) { into.Add(unit); continue; }

@@ -45,7 +45,7 @@ sealed class BouncingArrows(int count) : FavorBase
     {
         if (!BattleManager.IsNight || shot.damageType != DamageType.RangedDamage) return;
         var aimed = Hero.Observer.Target;
-        U.GetNearTargets(Hero.UnitTransform.Position, Hero.GetStat(RPGStatType.AttackRange) + 1, Enemies, count * Stack, near, body => !BattleManager.IsDie(body.UnitOfBody) && body.UnitOfBody != aimed);
+        U.GetNearTargets(Hero.UnitTransform.Position, Hero.GetStat(RPGStatType.AttackRange) + 1, GameConstant.Faction.Gloam, count * Stack, near, body => !BattleManager.IsDie(body.UnitOfBody) && body.UnitOfBody != aimed);
         foreach (var body in near.ToArray()) shot.execute(body.UnitOfBody, Hero.View.Place(UnitView.PassivePoint));
     });
 }

@@ -11,7 +11,7 @@ abstract class Blast : FavorBase
     protected void Explode(Vector2 place, float damage, float radius)
     {
         if (PoolService.Spawn("GamePlay/Favor/bang", place) is { } bang) bang.LocalScale = new(radius);
-        U.GetNearTargets(place, radius, Enemies, most, near, static body => !BattleManager.IsDie(body.UnitOfBody));
+        U.GetNearTargets(place, radius, GameConstant.Faction.Gloam, most, near, static body => !BattleManager.IsDie(body.UnitOfBody));
         foreach (var body in near.ToArray()) Hurt(damage, body.UnitOfBody);
     }
 }

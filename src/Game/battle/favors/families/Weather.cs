@@ -51,7 +51,7 @@ abstract class HotGround(float damage, float every) : Nightly(every)
 
     readonly EffectBase burning = EffectFactory.Get(EffectID.Burning)!;
 
-    protected override void OnInit() => burning.SetData(RPGStatType.None, RPGStatModType.BaseAdd, damage, lasts, this);
+    protected override void OnInit() => burning.SetValue(damage, lasts, this);
 
     protected abstract bool IsHot(Vector2 place);
 
@@ -158,7 +158,7 @@ sealed class QuickRecovery(float sooner, float radius, float seconds) : FavorBas
         {
             if (!BattleManager.IsNight) return;
             if (PoolService.Spawn("GamePlay/Favor/jolt", Hero.UnitTransform.Position) is { } jolt) jolt.LocalScale = new(radius);
-            U.GetNearTargets(Hero.UnitTransform.Position, radius, Enemies, int.MaxValue, near, static body => !BattleManager.IsDie(body.UnitOfBody));
+            U.GetNearTargets(Hero.UnitTransform.Position, radius, GameConstant.Faction.Gloam, int.MaxValue, near, static body => !BattleManager.IsDie(body.UnitOfBody));
             foreach (var body in near.ToArray()) EffectInGameService.AddEffect(stun, body.UnitOfBody);
         });
     }

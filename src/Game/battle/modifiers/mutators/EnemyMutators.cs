@@ -107,7 +107,7 @@ sealed class Mutator22() : DailyChallengeBase(22)
     {
         var haste = new RPGStatModifier(RPGStatModType.BasePercent, b, this);
         if (EffectFactory.Get(EffectID.BlockDamage) is { } pillow)
-            LastingBonuses.Add(this, IsGloam, pillow.SetData(RPGStatType.None, RPGStatModType.BaseAdd, a, 0, this,
+            LastingBonuses.Add(this, IsGloam, pillow.SetValue(a, 0, this,
                 afterAddEffect: unit => BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, haste), afterRemoveEffect: unit => BattleManager.RemoveStat(unit, RPGStatType.MoveSpeed, haste)));
     }
 }

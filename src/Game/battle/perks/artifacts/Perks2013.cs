@@ -15,7 +15,7 @@ sealed class HotHands(float attack, float burnSeconds, float seconds) : PerkBase
         HearBlows(hit =>
         {
             if (Time.Now < until && hit.attackType is AttackType.BasicAttack or AttackType.Active)
-                Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, burnSeconds, this), hit.defender);
+                Put(burn.SetValue(attack * lastAttack, burnSeconds, this), hit.defender);
         });
     }
 

@@ -26,7 +26,7 @@ sealed class BigBlanket(float seconds, float health) : PerkBase
         Every(seconds, () =>
         {
             renewed.Clear();
-            shield.SetData(RPGStatType.None, RPGStatModType.BaseAdd, Owner.MaxHealth * (health + Told(UnitEventName.Perk2025UniqueActive).a), lasts, this);
+            shield.SetValue(Owner.MaxHealth * (health + Told(UnitEventName.Perk2025UniqueActive).a), lasts, this);
             Give(Owner);
             foreach (var troop in BattleManager.allyList.ToArray()) Give(troop);
         });

@@ -12,6 +12,6 @@ sealed class LingeringHeat(float attack, float tick, float seconds) : PerkBase
         HearOwner(UnitEventName.ActiveSkill, hit => Light(hit.defender));
         HearOwner(UnitEventName.CaughtInSkill, Light);
 
-        void Light(UnitBattleInterface one) => Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this, tick), one);
+        void Light(UnitBattleInterface one) => Put(burn.SetValue(attack * lastAttack, seconds, this, tick), one);
     }
 }

@@ -10,7 +10,7 @@ sealed class Kindling(float attack, float seconds) : PerkBase
         var burn = EffectFactory.Get(EnumBase.EffectID.Burning)!;
         HearBlows(hit =>
         {
-            if (hit.attackType is AttackType.BasicAttack or AttackType.Active) Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, seconds, this), hit.defender);
+            if (hit.attackType is AttackType.BasicAttack or AttackType.Active) Put(burn.SetValue(attack * lastAttack, seconds, this), hit.defender);
         });
     }
 }

@@ -17,7 +17,7 @@ abstract class Cushion(float pause, float seconds) : PerkBase
 
     protected override void OnInit()
     {
-        var cushion = EffectFactory.Get(EnumBase.EffectID.InvincibleShield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, seconds, 0, this);
+        var cushion = EffectFactory.Get(EnumBase.EffectID.InvincibleShield)!.SetValue(seconds, 0, this);
         Nightly(Fetch, () => EffectInGameService.RemoveEffect(cushion, Owner));
         HearOwner(UnitEventName.RemoveInvincibleShield, () =>
         {

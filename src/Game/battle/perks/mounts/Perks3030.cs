@@ -34,7 +34,7 @@ sealed class SnailShell(float chance, float seconds, float pause) : PerkBase
 {
     protected override void OnInit()
     {
-        var shell = EffectFactory.Get(EnumBase.EffectID.InvincibleShield)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, seconds, 0, this);
+        var shell = EffectFactory.Get(EnumBase.EffectID.InvincibleShield)!.SetValue(seconds, 0, this);
         var isReady = true;
         HearOwner(UnitEventName.PreTakeDamage, _ =>
         {

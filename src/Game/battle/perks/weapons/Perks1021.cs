@@ -14,7 +14,7 @@ sealed class Nettles(float attack) : PerkBase
         Hear(EventName.GamePlay.Effect.UnitSlow, unit =>
         {
             if (unit is not EnemyDataContainer) return;
-            Put(burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, attack * lastAttack, 9999, this, 1), unit);
+            Put(burn.SetValue(attack * lastAttack, 9999, this, 1), unit);
             if (!stung.ContainsKey(unit)) stung[unit] = Show(unit);
         });
         Hear(EventName.GamePlay.Effect.RemoveUnitSlow, unit =>

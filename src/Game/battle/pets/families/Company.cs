@@ -5,7 +5,7 @@ namespace Lanternhold;
 sealed class Moons(int countSpawn, float radius, float attackPercent, float speedProjectile, float duration) : PetSkillLogic
 {
     const float ring = 2, first = .17f, apart = .1f;
-    static readonly Sight sight = new(1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly);
+    static readonly Sight sight = new(GameConstant.Faction.Gloam);
     static readonly List<UnitBattleInterface> near = [];
 
     protected override void OnExecute(UnitBattleInterface? target) => Rise().Forget($"The moons of {Pet}");

@@ -28,7 +28,7 @@ public sealed class BurningMechanic : AbilityMechanicBase
 
     protected override void Trigger(UnitBattleInterface target)
     {
-        burning.SetData(RPGStatType.None, RPGStatModType.BaseAdd, delivery.a * (unit?.GetStat(RPGStatType.Attack) ?? 0), delivery.c, this, delivery.b);
+        burning.SetValue(delivery.a * (unit?.GetStat(RPGStatType.Attack) ?? 0), delivery.c, this, delivery.b);
         EffectInGameService.AddEffect(burning, target);
     }
 

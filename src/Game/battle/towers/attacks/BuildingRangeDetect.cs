@@ -6,7 +6,6 @@ namespace Lanternhold;
 /// </summary>
 public abstract class BuildingRangeDetect : Component
 {
-    protected const int Enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
     const float shortestCycle = .2f, betweenVolleys = .15f;
 
     static readonly List<Collider> touched = [];
@@ -25,7 +24,7 @@ public abstract class BuildingRangeDetect : Component
     protected Animator animator { get; private set; } = null!;
 
     /// <summary>On which collision layers its targets are.</summary>
-    protected virtual int Layers => Enemies;
+    protected virtual int Layers => GameConstant.Faction.Gloam;
 
     protected float Stat(RPGStatType type) => unit?.GetStat(type) ?? 0;
     protected float BaseStat(EnumBase.BuildingStatTypeInCsv type) =>
@@ -139,7 +138,7 @@ public abstract class BuildingRangeDetect : Component
         foreach (var collider in touched)
         {
             if (targets.Count >= Max) return;
-            if (collider.Object.Get<IUnitBody>()?.UnitOfBody is not { } found || targets.Contains(found) || !IsReachable(found)) continue;
+            if (collider.Unit() is not { } found || targets.Contains(found) || !IsReachable(found)) continue;
             var at = targets.Count;
             while (at > 0 && Rank(found).CompareTo(Rank(targets[at - 1])) < 0) at--;
             targets.Insert(at, found);

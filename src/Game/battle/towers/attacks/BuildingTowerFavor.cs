@@ -35,7 +35,7 @@ public sealed class BuildingTowerFavor : Component
     /// <summary>Each has a pace of his own, a little off the one given.</summary>
     public void StartNight(float radius, float atkCooldown, float timeToCheck)
     {
-        detect ??= new(Object, 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly);
+        detect ??= new(Object, GameConstant.Faction.Gloam);
         (detect.radius, detect.timerToCheckUpdate) = (radius, timeToCheck);
         thread = ThreadService.IntervalInBattle(thread, Rng.Game.Range(atkCooldown - .2f, atkCooldown + .2f), nameof(BuildingTowerFavor)).Subscribe(Attack).AddTo(this).Start();
     }

@@ -22,7 +22,7 @@ public sealed class DetectUnitInCircle(SceneObject root, int layerMask)
         if (CheatService.isStopFindTarget) return;
         Physics.OverlapCircle(root.Position, radius, layerMask, touched, capacity);
         foreach (var collider in touched)
-            if (collider.Object.Get<IUnitBody>()?.UnitOfBody is { } unit && !seekTargets.Contains(unit)) seekTargets.Add(unit);
+            if (collider.Unit() is { } unit && !seekTargets.Contains(unit)) seekTargets.Add(unit);
     }
 
     /// <summary>Good until the next question.</summary>

@@ -8,7 +8,7 @@ public sealed class Cannon : Component
 {
     /// <summary>From the shot until it is aimed, until it is seen, until it hurts; in real time.</summary>
     const float delayDrop = .2f, delayDealDamage = .1f, delayBurst = .45f;
-    const int splashed = 10, enemies = 1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly;
+    const int splashed = 10;
 
     readonly List<IUnitBody> near = [];
     DetectUnitInCircle? detect;
@@ -24,7 +24,7 @@ public sealed class Cannon : Component
     public void SetData(CannonConfig config, object? source = null)
     {
         (this.config, this.source) = (config, source);
-        detect ??= new(Object, enemies) { timerToCheckUpdate = .15f };
+        detect ??= new(Object, GameConstant.Faction.Gloam) { timerToCheckUpdate = .15f };
         detect.radius = Math.Max(1, config.GetStat(RPGStatType.AttackRange));
         (heard ??= new() { { EventName.GamePlay.StartNight, WaitForTarget }, { EventName.GamePlay.FinishNight, Rest } }).Begin(EventGamePlayManager);
     }
@@ -66,7 +66,7 @@ public sealed class Cannon : Component
         PoolService.Spawn<BattleComponent>(impact, place).StartLogic(null, radius: radius);
         await Wait.Seconds(delayBurst, Clock.Unscaled, WhileActive);
         var damage = config.GetStat(RPGStatType.Attack);
-        U.GetNearTargets(target.UnitTransform.Position, radius, enemies, splashed, near, body => body.UnitOfBody is { CurrentHealth: > 0 } unit && unit != target);
+        U.GetNearTargets(target.UnitTransform.Position, radius, GameConstant.Faction.Gloam, splashed, near, body => body.UnitOfBody is { CurrentHealth: > 0 } unit && unit != target);
         foreach (var body in near) BattleManager.TakeDamageRaw(damage, body.UnitOfBody, damageType: DamageType.RangedDamage, source: source);
         BattleManager.TakeDamageRaw(damage, target, damageType: DamageType.RangedDamage, source: source);
     }

@@ -147,11 +147,9 @@ public class BuildSlot : Component
         order = Joystick.Orders;
     }
 
-    static bool IsHero(Collider other) => BattleManager.mainHero is { } hero && other.Object.Get<IUnitBody>()?.UnitOfBody == hero;
-
     public override void OnTriggerEnter(Collider other)
     {
-        if (!IsHero(other)) return;
+        if (!other.IsHero()) return;
         IsHere = true;
         if (!CanShow()) return;
         (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding && !Joystick.IsMakingRoom);
@@ -161,7 +159,7 @@ public class BuildSlot : Component
 
     public override void OnTriggerLeave(Collider other)
     {
-        if (!IsHero(other)) return;
+        if (!other.IsHero()) return;
         IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
         Light(false);

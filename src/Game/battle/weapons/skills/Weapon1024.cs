@@ -29,7 +29,7 @@ public sealed class WeaponPassive1024 : PassiveWeaponBase
     void Burst(Vector2 place)
     {
         var damage = damagePercent * lastAttack;
-        burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, dotDamagePercent * lastAttack, duration, unit, intervalDealdamage);
+        burn.SetValue(dotDamagePercent * lastAttack, duration, unit, intervalDealdamage);
         PoolService.Spawn<BattleComponent>(objectPath + "_explosion", place).StartLogic(unit.Unit, radius: radius, isShowImpact: false, OnTriggerAction: one =>
         {
             Hit(one, damage, AttackType.BasicAttack);
@@ -56,7 +56,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
     protected override void OnActive()
     {
         var attack = lastAttack;
-        burn.SetData(RPGStatType.None, RPGStatModType.BaseAdd, dotDamagePercent * attack, duration, unit, intervalDealdamage);
+        burn.SetValue(dotDamagePercent * attack, duration, unit, intervalDealdamage);
         if (PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position) is not { } burst) return;
         burst.StartLogic(unit.Unit, radius: radius, isShowImpact: false, OnTriggerAction: one =>
         {

@@ -56,7 +56,7 @@ sealed class Relic2() : RelicBase(RelicType.FireSeal)
     protected override void OnExecute()
     {
         foreach (var enemy in BattleManager.enemyList.ToArray())
-            Put(EffectFactory.Get(EffectID.Burning)!.SetData(RPGStatType.None, RPGStatModType.BaseAdd, config.a * enemy.MaxHealth, config.b, Hero), enemy);
+            Put(EffectFactory.Get(EffectID.Burning)!.SetValue(config.a * enemy.MaxHealth, config.b, Hero), enemy);
     }
 }
 

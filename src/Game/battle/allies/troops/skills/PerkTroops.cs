@@ -92,7 +92,7 @@ public class TroopSpiderAbility : TroopMeleeAbility
 public sealed class Troop21024Ability : TroopSpiderAbility
 {
     static readonly string[] heads = ["headF", "headM", "headB"];
-    static readonly Sight sight = new(1 << GameConstant.Faction.Layer.Enemy | 1 << GameConstant.Faction.Layer.Fly, 1);
+    static readonly Sight sight = new(GameConstant.Faction.Gloam, 1);
     static readonly List<UnitBattleInterface> seen = [];
 
     /// <summary>Seconds after which it looks for somebody by itself.</summary>

@@ -14,7 +14,7 @@ public sealed class Ability10001() : BossAbilityBase(BossAbilityType.Erupt)
     float durationAbility => config.g;
 
     protected override void OnInit() =>
-        burning = (burning ?? EffectFactory.Get(EffectID.Burning))?.SetData(RPGStatType.None, RPGStatModType.BaseAdd, damageBurn * lastAttack, duration, this, interval);
+        burning = (burning ?? EffectFactory.Get(EffectID.Burning))?.SetValue(damageBurn * lastAttack, duration, this, interval);
 
     protected override void OnActive()
     {
@@ -127,7 +127,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     void Touch(UnitBattleInterface struck)
     {
         EffectInGameService.AddEffect(freeze, struck);
-        EffectInGameService.AddEffect(burn?.SetData(RPGStatType.None, RPGStatModType.BaseAdd, lastAttack * percentDamage, durationBurn, this, interval), struck);
+        EffectInGameService.AddEffect(burn?.SetValue(lastAttack * percentDamage, durationBurn, this, interval), struck);
     }
 }
 

@@ -52,6 +52,6 @@ public sealed class ChargeTrick : BossTrick
     static UnitBattleInterface? InTheWay(Vector2 place)
     {
         Physics.OverlapCircle(place, reach, Sight.Buildings, touched);
-        return touched.Select(static thing => thing.Object.Get<IUnitBody>()?.UnitOfBody).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
+        return touched.Select(static thing => thing.Unit()).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
     }
 }
