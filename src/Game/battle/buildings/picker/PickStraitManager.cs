@@ -9,19 +9,19 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public const string Key = "screen_pick_strait";
     const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
 
-    /// <summary>Room for the button of the night below it, for purse and day above it, for its ribbon, and for the hero beside it.</summary>
-    const float night = 180, head = 190, tab = 60, hero = 110, side = 24;
-
-    /// <summary>Smaller than this it is only where nothing else fits.</summary>
-    const float readable = .7f;
+    /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet may lie there by now.</summary>
+    const float twice = .5f;
 
     /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
-    public static float Above => 1 - (night + singleHeight + around + tab) / Ui.Size.Y;
+    public static float Above => 1 - (SheetPlace.Night + singleHeight + around + SheetPlace.Tab) / Ui.Size.Y;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
-    bool isDecided, isPressed;
+    bool isDecided, isPressed, isSecond;
+
+    /// <summary>Where the sign was when the sheet came, and how long that counts.</summary>
+    (Rect Sign, double Until) before;
     Listeners? battle;
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
@@ -54,8 +54,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
-        Input.Happened += OnKey;
+        Input.Happened += OnInput;
         Settle();
+        before = (Wide.IsNow ? default : Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.OnWindow ?? default, Time.UnscaledNow + twice);
     }
 
     /// <summary>Beside each other they are read in one size.</summary>
@@ -65,35 +66,36 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         foreach (var text in texts) text.size = least;
     }
 
-    /// <summary>Goes where it covers neither the hero nor the way into the night. The view stays: signs are where they were.</summary>
+    /// <summary>Goes to its place in this window.</summary>
     void Settle()
     {
-        // the view still comes after the hero
-        var late = (CameraFollow.Instance?.Goal ?? Camera.Position) - Camera.Position;
-        var (room, stands) = (Ui.Size, Camera.ToWindow((BattleManager.mainHero?.UnitTransform.Position ?? Building.UnitTransform.Position) - late) / Screen.Scale);
         if (Wide.IsNow)
         {
-            // away from the hold, where there is room for it
-            float Fitting(bool isLeft) => MathF.Min(.85f, ((isLeft ? stands.X : room.X - stands.X) - side - hero) / panel!.width);
-            var isOuter = Building.UnitTransform.Position.X < (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - 1;
-            var isLeft = Fitting(isOuter) >= readable ? isOuter : Fitting(true) > Fitting(false);
-            (panel!.anchor, panel.x, panel.y) = (isLeft ? Anchor.BottomLeft : Anchor.BottomRight, isLeft ? side : -side, -night);
-            panel.Object.LocalScale = new(Fitting(isLeft));
+            var (at, scale) = SheetPlace.Beside(Building, new(panel!.width, panel.height));
+            (panel.anchor, panel.x, panel.y, panel.Object.LocalScale) = (Anchor.TopLeft, at.X, at.Y, new(scale));
         }
-        else if (stands.Y > room.Y - night - panel!.height - tab) (panel.anchor, panel.y) = (Anchor.Top, head);
-        else panel.y = -night;
+        else (panel!.anchor, panel.x, panel.y, panel.Object.LocalScale) = (Anchor.Bottom, 0, -SheetPlace.Night, Vector2.One);
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
-        if (battle != null && Joystick.IsAsked) Close();
+        if (battle == null) return;
+        Lift(Wide.IsNow ? 0 : SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height));
+        choices.interactable = Input.Pointer is not { } at || !IsOnSign(at);
+        if (Joystick.IsAsked && !isSecond) Close();
     }
+
+    /// <summary>A moment ago the sign was there.</summary>
+    bool IsOnSign(Vector2 pixel) => Time.UnscaledNow < before.Until && before.Sign.Contains(pixel);
+
+    /// <summary>The picture of an upright window rises until building and hero are seen above the sheet.</summary>
+    static void Lift(float units) => CameraFollow.Instance?.lifted = units;
 
     void PressBeside(WorldPress press) => isPressed = true;
 
     /// <summary>Who held on to the sign until the sheet came only lets go of that.</summary>
-    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && battle != null) Close(); }
+    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && !isSecond && battle != null) Close(); }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -110,7 +112,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         only.buildBtn.Press();
     }
 
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building); }
+    void OnInput(InputEvent e)
+    {
+        if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building);
+        else if (e.Kind == InputKind.PointerDown) isSecond = IsOnSign(e.Position);
+        else if (e.Kind == InputKind.PointerUp && isSecond)
+        {
+            isPressed = isSecond = false;
+            Answer(Building);
+        }
+    }
 
     void ShowLevels(TraitInfoContainer form)
     {
@@ -150,9 +161,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (Property == null || battle == null) return;
         battle.End();
         battle = null;
+        Lift(0);
         WorldPointer.Pressed -= PressBeside;
         WorldPointer.Released -= PressedBeside;
-        Input.Happened -= OnKey;
+        Input.Happened -= OnInput;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
         if (!isDecided) Building.logic.UpgradeFail();

@@ -26,6 +26,9 @@ public sealed class CameraFollow : Component
     /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
     public Vector2 ahead;
 
+    /// <summary>So much higher lies the picture, since something covers its lower part.</summary>
+    public float lifted;
+
     /// <summary>How many times as much of the land is to be seen, and is.</summary>
     public float wanted = 1;
     float farther = 1;
@@ -41,7 +44,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) : null;
+    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) - new Vector2(0, lifted) : null;
 
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()

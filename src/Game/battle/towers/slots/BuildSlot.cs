@@ -92,6 +92,8 @@ public class BuildSlot : Component
         (BattleManager.buildSlotSeek, wanted) = (null, null);
         if (isSure && order == Joystick.Orders && FirstBattle.Lesson == null && BuildAtOnce()) return;
         OnAsk();
+        // the sheet says all that, and more
+        gains.Hide();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         hero.Observer.Idle();
         data!.Observer.Emit(UnitEventName.FinishHoldUpgrade);

@@ -1,0 +1,43 @@
+namespace Lanternhold.Tests;
+
+public sealed class SheetPlaceTests : IDisposable
+{
+    readonly Vector2 usual = Screen.Size;
+
+    public void Dispose() => Screen.Resize(usual);
+
+    [Theory, InlineData(1080, 1920), InlineData(540, 960), InlineData(1920, 1080), InlineData(800, 600)]
+    public void It_hides_neither_its_building_nor_the_hero_and_upright_always_comes_from_below(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        List<string> hidden = [];
+        HashSet<float> lowerEdges = [];
+        // their holds lie low, one of them at the edge of the map
+        foreach (var stage in (int[])[102001, 103001, 106003])
+        {
+            using var battle = Battle.Start(stage, land: true);
+            EconomyInGameService.SetCoin(1000);
+            battle.Run(1);
+            battle.Build(31001, 2);
+            var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!);
+            battle.Run(2);
+            var looked = Camera.Position;
+            foreach (var building in BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy && BuildingService.Choices(b).Count > 0 && Vector2.Distance(b.UnitTransform.Position, keep.UnitTransform.Position) < 10).ToList())
+            {
+                hero.Position = building.UnitTransform.Position - new Vector2(0, .5f);
+                battle.Run(.1f);
+                PickStraitManager.ShowStrait(building).Forget();
+                battle.Run(2);
+                var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+                var (on, sign) = (sheet.panel!.OnWindow, Camera.ToWindow(hero.Position));
+                if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
+                if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
+                sheet.OnPressPop().Forget();
+                battle.Run(2);
+                Assert.InRange(Vector2.Distance(looked, Camera.Position), 0, .3f);
+            }
+        }
+        Assert.True(hidden.Count == 0, string.Join('\n', hidden));
+        Assert.InRange(lowerEdges.Count, 0, 1);
+    }
+}
