@@ -5,23 +5,26 @@ namespace Lanternhold;
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
 public readonly record struct BuildingGain(string Picture, float Amount, string Text)
 {
-    static readonly (string Picture, Func<BuildingDataContainer, StraitInfo, int, float> Value, bool IsPart)[] kinds =
+    /// <summary>A part is read in percents, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
+    enum Kind { Number = 1, Strength = 10, Part = 100 }
+
+    static readonly (string Picture, Func<BuildingDataContainer, StraitInfo, int, float> Value, Kind Kind)[] kinds =
     [
         // what makes a form special comes first
-        ("stat-targets", (_, form, _) => Math.Max(0, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount) - 1), false),
-        ("effect-burn", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage), true),
-        ("effect-regrow", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillHealing), true),
-        ("effect-thorns", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.PercentTakeDamage), true),
-        ("sword-flame", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.AttackPercent), true),
-        ("stat-haste", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.AtkSpeedPercent), true),
-        ("heal", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.HpPercent), true),
-        ("boots", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.MoveSpeedPercent), true),
-        ("bang-stick", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), false),
+        ("stat-targets", (_, form, _) => Math.Max(0, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount) - 1), Kind.Number),
+        ("effect-burn", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage), Kind.Part),
+        ("effect-regrow", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillHealing), Kind.Part),
+        ("effect-thorns", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.PercentTakeDamage), Kind.Part),
+        ("sword-flame", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.AttackPercent), Kind.Part),
+        ("stat-haste", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.AtkSpeedPercent), Kind.Part),
+        ("heal", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.HpPercent), Kind.Part),
+        ("boots", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.MoveSpeedPercent), Kind.Part),
+        ("bang-stick", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), Kind.Strength),
         // then what every level brings
-        ("people", (_, form, _) => form.numberSpawn, false),
-        ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), false),
-        ("stat-attack", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack), false),
-        ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), false),
+        ("people", (_, form, _) => form.numberSpawn, Kind.Number),
+        ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
+        ("stat-attack", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack), Kind.Strength),
+        ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),
     ];
 
     /// <summary>What the next level brings at least, whatever the player chooses there.</summary>
@@ -38,12 +41,12 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         // other troops: how many there will be, and not how many more
         var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
         if (isRelieved) gains.Add(new("people", next.numberSpawn, next.numberSpawn.ToString()));
-        foreach (var (picture, value, isPart) in kinds)
+        foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
-            float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * (isPart ? 100 : 1));
+            float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * (int)kind);
             var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
-            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, isPart ? $"+{shown}\u00a0%" : $"+{shown}"));
+            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, kind == Kind.Part ? $"+{shown}\u00a0%" : $"+{U.FormatAmount(shown)}"));
         }
         return gains;
     }

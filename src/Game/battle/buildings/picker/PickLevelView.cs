@@ -11,13 +11,14 @@ public sealed class PickLevelView : Panel
     public void SetData(BuildingLevel level)
     {
         levelTxt.text = level.Level.ToString(CultureInfo.InvariantCulture);
-        healthTxt.text = Whole(level.Health);
-        (figureImg.picture, figureTxt.text) = (level.Picture, level.Figure == 0 ? "" : Whole(level.Figure));
+        healthTxt.text = Strength(level.Health);
+        (figureImg.picture, figureTxt.text) = (level.Picture, level.Figure == 0 ? "" : level.IsStrength ? Strength(level.Figure) : $"{BuildingStatViewService.Whole(level.Figure)}");
         figureImg.Object.SetActive(level.Figure != 0);
         reached.Object.SetActive(level.Step < 0);
         ahead.Object.SetActive(level.Step > 0);
         badge.colours = level.Step < 0 ? "main=green" : level.Step == 0 ? "main=orange" : "main=dark";
     }
 
-    static string Whole(float value) => BuildingStatViewService.Whole(value).ToString("0", CultureInfo.InvariantCulture);
+    /// <summary>In short: there is little room.</summary>
+    static string Strength(float value) => U.FormatNumber(BuildingStatViewService.Whole(value * 10), RoundingType.NotRounding);
 }

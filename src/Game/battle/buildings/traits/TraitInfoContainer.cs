@@ -24,7 +24,7 @@ public sealed class TraitInfoContainer
     static string Describe(StraitInfo form)
     {
         object[] values = [.. form.statList.Where(row => row.isLocalize)
-            .Select(row => (row.type == "%" ? MathF.Round(row.statValue * 100) : row.statValue).ToString("0.##", CultureInfo.CurrentCulture))];
+            .Select(static row => row.type == "strength" ? U.FormatStrength(row.statValue) : (row.type == "%" ? MathF.Round(row.statValue * 100) : row.statValue).ToString("0.##", CultureInfo.CurrentCulture))];
         var text = Texts.Get("trait", $"trait_des_{(int)form.strait}");
         try { return string.Format(text, values); }
         catch (FormatException) { Log.Warn($"trait_des_{(int)form.strait} names more values than its row has"); return text; }

@@ -70,7 +70,7 @@ public sealed class BuildingSetRow : Panel
     /// <summary>What it is worth now, and what it would be.</summary>
     static string Compare(int set, int id, BuildingStatTypeInCsv stat)
     {
-        var (now, then) = (BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(BuildingSetService.CurrentSet(), id, stat)), BuildingStatViewService.Whole(BuildingSetViewInfoService.GetValue(set, id, stat)));
-        return now == then ? $"{now}" : $"{now} » {ColorUtils.GetStringWithColor(then > now ? better : worse, $"{then}")}";
+        var (now, then) = (BuildingSetViewInfoService.GetValue(BuildingSetService.CurrentSet(), id, stat), BuildingSetViewInfoService.GetValue(set, id, stat));
+        return now == then ? U.FormatStrength(now) : $"{U.FormatStrength(now)} » {ColorUtils.GetStringWithColor(then > now ? better : worse, U.FormatStrength(then))}";
     }
 }
