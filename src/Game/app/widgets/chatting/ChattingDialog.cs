@@ -5,6 +5,9 @@ public sealed class ChattingDialog : Component
 {
     const int longest = 22;
 
+    /// <summary>Its letters are never lower than this, in interface units, however much of the land is seen.</summary>
+    const float readable = 20;
+
     [Field(Required = true)] public PictureView bubble = null!;
     [Field(Required = true)] public WordsView content = null!, content2 = null!;
 
@@ -27,8 +30,10 @@ public sealed class ChattingDialog : Component
     {
         // the speaker may turn, his words do not
         if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
+        var grown = Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
+        Object.LocalScale = new(MathF.CopySign(grown, Object.LocalScale.X), grown);
         if (NightAndDayManager.Instance == null || Object.Parent is not { } speaker) return;
-        var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * content.Object.LocalPosition.Y;
+        var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * grown * content.Object.LocalPosition.Y;
         Object.Position = new(speaker.Position.X, MathF.Min(speaker.Position.Y, highest));
     }
 
