@@ -165,6 +165,20 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(text.text, Assert.Single(list.Texts).Text);
     }
 
+    [Fact]
+    public void A_number_keeps_its_seconds_on_its_line()
+    {
+        var text = Make<Text>(root, Anchor.Centre, width: 300, height: 300);
+        text.text = "They freeze for <color=#43A926>1.2</color> s.";
+        for (var width = 150; width < 600; width += 10)
+        {
+            text.width = width;
+            var list = new DrawList();
+            Screen.Draw(list);
+            Assert.Equal(list.Texts[^1].At.Y, list.Texts[^2].At.Y);
+        }
+    }
+
     // ---- pictures
 
     [Theory]

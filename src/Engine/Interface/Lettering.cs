@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Lanternhold.Engine;
 
@@ -6,13 +7,16 @@ namespace Lanternhold.Engine;
 /// A text in a box: broken into lines where the box has room for them, else shrunk. Never cut.
 /// It keeps its lines until text, style or box change.
 /// </summary>
-public sealed class Lettering
+public sealed partial class Lettering
 {
     const float LineHeight = 1.14f;
     const string EndTag = "</color>";
 
     /// <summary>A number keeps its sign, and a French question its mark.</summary>
     static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
+
+    /// <summary>And so do seconds: "1.2 s".</summary>
+    [GeneratedRegex(@"(?<=\d) (?=s\b)")] private static partial Regex Seconds();
 
     /// <summary>A stretch of letters in one colour.</summary>
     readonly record struct Piece(string Text, float X, float Y, Tint? Colour);
@@ -51,6 +55,7 @@ public sealed class Lettering
         made = wanted;
         foreach (var (apart, together) in signs) text = text.Replace(apart, together);
         var colours = plain ? null : CutTags(ref text);
+        text = Seconds().Replace(text, "\u00A0");
         var face = Fonts.Face(style.Font);
         // where each letter begins, in a font of size 1
         var places = new float[text.Length + 1];
