@@ -61,7 +61,7 @@ public sealed class CampaignInterface : IModeGamePlay
     public override void NextStage(Resource? require)
     {
         if (IsExistNextStage()) WorldMapService.Battle(NextStageId, require, "campaign_next").Forget("The next stage");
-        else UILoader.ShowNotification(Texts.Get("world_map", "cant_next_stage"));
+        else UILoader.ShowNotification("world_map", "cant_next_stage");
     }
 
     sealed class CampaignRules(int stage) : ModeRules

@@ -83,7 +83,7 @@ public static partial class GuildService
         }
         catch (NoAnswerException)
         {
-            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            UILoader.ShowNotification("common", "internet_require");
             return false;
         }
         Player.Change<PlayerGuildBoss>().isFighting = true;

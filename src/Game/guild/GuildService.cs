@@ -196,7 +196,7 @@ public static partial class GuildService
 
     static bool Refuse(string why)
     {
-        UILoader.ShowNotification(Texts.Get("guild", why));
+        UILoader.ShowNotification("guild", why);
         return false;
     }
 

@@ -57,7 +57,7 @@ public sealed class ScreenConfirmEnterText : ConfirmWindow<ConfirmEnterTextPrope
     protected override Task OnYes()
     {
         if (inputFieldConfirm.text == Property.confirmText) Property.yesBtn?.Invoke();
-        else UILoader.ShowNotification(Texts.Get("common", "wrong_input"));
+        else UILoader.ShowNotification("common", "wrong_input");
         return Task.CompletedTask;
     }
 

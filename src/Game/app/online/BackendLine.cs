@@ -63,7 +63,7 @@ sealed class BackendLine(string address = "")
         if (hasBegunAnew)
         {
             hasBegunAnew = false;
-            UILoader.ShowNotification(Texts.Get("common", "online_begins_anew"));
+            UILoader.ShowNotification("common", "online_begins_anew");
         }
         IsUnknown = reply.Status == 401;
         if (IsUnknown)

@@ -72,7 +72,7 @@ public static class CloudStorageManager
             Known = (server.Version, Hash(AllData()));
             Locale.Use(SettingService.setting.language);
         }
-        else UILoader.ShowNotification(Texts.Get("common", text != null && DataPlayer.IsOfNewer(text) ? "save_of_newer_game" : "save_unreadable"));
+        else UILoader.ShowNotification("common", text != null && DataPlayer.IsOfNewer(text) ? "save_of_newer_game" : "save_unreadable");
         return isTaken;
     }
 

@@ -65,7 +65,7 @@ public static class KeptCalls
         try { while (Next() is { } call) await (awaited.TryGetValue(call.id, out var waiting) ? waiting : awaited[call.id] = new()).Task; }
         catch (OperationCanceledException)
         {
-            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            UILoader.ShowNotification("common", "internet_require");
             throw;
         }
     }

@@ -14,7 +14,7 @@ public static class LoginActionWrapper
         name = PublicText.Clean(name);
         using var waiting = UILoader.ShowWaitingScreenLogin(10);
         var reply = await BackendManager.Insist("update_account_name", new { input_account_name = name });
-        if (reply.Status == 400) UILoader.ShowNotification(Texts.Get("guild", name == "" ? "empty_name" : "contain_banned_words"));
+        if (reply.Status == 400) UILoader.ShowNotification("guild", name == "" ? "empty_name" : "contain_banned_words");
         if (!BackendManager.IsYes(reply)) return false;
         BackendManager.Account = BackendManager.Account! with { Name = name };
         EventManager.Emit(EventName.Login.Changed);
@@ -31,13 +31,13 @@ public static class LoginActionWrapper
             await CloudStorageManager.PushNow();
             if (BackendManager.Read<Account>(await BackendManager.Insist("recover", new { recovery_code = code }, asNobody: true)) is not { } account)
             {
-                UILoader.ShowNotification(Texts.Get("setting", "account_unknown_code"));
+                UILoader.ShowNotification("setting", "account_unknown_code");
                 return false;
             }
             BackendManager.Account = account;
             EventManager.Emit(EventName.Login.Changed);
             EventManager.Emit(EventName.Login.Success);
-            UILoader.ShowNotification(Texts.Get("setting", "account_welcome", U.Plain(account.Name)));
+            UILoader.ShowNotification("setting", "account_welcome", U.Plain(account.Name));
             isTaken = await CloudStorageManager.GetDatas();
         }
         if (isTaken) SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Opening the saved game");
@@ -54,7 +54,7 @@ public static class LoginActionWrapper
         SetCode(null);
         if (BackendManager.Read<string>(await BackendManager.Insist("sign_out_others", null)) is not { } code) return;
         SetCode(code);
-        UILoader.ShowNotification(Texts.Get("setting", "account_others_out"));
+        UILoader.ShowNotification("setting", "account_others_out");
     }
 
     static void SetCode(string? code)

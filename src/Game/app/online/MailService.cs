@@ -32,7 +32,7 @@ sealed class OnlineFeature : Feature
 
     public override async Task<bool> Ask()
     {
-        if (BackendManager.IsSignedOut && !isTold) UILoader.ShowNotification(Texts.Get("setting", "account_signed_out"));
+        if (BackendManager.IsSignedOut && !isTold) UILoader.ShowNotification("setting", "account_signed_out");
         isTold = BackendManager.IsSignedOut;
         if (CloudStorageManager.Other is not { } other) return false;
         await UILoader.ShowModal(ModalKey.ChooseSave, new ChooseSaveProperty(SaveSummary.OfNow(), Json.Read<SaveSummary>(other.Summary) ?? new()));

@@ -43,7 +43,7 @@ public sealed class ScreenSetting : ModalCommon
         version.Touch.Click = _ =>
         {
             Clipboard.Write(DeviceId.Current);
-            UILoader.ShowNotification(Texts.Get("common", "copied"));
+            UILoader.ShowNotification("common", "copied");
         };
     }
 

@@ -20,7 +20,7 @@ public sealed class ScreenSettingLanguage : ModalCommon
     {
         if (code == SettingService.setting.language)
         {
-            UILoader.ShowNotification(Texts.Get("common", "picked"));
+            UILoader.ShowNotification("common", "picked");
             return;
         }
         var before = Texts.Language;

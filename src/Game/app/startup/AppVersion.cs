@@ -21,6 +21,6 @@ public static class AppVersion
         EventManager.Emit(EventName.CloudServices.ForceUpdate);
         var version = ColorUtils.GetStringWithColor("#43A926", CloudServicesUtility.RequiredVersion);
         return UILoader.ShowModal(ModalKey.ScreenForceUpdate, new ConfirmProperty(Texts.Get("common", "force_update_title"),
-            Texts.Get("common", "force_update_des", version), OpenStore ?? (() => UILoader.ShowNotification(Texts.Get("common", "update_where")))));
+            Texts.Get("common", "force_update_des", version), OpenStore ?? (() => UILoader.ShowNotification("common", "update_where"))));
     }
 }

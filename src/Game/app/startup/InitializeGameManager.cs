@@ -61,8 +61,8 @@ public sealed class InitializeGameManager : Component
         // who is new begins with his first evening; home, with all that is still locked there, comes after it
         if (isNew) WorldMapService.Choose(WorldMapService.firstStage);
         await SceneLoadAsync.LoadAndShowSplash(isNew ? SceneConstant.BattleHome : SceneConstant.HomeScene, waitTimeToHide: 1);
-        if (DataPlayer.TakeDamaged().Length > 0 || Preferences.WasDamaged) UILoader.ShowNotification(Texts.Get("common", "save_damaged"));
-        else if (failed) UILoader.ShowNotification(Texts.Get("common", "start_failed"));
+        if (DataPlayer.TakeDamaged().Length > 0 || Preferences.WasDamaged) UILoader.ShowNotification("common", "save_damaged");
+        else if (failed) UILoader.ShowNotification("common", "start_failed");
     }
 
     /// <summary>The splash screen outlives its scene: it covers the change to the next one.</summary>

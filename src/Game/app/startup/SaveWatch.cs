@@ -15,6 +15,6 @@ public sealed class SaveWatch : Component
         if (SceneConstant.IsInSceneSplash) next = Time.RealNow + Splash;
         if (isUnsaved ? Time.RealNow < next : !isTold) return;
         (isTold, next) = (isUnsaved, Time.RealNow + Reminder);
-        UILoader.ShowNotification(Texts.Get("common", isUnsaved ? "save_failed" : "save_works"));
+        UILoader.ShowNotification("common", isUnsaved ? "save_failed" : "save_works");
     }
 }

@@ -12,7 +12,7 @@ public sealed class ButtonShowScreenHelper : Component
 
     void Show()
     {
-        if (isRequireInternet && !CloudServicesUtility.IsConnected) UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+        if (isRequireInternet && !CloudServicesUtility.IsConnected) UILoader.ShowNotification("common", "internet_require");
         else (isScreen ? UILoader.ShowScreen(screenKey) : UILoader.ShowModal(screenKey)).Forget();
     }
 }

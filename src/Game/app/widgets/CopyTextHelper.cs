@@ -11,7 +11,7 @@ public sealed class CopyTextHelper : Button
         Clicked += () =>
         {
             Clipboard.Write(source.text);
-            UILoader.ShowNotification(Texts.Get("common", "copied"));
+            UILoader.ShowNotification("common", "copied");
         };
     }
 }

@@ -122,6 +122,9 @@ public static class UILoader
     /// <summary>Tells the player something in passing. The text is shown as it is.</summary>
     public static void ShowNotification(string notification) => ShowNotificationWithIcon(notification, "");
 
+    /// <summary>The same with a text of a table, and what stands in it.</summary>
+    public static void ShowNotification(string table, string key, params ReadOnlySpan<object?> values) => ShowNotification(values.IsEmpty ? Texts.Get(table, key) : Texts.Get(table, key, values));
+
     public static void ShowNotificationWithIcon(string notification, string icon)
     {
         Asked?.Invoke("short_noti_key", notification);

@@ -90,7 +90,7 @@ public sealed partial class HoldContainer : BattleListener
         }
         askedAt = now;
         goNight.Object.Swell(1.08f, .3f);
-        UILoader.ShowNotification(Texts.Get("battle", "silver_left"));
+        UILoader.ShowNotification("battle", "silver_left");
     }
 
     void StartNight()

@@ -65,7 +65,7 @@ public static class LastNight
     static void Found(int by)
     {
         boss = by;
-        if (++tricks == 1) UILoader.ShowNotification(Texts.Get("battle", "castle_dims", BossTrick.Answer(by)));
+        if (++tricks == 1) UILoader.ShowNotification("battle", "castle_dims", BossTrick.Answer(by));
     }
 
     static void Hear(UnitBattleInterface unit, Listeners own)

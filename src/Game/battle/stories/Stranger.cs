@@ -21,7 +21,7 @@ public sealed class Stranger : HeroStop
         await Wait.Seconds(.8f, Clock.Unscaled, WhileActive);
         await Wait.Until(UILoader.IsNoModalShowed, WhileActive);
         SoundManager.PlaySoundGamePlay("stranger_comes");
-        UILoader.ShowNotification(Texts.Get("story", "stranger_comes"));
+        UILoader.ShowNotification("story", "stranger_comes");
         animator.Restart("Cheer");
     }
 
@@ -42,7 +42,7 @@ public sealed class Stranger : HeroStop
     public void Leave(bool isDone)
     {
         SoundManager.PlaySoundGamePlay(isDone ? "stranger_deals" : "stranger_goes");
-        if (!isDone) UILoader.ShowNotification(Texts.Get("story", "stranger_goes"));
+        if (!isDone) UILoader.ShowNotification("story", "stranger_goes");
         Enabled = false;
         sign.SetActive(false);
         Go().Forget("The stranger's way");

@@ -15,7 +15,7 @@ public sealed class HiddenRewardUnitBase : HeroStop
 
     protected override void OnStop()
     {
-        if (LastingBonuses.IsNight) UILoader.ShowNotification(Texts.Get("common", "back_in_the_day"));
+        if (LastingBonuses.IsNight) UILoader.ShowNotification("common", "back_in_the_day");
         else if (HiddenRewardService.GetHiddenRewardConfigData(id).adsCount > 0 && WaysToPay.Has(PurchaseType.Ads))
             UILoader.ShowModal(ModalKey.HiddenReward, new HiddenRewardProperty(id, Claimed)).Forget("Something that was hidden");
         else

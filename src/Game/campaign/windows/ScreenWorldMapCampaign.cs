@@ -16,7 +16,7 @@ public sealed class ScreenWorldMapCampaign : ModalCommon
 
     async Task Pick(int world)
     {
-        if (!WorldMapService.GetWorldMapCampaignList().Contains(world)) UILoader.ShowNotification(Texts.Get("common", "coming_soon"));
+        if (!WorldMapService.GetWorldMapCampaignList().Contains(world)) UILoader.ShowNotification("common", "coming_soon");
         else if (!WorldMapService.IsOpen(world)) UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "world_locked", Texts.Get("world_map", $"world_{world - 1}")), "lock");
         else
         {

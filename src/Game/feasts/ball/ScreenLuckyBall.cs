@@ -37,7 +37,7 @@ public sealed class ScreenLuckyBall : ModalCommon
         if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckyBallGachaChip).number;
         if (chips < 1) { UILoader.ShowModal("screen_lucky_ball_gacha_chip_pack").Forget("Chips for the machine"); return; }
-        if (chips < count) { UILoader.ShowNotification(Texts.Get("lucky_ball", "not_enough_gacha_10", count - chips)); return; }
+        if (chips < count) { UILoader.ShowNotification("lucky_ball", "not_enough_gacha_10", count - chips); return; }
         if (GachaLuckyBallService.Gacha(count) is { } won) machine.Show(won, count).Forget("Balls");
     }
 }

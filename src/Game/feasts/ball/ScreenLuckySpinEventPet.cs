@@ -53,7 +53,7 @@ public sealed class LuckySpinEventPetRewardsView : Group
         if (wheel.Turns) { wheel.Hurry(); return; }
         if (FeastShow.IsOver(GameEvent.EventType.LuckyBall)) return;
         var chips = (int)MoneyService.GetMoney(MoneyType.LuckySpinGachaChip).number;
-        if (chips < count) { UILoader.ShowNotification(Texts.Get("lucky_ball", "lucky_spin_not_enough_chip", count - chips)); return; }
+        if (chips < count) { UILoader.ShowNotification("lucky_ball", "lucky_spin_not_enough_chip", count - chips); return; }
         if (LuckySpinEventPetService.Spin(count) is var (index, won)) Show(index, won).Forget("The prize of the wheel");
     }
 

@@ -61,7 +61,7 @@ public sealed class LuckyDrawController : RollBoard
     {
         if (Walks) { Hurry(); return; }
         var (things, places, hat) = (LuckyDrawService.Things, Places, LuckyDrawService.Hat);
-        if (LuckyDrawService.Left.Count == 0) UILoader.ShowNotification(Texts.Get("shop", "nothing_to_claim"));
+        if (LuckyDrawService.Left.Count == 0) UILoader.ShowNotification("shop", "nothing_to_claim");
         else if (LuckyDrawService.Draw() is { } drawn) Show(drawn).Forget("The hat");
 
         async Task Show(LuckyDrawWin won)
@@ -75,8 +75,8 @@ public sealed class LuckyDrawController : RollBoard
     void GoOn()
     {
         if (Walks) Hurry();
-        else if (LuckyDrawService.IsMaxPhase) UILoader.ShowNotification(Texts.Get("common", "cannot_next_phase"));
-        else if (!LuckyDrawService.CanGoOn) UILoader.ShowNotification(Texts.Get("common", "toast_next_phase"));
+        else if (LuckyDrawService.IsMaxPhase) UILoader.ShowNotification("common", "cannot_next_phase");
+        else if (!LuckyDrawService.CanGoOn) UILoader.ShowNotification("common", "toast_next_phase");
         else UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "next_phase_title"), Texts.Get("common", "next_phase_desc"), () =>
         {
             LuckyDrawService.NextPhase();

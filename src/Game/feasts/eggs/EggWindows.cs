@@ -65,7 +65,7 @@ public class ScreenEasterEggFatedDice : ModalGeneric<EventCardProperty>
 
     async Task OnConfirm()
     {
-        if (Chosen == 0) { UILoader.ShowNotification(Texts.Get("easter_egg", "please_select_a_dice")); return; }
+        if (Chosen == 0) { UILoader.ShowNotification("easter_egg", "please_select_a_dice"); return; }
         if (Leaves) return;
         Property.Face = Chosen;
         await OnPressPop();

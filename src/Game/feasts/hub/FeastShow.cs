@@ -7,7 +7,7 @@ public static class FeastShow
     public static bool IsOver(GameEvent.EventType feast)
     {
         if (EventService.IsRunning(feast)) return false;
-        UILoader.ShowNotification(Texts.Get("common", "event_has_ended"));
+        UILoader.ShowNotification("common", "event_has_ended");
         return true;
     }
 

@@ -87,7 +87,7 @@ public sealed class ScreenGuildApply : ModalCommon
     {
         if (GuildService.TimeToJoin > 0)
         {
-            UILoader.ShowNotification(Texts.Get("guild", "cannot_apply_at_this_time"));
+            UILoader.ShowNotification("guild", "cannot_apply_at_this_time");
             return;
         }
         GuildQueryData[] some = [.. premium.Concat(others).Where(guild => HasPower(guild) && guild.GuildId != GuildService.currentGuildMemberData?.LastGuildId && !GuildService.IsApplied(guild.GuildId))];
@@ -123,7 +123,7 @@ public sealed class GuildItem : Button
         join.Clicked = () =>
         {
             if (reason == null) GuildService.RequestJoin(guild.GuildId).Forget("Joining a circle");
-            else UILoader.ShowNotification(Texts.Get("guild", reason));
+            else UILoader.ShowNotification("guild", reason);
         };
         Clicked = () => GuildService.ShowGuildInfo(guild.GuildId).Forget("Looking at a circle");
     }

@@ -59,13 +59,13 @@ public sealed class ScreenGuildBoss : ModalCommon
     {
         await GuildService.ReadBoss();
         if (GuildService.Tickets is { TicketNumber: > 0 }) await CircleFight.Enter(Chosen);
-        else UILoader.ShowNotification(Texts.Get("logic_code", "max_play_time_a_day"));
+        else UILoader.ShowNotification("logic_code", "max_play_time_a_day");
     }
 
     void Skip()
     {
         if (!GuildService.IsActiveGuildBossPack) { UILoader.ShowModal(ModalKey.GuildBossPack).Forget(); return; }
-        if (GuildService.DamageToday < 1) { UILoader.ShowNotification(Texts.Get("guild", "play_manual_one_time_to_skip")); return; }
+        if (GuildService.DamageToday < 1) { UILoader.ShowNotification("guild", "play_manual_one_time_to_skip"); return; }
         var best = (long)GuildService.currentGuildMemberData!.BiggestDailyBossDamage;
         var rewards = GuildBossRewardService.GetBattleRewards(best);
         UILoader.ShowModal("screen_confirm_with_reward", new ConfirmWithRewardProperty(Texts.Get("guild", "confirm_skip_battle_title"),

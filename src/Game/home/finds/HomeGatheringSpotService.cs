@@ -91,7 +91,7 @@ public static class HomeGatheringSpotService
         if (GetProgressPlayerData(spawnPointId) is not { IsIdle: true, RewardConfig: { } config } spot || !TimeService.IsKnown) return false;
         if (GetNumberFreeGatheringTeam() == 0)
         {
-            UILoader.ShowNotification(Texts.Get("home", "no_gathering_team_available"));
+            UILoader.ShowNotification("home", "no_gathering_team_available");
             return false;
         }
         (Change(spot).endTime, spot.stageIdStart) = (TimeService.GetCurrentTime() + config.duration, HomeArrivals.Reached);
@@ -131,7 +131,7 @@ public static class HomeGatheringSpotService
         var price = new Resource(MoneyType.Gem, next.numberGemToUpgrade);
         if (!MoneyService.Pay(price, "upgrade_gathering_spot")) return;
         Change(spot).gatheringSpotLevel = next.gatheringSpotLevel;
-        UILoader.ShowNotification(Texts.Get("common", "upgrade_success"));
+        UILoader.ShowNotification("common", "upgrade_success");
         Tell();
     }
 

@@ -12,7 +12,7 @@ sealed class ChallengeFeature : Feature
     static Task<bool> MayEnter()
     {
         if (TimeService.IsKnown) return Task.FromResult(true);
-        UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+        UILoader.ShowNotification("common", "internet_require");
         return Task.FromResult(false);
     }
 

@@ -55,11 +55,11 @@ public static partial class DailyChallengeModeService
         if (!IsToday || TimeLeft <= 0) await GetCurrentSeason();
         if (TimeLeft <= 0)
         {
-            UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+            UILoader.ShowNotification("common", "season_ended");
             return false;
         }
         if (tickets.TicketNumber > 0) return true;
-        UILoader.ShowNotification(Texts.Get("common", "not_enough_money_with_param", 1, Texts.Get("money", $"money_{(int)MoneyType.DailyChallengeTicket}")));
+        UILoader.ShowNotification("common", "not_enough_money_with_param", 1, Texts.Get("money", $"money_{(int)MoneyType.DailyChallengeTicket}"));
         return false;
     }
 

@@ -62,7 +62,7 @@ public sealed class ItemMiniGameFishingUpgradeView : Group
         void Success()
         {
             MiniGameFishingService.AddBuff(id, next.levelBuff);
-            UILoader.ShowNotification(Texts.Get("mini_game_fishing", "upgrade_buff_success"));
+            UILoader.ShowNotification("mini_game_fishing", "upgrade_buff_success");
             SetData(buff);
             iconBuff.Object.Swell(1.25f, .4f);
         }

@@ -64,11 +64,11 @@ public static partial class AdventureService
     {
         if (!TimeService.IsKnown)
         {
-            UILoader.ShowNotification(Texts.Get("common", "internet_require"));
+            UILoader.ShowNotification("common", "internet_require");
             return false;
         }
         using (UILoader.ShowWaitingScreenLogin()) await GetAdventureData();
-        if (!canEnterAdventure) UILoader.ShowNotification(Texts.Get("common", CloudServicesUtility.IsDocumentStoreReady ? "adventure_end" : "internet_require"));
+        if (!canEnterAdventure) UILoader.ShowNotification("common", CloudServicesUtility.IsDocumentStoreReady ? "adventure_end" : "internet_require");
         return canEnterAdventure;
     }
 

@@ -40,7 +40,7 @@ public static class ItemService
     {
         if (itemWeapon.GetItem(item.inventoryId) != item || IsSpecialUpgradeItem(item.id))
         {
-            UILoader.ShowNotification(Texts.Get("common", "equip_fail"));
+            UILoader.ShowNotification("common", "equip_fail");
             return false;
         }
         if (item.isEquipInventory) return true;

@@ -112,7 +112,7 @@ public sealed class Gacha1Controller : Panel
     {
         if (System.IsNotifiCanGachaFree(type1)) Show(System.OnGachaFree(type1));
         else if (System.GetAds(type1).Left > 0) System.OnGachaAds(type1, Show);
-        else UILoader.ShowNotification(Texts.Get("common", "can_not_claim"));
+        else UILoader.ShowNotification("common", "can_not_claim");
     }
 
     static void Show(GachaProperty? drawn)

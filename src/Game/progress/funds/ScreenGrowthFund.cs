@@ -34,7 +34,7 @@ public sealed class ScreenGrowthFund : ModalCommon
 
     void ClaimAll()
     {
-        if (!Shown.ClaimAll()) UILoader.ShowNotification(Texts.Get("shop", "nothing_to_claim"));
+        if (!Shown.ClaimAll()) UILoader.ShowNotification("shop", "nothing_to_claim");
     }
 
     protected override void UpdateView()

@@ -17,7 +17,7 @@ public sealed class ScreenFreeRewards : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        take.Clicked = () => { if (!PlayRewardService.ClaimAll()) UILoader.ShowNotification(Texts.Get("shop", "nothing_to_claim")); };
+        take.Clicked = () => { if (!PlayRewardService.ClaimAll()) UILoader.ShowNotification("shop", "nothing_to_claim"); };
         watch.Clicked = FreeRewardService.Watch;
         atOnce.Clicked = PlayRewardService.ClaimInstantly;
         UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);

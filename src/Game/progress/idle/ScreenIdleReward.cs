@@ -31,7 +31,7 @@ public sealed class ScreenIdleReward : ModalCommon
     static void Take(Action claim)
     {
         if (IdleRewardService.GetRewardList(IdleRewardService.GetMinutePass()).Count > 0) claim();
-        else UILoader.ShowNotification(Texts.Get("idle", "nothing"));
+        else UILoader.ShowNotification("idle", "nothing");
     }
 
     protected override void UpdateView()

@@ -45,8 +45,8 @@ public sealed class PetStatView : Group
     void Upgrade()
     {
         if (PetLevelUpgradeService.UpgradePet(pet)) SoundManager.Play("pet_fed");
-        else if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification(Texts.Get("common", "level_max"));
-        else if (pet.number < step.fragmentRequire) UILoader.ShowNotification(Texts.Get("pet", "not_enough_pet_fragment"));
+        else if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification("common", "level_max");
+        else if (pet.number < step.fragmentRequire) UILoader.ShowNotification("pet", "not_enough_pet_fragment");
         else MoneyService.IsEnoughManyMoney(RewardsService.GetRequireCost(step.arrCostRequire), showPopup: true);
     }
 

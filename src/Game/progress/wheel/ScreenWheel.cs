@@ -38,8 +38,8 @@ public sealed class ScreenWheel : ModalCommon
 
     void Spin(int times)
     {
-        if (wheel.Turns) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "spinning")); return; }
-        if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification(Texts.Get("lucky_wheel", "not_enough_chip")); return; }
+        if (wheel.Turns) { UILoader.ShowNotification("lucky_wheel", "spinning"); return; }
+        if (LuckyWheelService.Spin(times) is not [var first, ..] wins) { UILoader.ShowNotification("lucky_wheel", "not_enough_chip"); return; }
         Show(first.Index, RewardsService.FixDuplicateRewards(wins.SelectMany(win => win.Rewards))).Forget("The prize of the wheel");
         UpdateView();
         EventManager.Emit(EventName.Ui.CheckHomeNoti);

@@ -135,8 +135,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         switch (BuildingService.Build(Building, form))
         {
             case BuildResult.Built: isDecided = true; Close(); break;
-            case BuildResult.Locked: UILoader.ShowNotification(Texts.Get("gameplay", "build_fail_lock_trait")); break;
-            case BuildResult.NotEnoughSilver: UILoader.ShowNotification(Texts.Get("gameplay", "build_fail_not_enough_silver")); break;
+            case BuildResult.Locked: UILoader.ShowNotification("gameplay", "build_fail_lock_trait"); break;
+            case BuildResult.NotEnoughSilver: UILoader.ShowNotification("gameplay", "build_fail_not_enough_silver"); break;
             default: Close(); break;
         }
     }

@@ -100,7 +100,7 @@ public static partial class HalloweenMiningService
         if (price.number > 0 && !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         if (!IsCellActive(cell))
         {
-            UILoader.ShowNotification(Texts.Get("halloween", "noti_not_active_cell"));
+            UILoader.ShowNotification("halloween", "noti_not_active_cell");
             return null;
         }
         if (price.number > 0)

@@ -65,7 +65,7 @@ public static class HalloweenLuckyMinerService
         if (!IsFree)
         {
             var missing = GetPrice().number - MoneyService.GetMoney(MoneyType.HalloweenMinerTicket).number;
-            if (missing > 0) UILoader.ShowNotification(Texts.Get("halloween", "not_enough_miner_ticket", MathF.Ceiling(missing)));
+            if (missing > 0) UILoader.ShowNotification("halloween", "not_enough_miner_ticket", MathF.Ceiling(missing));
             if (missing > 0 || !MoneyService.SubOne(GetPrice(), source, source)) return null;
         }
         var ride = Enumerable.Range(0, carts).Select(_ => Load()).ToList();

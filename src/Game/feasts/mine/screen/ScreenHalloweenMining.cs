@@ -33,7 +33,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         foreach (var (button, tool) in Tools) button.Clicked = () => Choose(tool);
         pickaxes.Clicked = () => { if (containerBooster.Tool is { } chosen) Choose(chosen); else HalloweenPickaxePackService.OpenScreenPurchase(MoneyType.HalloweenPickaxe); };
         toggleAutoMining.Changed = isOn => { if (isOn) DigByItself().Forget("The mine digs by itself"); else UpdateView(); };
-        containerBlockInteract.Touch.Click = _ => UILoader.ShowNotification(Texts.Get("halloween", "stop_auto_mining_to_interact"));
+        containerBlockInteract.Touch.Click = _ => UILoader.ShowNotification("halloween", "stop_auto_mining_to_interact");
         UpdateView();
     }
 

@@ -91,7 +91,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         (progressView.value, progressView.text) = (Math.Min(1, pack / (7f * TimeUtils.Day)), TimeUtils.ToTimeSpanString3(pack));
         if (isOver || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
         isOver = true;
-        UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+        UILoader.ShowNotification("common", "season_ended");
         EventManager.Emit(EventName.DailyChallenge.EndSeason);
         OnPressPop().Forget("The week is over");
     }
@@ -118,7 +118,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         }
         if (await DailyChallengeModeService.GetCurrentSeasonRankInfo() is not { LastUpdatePoint: > 0 and var points })
         {
-            UILoader.ShowNotification(Texts.Get("daily_challenge", "play_manual_one_time_to_skip"));
+            UILoader.ShowNotification("daily_challenge", "play_manual_one_time_to_skip");
             return;
         }
         await UILoader.ShowModal(ModalKey.ConfirmWithReward, new ConfirmWithRewardProperty(Texts.Get("daily_challenge", "confirm_skip_battle_title"),

@@ -14,7 +14,7 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
     protected override void OnPrepareSet()
     {
         playButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallenge).Forget("Today's bad ideas");
-        disablePlayButton.Clicked = static () => UILoader.ShowNotification(Texts.Get("common", "season_ended"));
+        disablePlayButton.Clicked = static () => UILoader.ShowNotification("common", "season_ended");
         exchangeButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeExchange).Forget("What bad ideas buy");
         rankingRewardButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget("What places are paid");
         questButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeQuest).Forget("Errands of bad ideas");

@@ -85,6 +85,6 @@ public sealed class RelicView : Group
     public void OnClick()
     {
         if (!RelicAdventureService.CanUse) TooltipView.Show(this, relic.GetLocalizeName(), relic.GetLocalize(ColorUtils.Green), words);
-        else if (!RelicAdventureService.ExecuteRelic(relic.id)) UILoader.ShowNotification(Texts.Get("common", "not_enough"));
+        else if (!RelicAdventureService.ExecuteRelic(relic.id)) UILoader.ShowNotification("common", "not_enough");
     }
 }

@@ -175,7 +175,7 @@ public sealed class ScreenAdventureNodeGate : ModalGeneric<AdventureNodeProperty
 
     void SpeedUpAds()
     {
-        if (AdventureService.GateFilmsLeft == 0) UILoader.ShowNotification(Texts.Get("common", "out_of_turn"));
+        if (AdventureService.GateFilmsLeft == 0) UILoader.ShowNotification("common", "out_of_turn");
         else AdsService.ShowRewardedVideo("speed_up_gate", () =>
         {
             AdventureService.SpeedUpAds();

@@ -38,7 +38,7 @@ public sealed class ScreenCardUpgrade : ModalGeneric<CardUpgradeProperties>
             card.Object.Swell(1.1f, .35f).On(Clock.Unscaled);
         }
         else if (!CardService.IsMax(owned))
-            UILoader.ShowNotification(Texts.Get("common", "need_number_fragment_to_upgrade", CardService.GetNumberFragmentToUpgrade(Id) - owned.number));
+            UILoader.ShowNotification("common", "need_number_fragment_to_upgrade", CardService.GetNumberFragmentToUpgrade(Id) - owned.number);
     }
 
     void Take()

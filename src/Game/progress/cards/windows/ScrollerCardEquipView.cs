@@ -43,7 +43,7 @@ public sealed class CardEquipmentView : Button
             else if (!isOpen) UILoader.ShowModal(fund).Forget("The fund that lends a place");
             else if (give != null) give(slot.Place);
             else if (card != null) ScreenCardUpgrade.Show(id);
-            else UILoader.ShowNotification(Texts.Get("card", "hand_empty"));
+            else UILoader.ShowNotification("card", "hand_empty");
         };
     }
 

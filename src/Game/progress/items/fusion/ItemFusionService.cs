@@ -75,7 +75,7 @@ public static partial class ItemFusionService
             : index == Main ? ItemService.IsSpecialUpgradeItem(item.id) ? "equip_main_item_plz" : null
             : GetItem(Main) is { } main && IsFoodForMainItem(main, item) ? null : "equip_fail";
         if (refusal == null) itemFusionEquips[index] = item.inventoryId;
-        else UILoader.ShowNotification(Texts.Get("fusion", refusal));
+        else UILoader.ShowNotification("fusion", refusal);
         return refusal == null;
     }
 
@@ -97,7 +97,7 @@ public static partial class ItemFusionService
         Clear();
         if (!can)
         {
-            UILoader.ShowNotification(Texts.Get("fusion", "equip_fail"));
+            UILoader.ShowNotification("fusion", "equip_fail");
             return null;
         }
         itemWeapon.Remove(foods);

@@ -116,7 +116,7 @@ public sealed class PetPassiveItemView : Panel
         lockToggle.interactable = !viewOnly;
         lockToggle.Clicked = () =>
         {
-            if (!PetPassiveService.SetLockPassive(pet.petId, slot, !passive.isLock)) UILoader.ShowNotification(Texts.Get("pet", "at_least_one_passive"));
+            if (!PetPassiveService.SetLockPassive(pet.petId, slot, !passive.isLock)) UILoader.ShowNotification("pet", "at_least_one_passive");
             EventManager.Emit(EventName.Pet.UpdatePassiveView);
         };
     }

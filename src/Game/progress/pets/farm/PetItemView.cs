@@ -17,14 +17,14 @@ public sealed class PetItemView : IconView
         {
             if (list == PetListType.Farm) ChangeFarm(pet, isInBattle, isInFarm);
             else if (isInBattle) PetService.UnequipPet(pet);
-            else if (!PetService.EquipPet(pet)) UILoader.ShowNotification(Texts.Get("pet", "full_slot_battle"));
+            else if (!PetService.EquipPet(pet)) UILoader.ShowNotification("pet", "full_slot_battle");
         });
     }
 
     static void ChangeFarm(PetData pet, bool isInBattle, bool isInFarm)
     {
         if (isInFarm) PetService.RemoveFromFarm(pet);
-        else if (isInBattle) UILoader.ShowNotification(Texts.Get("pet", "already_in_battle"));
+        else if (isInBattle) UILoader.ShowNotification("pet", "already_in_battle");
         else PetService.AddToFarm(pet);
     }
 }

@@ -38,7 +38,7 @@ public static class BuildingResearchService
     {
         var (table, reason) = IsLocked(row, column) ? ("building_research", "unlock_previous_node_to_research") : IsUpgradeMax(row, column) ? ("common", "max") : ("", "");
         if (reason == "") return GetCostRequires(row, column) is { } price && MoneyService.IsEnoughManyMoney(price, isShowNoti, isShowShopMoneyBar);
-        if (isShowNoti) UILoader.ShowNotification(Texts.Get(table, reason));
+        if (isShowNoti) UILoader.ShowNotification(table, reason);
         return false;
     }
 

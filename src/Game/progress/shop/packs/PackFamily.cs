@@ -255,8 +255,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>Hands a gift over, or says why not.</summary>
     public void Claim(TotalPurchasedDWMConfig milestone)
     {
-        if (!IsReached(milestone)) UILoader.ShowNotification(Texts.Get("shop", "is_not_reached_progress"));
-        else if (Bought.GetClaimedReward(milestone.mileStone)) UILoader.ShowNotification(Texts.Get("shop", "is_claimed_reward"));
+        if (!IsReached(milestone)) UILoader.ShowNotification("shop", "is_not_reached_progress");
+        else if (Bought.GetClaimedReward(milestone.mileStone)) UILoader.ShowNotification("shop", "is_claimed_reward");
         else
         {
             Bought.SetClaimedReward(milestone.mileStone);

@@ -23,7 +23,7 @@ public sealed class ScreenBuildingSet : ModalCommon
         {
             if (BuildingSetService.IsUnlockSet(Shown)) BuildingSetService.EquipSet(Shown);
             else BuildingSetPurchaseService.Purchase(Shown);
-            if (BuildingSetService.IsEquipSet(Shown)) UILoader.ShowNotification(Texts.Get("building", "set_worn"));
+            if (BuildingSetService.IsEquipSet(Shown)) UILoader.ShowNotification("building", "set_worn");
         };
         // their keeps tell them apart, and have room in every language
         tabs.Load([.. sets.Select(static _ => "")], _ => UpdateView(), Math.Max(0, Array.IndexOf(sets, BuildingSetService.CurrentSet())), [.. sets.Select(BuildingSetViewInfoService.GetSetViewIconPath)]);

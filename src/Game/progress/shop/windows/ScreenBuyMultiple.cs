@@ -100,7 +100,7 @@ public sealed class ScreenPurchaseCostIncrease : ScreenBuyMultiple
 {
     protected override Task Buy(int count)
     {
-        if (Property.Left == 0) UILoader.ShowNotification(Texts.Get("common", "max_count_limit"));
+        if (Property.Left == 0) UILoader.ShowNotification("common", "max_count_limit");
         else Property.buy(count);
         Choose(1);
         return Task.CompletedTask;
