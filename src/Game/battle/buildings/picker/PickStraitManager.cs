@@ -55,6 +55,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
         Input.Happened += OnInput;
+        // the window may be turned
+        Screen.Resized += Settle;
         Settle();
         before = (Wide.IsNow ? default : Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.OnWindow ?? default, Time.UnscaledNow + twice);
     }
@@ -165,6 +167,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         WorldPointer.Pressed -= PressBeside;
         WorldPointer.Released -= PressedBeside;
         Input.Happened -= OnInput;
+        Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
         if (!isDecided) Building.logic.UpgradeFail();
