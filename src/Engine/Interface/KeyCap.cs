@@ -37,3 +37,13 @@ static class KeyCap
         name.Draw(brush, Name(key), letters, face);
     }
 }
+
+/// <summary>The key of an element whose own parts would cover it: on the lower rim, above them.</summary>
+sealed class KeyMark : Element
+{
+    public Key key;
+
+    public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
+
+    protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse) KeyCap.Draw(brush, key, size / 2); }
+}

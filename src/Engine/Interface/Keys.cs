@@ -41,6 +41,7 @@ static class Keys
         if (e.Key is Key.Enter or Key.Space && Marked is { } chosen && Reachable<Button>().Contains(chosen)) { chosen.Press(); return true; }
         var key = e.Key;
         if (KeyCap.Presses(key) && Reachable<Button>().FindLast(b => b.key == key) is { } button) { button.Press(); return true; }
+        if (KeyCap.Presses(key) && Reachable<Toggle>().FindLast(t => t.key == key) is { } toggle) { toggle.Press(); return true; }
         return key == Key.Enter && PressMain();
     }
 

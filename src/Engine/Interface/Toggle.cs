@@ -12,6 +12,9 @@ public class Toggle : Element
     /// <summary>Name of the sound of a press; empty for silence.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
 
+    /// <summary>A letter or digit that presses it, as with a <see cref="Button"/>.</summary>
+    [Field] public Key key;
+
     /// <summary>Called whenever it changes, by the player or in code.</summary>
     public Action<bool>? Changed;
 
@@ -30,7 +33,11 @@ public class Toggle : Element
         }
     }
 
-    public override void OnCreate() => ShowParts();
+    public override void OnCreate()
+    {
+        ShowParts();
+        if (key != Key.None) new SceneObject("key", Object).Add<KeyMark>().key = key;
+    }
 
     void ShowParts()
     {
@@ -43,6 +50,12 @@ public class Toggle : Element
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
+        Press();
+    }
+
+    /// <summary>Presses it as the player would.</summary>
+    public void Press()
+    {
         if (on && Object.GetAbove<ToggleGroup>() is { allowNone: false }) return;
         if (sound != "") Ui.Sound?.Invoke(sound);
         on = !on;

@@ -310,6 +310,48 @@ public sealed class HudTests
         Assert.False(bar.panel.IsActive);
     }
 
+    [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, true)]
+    public void Upright_the_bar_of_a_boss_gives_way_only_when_little_is_left_of_the_keep(int width, int height, float left, bool isBoss, bool isKeep)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(width, height));
+        try
+        {
+            using var battle = Battle.Start();
+            battle.GoNight();
+            var (bar, warning, keep) = (Scenes.FindAll<UiBossHpBarController>().Single(), Scenes.FindAll<CastleUnderAttackWarning>().Single(), BattleManager.mainBuilding!);
+            var boss = battle.Enemy(100001, new(0, 20));
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+            keep.HealthChange(-keep.MaxHealth * (1 - left));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            battle.Run(.2f);
+            Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
+            battle.Run(1);
+            Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
+        }
+        finally { Screen.Resize(usual); }
+    }
+
+    [Fact]
+    public void Horn_and_speed_have_a_key()
+    {
+        using var battle = Battle.Start();
+        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
+        battle.Build(31001, 3);
+        battle.Build(32002);
+        battle.GoNight();
+        battle.Run(.5f);
+        var speed = SettingService.GetSpeed();
+        foreach (var key in (Key[])[Key.E, Key.R])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(.3f);
+        }
+        Assert.Equal((true, speed % 3 + 1), (horn.on, SettingService.GetSpeed()));
+    }
+
     [Fact]
     public void A_lamp_goes_out_for_each_phase_of_a_boss()
     {

@@ -20,7 +20,9 @@ public sealed class MainCastle : Component
     }
 }
 
-/// <summary>A banner that swells while the castle is hit, and says how much of it is left.</summary>
+/// <summary>
+/// A banner that swells while the castle is hit, and says how much of it is left. An upright window has room for it or the boss: for him, until little is left of the castle.
+/// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
     const float cycle = .6f, low = .35f;
@@ -30,9 +32,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public HPBarController health = null!;
+    [Field(Required = true)] public UiBossHpBarController boss = null!;
 
     bool isUnderAttack;
-    float passed;
+    float passed, left = 1;
     double silent;
 
     public override void OnCreate()
@@ -44,16 +47,17 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     void UnderAttack(bool isAttacked)
     {
+        if (isAttacked && !isUnderAttack) Alarm();
         isUnderAttack = isAttacked;
-        if (!isAttacked) return;
+        if (!isAttacked || BattleManager.mainBuilding is not { } castle) return;
         HapticService.PlayHeavy();
-        if (!banner.Object.ActiveSelf) Alarm();
-        banner.Object.SetActive(true);
-        if (BattleManager.mainBuilding is not { } castle) return;
-        var left = castle.CurrentHealth / castle.MaxHealth;
+        left = castle.CurrentHealth / castle.MaxHealth;
+        if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
+
+    bool Matters => isUnderAttack && (Wide.IsNow || !boss.IsThere || left <= low);
 
     void Alarm()
     {
@@ -75,7 +79,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void CheckCastle()
     {
         passed = 0;
-        banner.Object.SetActive(isUnderAttack);
+        banner.Object.SetActive(Matters);
     }
 }
 

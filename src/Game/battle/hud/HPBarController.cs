@@ -38,10 +38,16 @@ public sealed class UiBossHpBarController : BattleListener
     /// <summary>The ribbon of the night. An upright window has no room for both above the keep, so the boss takes its place.</summary>
     [Field(Required = true)] public Element night = null!;
 
-    static readonly Vector2 inItsPlace = new(22, -158);
+    /// <summary>What tells that the keep is attacked. Upright one of the two is shown: see <see cref="CastleUnderAttackWarning"/>.</summary>
+    [Field(Required = true)] public Element banner = null!;
+
+    static readonly Vector2 inItsPlace = new(22, -158), bannerInItsPlace = new(0, -152);
 
     readonly Listeners own;
     UnitBattleInterface? boss;
+
+    /// <summary>He is here, and lives.</summary>
+    public bool IsThere => boss != null;
 
     public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.BossChangePhase, phase => phases.Show(phase) } };
 
@@ -60,8 +66,10 @@ public sealed class UiBossHpBarController : BattleListener
 
     public override void OnFrame()
     {
-        var isAbove = panel.Object.ActiveSelf && !Wide.IsNow;
-        Object.LocalPosition = isAbove ? inItsPlace : default;
+        var isAbove = IsThere && !Wide.IsNow;
+        var isAlarm = isAbove && banner.Object.ActiveSelf;
+        if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);
+        Object.LocalPosition = isAlarm ? bannerInItsPlace : isAbove ? inItsPlace : default;
         night.opacity = isAbove ? 0 : 1;
     }
 
