@@ -56,7 +56,7 @@ public sealed class EnemyFlyMove : ICharacterMove
     {
         if (haste == 0 || isFinishGame || unit.State is { isTimeStop: true }) return;
         var way = goal - Object.Position;
-        var step = unit.GetStat(RPGStatType.MoveSpeed) * Pace * haste * Time.Delta;
+        var step = unit.GetStat(RPGStatType.MoveSpeed) * Pace * EmptyRoad.Pace * haste * Time.Delta;
         Object.Position = way.Length() <= step ? goal : Object.Position + way.Direction() * step;
     }
 }

@@ -59,7 +59,7 @@ public class EnemyMove : ICharacterMove
         if (isFinishGame) return;
         isMove = true;
         this.target = target;
-        pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed);
+        pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
         pathAgent.Destination = isFear ? PointFear() : (target ?? BattleManager.mainBuilding)?.UnitTransform.Position ?? Object.Position;
         TurnTo(pathAgent.NextPoint.X);
         if (!pathAgent.ReachedEnd || isFear || Time.Now < nextLook) return;

@@ -8,6 +8,7 @@ public sealed class SpawnPointManager : BattleListener
     public override void OnCreate()
     {
         Object.Add<EnemyIndicatorManager>();
+        Object.Add<EmptyRoad>();
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.InitEnemyDataWave()));
         Hear(Morning.Waves, () => { if (!FirstBattle.IsEvening) spawnPoints.ForEach(p => p.Announce()); });
         Hear(EventName.GamePlay.StartNight, StartNight);

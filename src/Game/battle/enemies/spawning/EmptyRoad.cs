@@ -1,0 +1,38 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Nobody watches an empty road for long: those who come first in a night run until one of them has somebody of the hold before him.
+/// Whoever comes after that walks, so a night has no more at once than before.
+/// </summary>
+public sealed class EmptyRoad : BattleListener
+{
+    /// <summary>How much faster they are, how near somebody has to be, and seconds from one look to the next.</summary>
+    const float haste = 2.5f, near = 10, look = .2f;
+
+    static readonly List<Collider> found = [];
+    static bool isEmpty;
+
+    double next;
+
+    static EmptyRoad() => Host.AtEnd(static () => isEmpty = false);
+
+    /// <summary>How many times as fast as usual enemies walk now.</summary>
+    public static float Pace => isEmpty ? haste : 1;
+
+    public override void OnCreate()
+    {
+        var isFirst = false;
+        Hear(EventName.GamePlay.StartNight, () => isFirst = true);
+        Hear(EventName.GamePlay.EnemySpawnPointStart, _ => (isEmpty, isFirst) = (isEmpty || isFirst, false));
+        // a boss has an entry of his own
+        Hear(EventName.GamePlay.BossSpawn, static _ => isEmpty = false);
+        Hear(EventName.GamePlay.FinishNight, static () => isEmpty = false);
+    }
+
+    public override void OnFrame()
+    {
+        if (!isEmpty || Time.Now < next) return;
+        next = Time.Now + look;
+        isEmpty = !BattleManager.enemyList.Exists(static enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, near, Sight.Everybody, found, 1) > 0);
+    }
+}
