@@ -140,7 +140,8 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     {
         if (pages.Exists(p => p.TryPlace(cell))) return;
         if (pages.Count > 0 && TakeDownOld(onlyTiled: false) && pages.Exists(p => p.TryPlace(cell))) return;
-        pages.Add(new Page(device));
+        // most scenes fit on the first, which takes 64 MB
+        pages.Add(new Page(device, pages.Count == 0 ? Page.Size : Page.Size / 2));
         pages[^1].TryPlace(cell);
     }
 

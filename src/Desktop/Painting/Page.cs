@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lanternhold.Desktop;
 
 /// <summary>A large texture that many paintings share. They stand on shelves, each as high as its first painting.</summary>
-sealed class Page(GraphicsDevice device)
+sealed class Page(GraphicsDevice device, int rows)
 {
     public const int Size = 4096;
 
@@ -41,7 +41,7 @@ sealed class Page(GraphicsDevice device)
     readonly List<Shelf> shelves = [];
     int used;
 
-    public Texture2D Texture { get; } = new(device, Size, Size, false, SurfaceFormat.Color);
+    public Texture2D Texture { get; } = new(device, Size, rows, false, SurfaceFormat.Color);
 
     /// <summary>Finds room on the shelf that fits best. A shelf much too high is taken only when there is no room for a new one.</summary>
     public bool TryPlace(Cell cell)
@@ -56,7 +56,7 @@ sealed class Page(GraphicsDevice device)
                     return true;
                 }
             if (most == Size) return false;
-            if (used + height > Size) continue;
+            if (used + height > rows) continue;
             shelves.Add(new Shelf(used, height));
             shelves.Sort((a, b) => a.Height.CompareTo(b.Height));
             used += height;

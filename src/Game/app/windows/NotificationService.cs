@@ -12,10 +12,23 @@ public static class NotificationService
 
     static readonly Dictionary<string, int> seen = [];
 
-    static NotificationService() => Host.AtEnd(seen.Clear);
+    /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
+    static List<Feature> calling = [];
+    static readonly HashSet<string> asked = [];
+    static long askedAt;
+
+    static NotificationService() => Host.AtEnd(() =>
+    {
+        seen.Clear();
+        asked.Clear();
+    });
 
     /// <summary>The player is there, or was until now.</summary>
-    internal static void Look(string window) => seen[window] = Features.CountNews(window);
+    internal static void Look(string window)
+    {
+        seen[window] = Features.CountNews(window);
+        asked.Clear();
+    }
 
     /// <summary>Still to be looked at: the window was not opened yet.</summary>
     public static bool CheckContainNotificationOpenApp(string window) => !seen.ContainsKey(window);
@@ -32,8 +45,18 @@ public static class NotificationService
     }
 
     /// <summary>The same for a door at home: only those call that are most worth the way, first where something is to be taken.</summary>
-    public static bool Calls(string window) => HasNews(window) && (Features.Behind(window) is not { } feature || !IsAtHome(feature)
-        || Features.All.Where(IsAtHome).OrderByDescending(static other => other.Pays?.Invoke() == true).Where(static other => HasNews(other.Window)).Take(most).Contains(feature));
+    public static bool Calls(string window)
+    {
+        // a door that asks again wants to know anew
+        if (asked.Count == 0 || askedAt != Time.Frame || !asked.Add(window))
+        {
+            calling = [.. Features.All.Where(IsAtHome).OrderByDescending(static feature => feature.Pays?.Invoke() == true).Where(static feature => HasNews(feature.Window)).Take(most)];
+            asked.Clear();
+            asked.Add(window);
+            askedAt = Time.Frame;
+        }
+        return Features.Behind(window) is { } behind && IsAtHome(behind) ? calling.Contains(behind) : HasNews(window);
+    }
 
     /// <summary>It has a door there, or is one of the five places.</summary>
     static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && (feature.Door == null || FeatureService.IsShowedFeature(needed)))

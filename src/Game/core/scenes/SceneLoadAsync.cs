@@ -55,7 +55,8 @@ public static class SceneLoadAsync
     {
         // neither a tap nor a key reaches what is behind
         using var blocked = Ui.Block();
-        var (before, after) = IsAgain(scene) ? (.3, .15) : (1.6, .5);
+        var isAgain = IsAgain(scene);
+        var (before, after) = isAgain ? (.3, .15) : (1.6, .5);
         try { cover?.Show(showFading); }
         catch (Exception cause)
         {
@@ -69,6 +70,7 @@ public static class SceneLoadAsync
             await Load(scene, callback, callbackBefore);
             if (preload != null) await preload();
             if (scene == SceneConstant.HomeScene) await Wait.Seconds(.5, Clock.Unscaled);
+            if (!isAgain) Memory.GiveBack();
             loaded?.Invoke();
             await Wait.Seconds(after, Clock.Unscaled);
         }
