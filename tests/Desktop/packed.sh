@@ -4,7 +4,8 @@ set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/../.." && pwd)
 source "$root/.ci/setup.sh"
 
-"$root/pack" linux
+# nobody waits for the start of this one
+PublishReadyToRun=false "$root/pack" linux
 command -v identify >/dev/null || need "an eye that sees" imagemagick ImageMagick imagemagick
 virtual_display 540x960
 home=$(mktemp -d)
