@@ -44,7 +44,8 @@ public sealed class RoadTests : IDisposable
     public void From_home_through_the_first_stage_into_the_second()
     {
         Start();
-        var (start, oil) = (((ScreenMainMenu)UILoader.TopScreen!).battle, Oil);
+        Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
+        var (start, oil) = (Top<ScreenPreBattle>().start, Oil);
         start.Click();
         start.Click();
         Host.Run(4);

@@ -52,11 +52,14 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_never_rides_is_in_his_next_battle_with_one_press()
+    public void Whoever_never_rides_is_in_his_next_battle_with_two_presses()
     {
         Start(won: 3);
         BattleSceneInit.Register();
         ((ScreenMainMenu)UILoader.TopScreen!).battle.Press();
+        Host.Run(1);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.PreBattle));
+        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
         Host.Run(6);
         Assert.Equal((SceneConstant.BattleHome, 101004), (Scenes.Active, WorldMapService.stagePlaying));
     }

@@ -15,13 +15,6 @@ public static partial class WorldMapService
     /// <summary>The same for the price of a button; empty when it is free.</summary>
     public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
 
-    /// <summary>On to the next battle. The window before it opens only where there is something to choose: a stage that was won can be harder, or pay more.</summary>
-    public static void GoOn()
-    {
-        if (IsPassed(stagePlaying) || GetDifficulty(stagePlaying) != Difficulty.Easy) UILoader.ShowModal(ModalKey.PreBattle).Forget();
-        else Battle(stagePlaying, GetRequireCost(stagePlaying)).Forget("The way into the battle");
-    }
-
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>
     /// <param name="rate">How many times the price is paid, for as many times the rewards.</param>

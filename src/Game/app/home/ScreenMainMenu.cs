@@ -13,7 +13,7 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void OnPrepareSet()
     {
-        battle.Clicked += WorldMapService.GoOn;
+        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
         purses = [.. purse.Object.GetAll<MoneyBarView>()];
         UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource);

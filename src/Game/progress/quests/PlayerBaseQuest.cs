@@ -64,12 +64,12 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     // ---- rewards
 
-    /// <summary>What it pays him. What he has no use for yet stays away, unless it is all that there is.</summary>
+    /// <summary>What it pays him: no points of a fund before there is one.</summary>
     public Reward[] GetRewards(BaseQuestData quest)
     {
         var times = Line.Bonus is { } bonus ? Math.Max(1, MoneyService.GetMoney(bonus).number) : 1;
-        var useful = Array.FindAll(quest.rewards, Usefulness.IsOfUse);
-        return Array.ConvertAll(useful.Length > 0 ? useful : quest.rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
+        var rewards = GrowthFunds.Quest.IsThere ? quest.rewards : Array.FindAll(quest.rewards, static reward => (reward.resType, reward.resId) != (ResourceType.MoneyType, (int)MoneyType.QuestGrowthFundPoint));
+        return Array.ConvertAll(rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
     }
 
     /// <summary>The one of which the least is left to do, of those that were begun.</summary>

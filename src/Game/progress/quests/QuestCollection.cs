@@ -102,6 +102,5 @@ public sealed class ChestQuestConfig
     public int chestPoint;
     public RewardWithBonus[] rewards = [];
 
-    /// <summary>Of what is in it, all that he has a use for by now.</summary>
-    public Reward[] GetRewards() => Array.ConvertAll(Array.FindAll(rewards, static reward => Usefulness.IsOfUse(reward.reward)), static reward => reward.GetReward(WorldMapService.MapsPassed));
+    public Reward[] GetRewards() => Array.ConvertAll(rewards, static reward => reward.GetReward(WorldMapService.MapsPassed));
 }
