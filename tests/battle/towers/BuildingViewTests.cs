@@ -244,6 +244,33 @@ public class BuildingViewTests
         Assert.Equal((level, level == 0), (tower.Level, UILoader.TopModal is PickStraitManager));
     }
 
+    /// <summary>He may have come between the two presses, and upright the picture rises with the first one.</summary>
+    [Theory, InlineData(0, .35f), InlineData(1.3f, .2f), InlineData(2, .3f)]
+    public void Two_presses_on_the_sign_also_build_for_a_hero_who_is_near(float away, float pause)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(1080, 1920));
+        try
+        {
+            // the side gate is the lowest of its hold
+            using var battle = Battle.Start(102001);
+            battle.Run(2);
+            var gate = BuildingService.buildingDict.Values.Where(static b => b.Unit.Object.ActiveInHierarchy && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null).MinBy(static b => b.UnitTransform.Position.Y)!;
+            BattleManager.mainHero!.UnitTransform.Position = gate.UnitTransform.Position - new Vector2(0, away);
+            battle.Run(1);
+            var sign = Camera.ToWindow(gate.UnitTransform.Position - new Vector2(0, .3f));
+            foreach (var wait in (float[])[pause, 4])
+            {
+                Input.Push(new(InputKind.PointerDown, sign));
+                battle.Run(.05f);
+                Input.Push(new(InputKind.PointerUp, sign));
+                battle.Run(wait);
+            }
+            Assert.Equal((1, null), (gate.Level, UILoader.TopModal));
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Theory, InlineData(4, true), InlineData(1.5f, false)]
     public void By_night_a_press_above_the_roofs_of_the_keep_leads_behind_it(float height, bool isBehind)
     {

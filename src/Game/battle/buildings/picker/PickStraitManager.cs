@@ -9,7 +9,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public const string Key = "screen_pick_strait";
     const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
 
-    /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet may lie there by now.</summary>
+    /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet lies there by now.</summary>
     const float twice = .5f;
 
     /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
@@ -18,10 +18,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
-    bool isDecided, isPressed, isSecond;
-
-    /// <summary>Where the sign was when the sheet came, and how long that counts.</summary>
-    (Rect Sign, double Until) before;
+    bool isDecided, isPressed;
     Listeners? battle;
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
@@ -54,11 +51,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         WorldPointer.Pressed += PressBeside;
         WorldPointer.Released += PressedBeside;
-        Input.Happened += OnInput;
+        Input.Happened += OnKey;
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        before = (Wide.IsNow ? default : Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.OnWindow ?? default, Time.UnscaledNow + twice);
+        if (!Wide.IsNow && Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) HearAgain(sign.OnWindow).Forget("A second press on a sign");
     }
 
     /// <summary>Beside each other they are read in one size.</summary>
@@ -84,12 +81,18 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         base.OnFrame();
         if (battle == null) return;
         Lift(Wide.IsNow ? 0 : SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height));
-        choices.interactable = Input.Pointer is not { } at || !IsOnSign(at);
-        if (Joystick.IsAsked && !isSecond) Close();
+        if (Joystick.IsAsked) Close();
     }
 
-    /// <summary>A moment ago the sign was there.</summary>
-    bool IsOnSign(Vector2 pixel) => Time.UnscaledNow < before.Until && before.Sign.Contains(pixel);
+    /// <summary>For a moment the place where the sign was still means the sign.</summary>
+    async Task HearAgain(Rect sign)
+    {
+        var place = new SceneObject("sign", Object).Add<Group>();
+        (place.anchor, place.x, place.y, place.width, place.height) = (Anchor.TopLeft, sign.X / Screen.Scale, sign.Y / Screen.Scale, sign.Width / Screen.Scale, sign.Height / Screen.Scale);
+        place.Touch.Click = _ => Answer(Building);
+        await Wait.Seconds(twice, Clock.Unscaled, WhileAlive);
+        place.Object.Destroy();
+    }
 
     /// <summary>The picture of an upright window rises until building and hero are seen above the sheet.</summary>
     static void Lift(float units) => CameraFollow.Instance?.lifted = units;
@@ -97,7 +100,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     void PressBeside(WorldPress press) => isPressed = true;
 
     /// <summary>Who held on to the sign until the sheet came only lets go of that.</summary>
-    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && !isSecond && battle != null) Close(); }
+    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && battle != null) Close(); }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -114,16 +117,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         only.buildBtn.Press();
     }
 
-    void OnInput(InputEvent e)
-    {
-        if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building);
-        else if (e.Kind == InputKind.PointerDown) isSecond = IsOnSign(e.Position);
-        else if (e.Kind == InputKind.PointerUp && isSecond)
-        {
-            isPressed = isSecond = false;
-            Answer(Building);
-        }
-    }
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building); }
 
     void ShowLevels(TraitInfoContainer form)
     {
@@ -166,7 +160,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Lift(0);
         WorldPointer.Pressed -= PressBeside;
         WorldPointer.Released -= PressedBeside;
-        Input.Happened -= OnInput;
+        Input.Happened -= OnKey;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

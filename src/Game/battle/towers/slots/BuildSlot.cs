@@ -139,6 +139,7 @@ public class BuildSlot : Component
         {
             // his last steps would take him away from the question
             Joystick.Stay();
+            order = Joystick.Orders;
             if (now < builtAt + Twice) return;
             if (UILoader.TopModal is PickStraitManager question) question.Answer(data!);
             else if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
