@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Lanternhold.Engine;
 
@@ -161,6 +162,7 @@ public sealed class PathGrid
     }
 
     /// <summary>Adds the cells that a shape touches.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Cover(Collider shape, List<int> cells)
     {
         var bounds = shape.Bounds;

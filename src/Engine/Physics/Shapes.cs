@@ -47,6 +47,7 @@ static class Shapes
     }
 
     /// <summary>Squared distance to the outline, and the point of it that is nearest.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Nearest(Vector2[] corners, Vector2 p, out Vector2 nearest)
     {
         var least = float.PositiveInfinity;
