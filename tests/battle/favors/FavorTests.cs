@@ -55,16 +55,19 @@ public class FavorTests
     }
 
     [Fact]
-    public void No_card_only_helps_troops_that_are_not_there()
+    public void No_card_only_helps_who_is_not_there()
     {
         using var battle = Start();
         battle.Run(1);
         Assert.Empty(BattleManager.allyList);
+        Assert.DoesNotContain(BuildingService.GetBuildings(33001), static house => house.Level > 0);
         for (var i = 0; i < 200; i++)
         {
             FavorService.RollFavor();
             // health and attack of footmen and archers
             Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 201 or 202 or 207 or 208);
+            // houses that grow, and what counts them
+            Assert.DoesNotContain(FavorService.Offers, static offer => offer is { FavorId: 125 or 127, rarityUnlock: Rarity.Rare or Rarity.Epic } or { FavorId: 123, rarityUnlock: Rarity.Rare });
         }
     }
 
@@ -73,6 +76,8 @@ public class FavorTests
     {
         using var battle = Start(101002);
         while (!ModeService.IsMaxWave()) battle.WinNight();
+        battle.Run(1.5f);
+        Assert.Equal("", Scenes.Find<HoldContainer>()!.goNight.price);
         for (var i = 0; i < 200; i++)
         {
             FavorService.RollFavor();

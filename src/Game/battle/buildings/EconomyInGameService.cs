@@ -61,8 +61,9 @@ public static class EconomyInGameService
     /// <summary>Whether silver does something by itself while nobody spends it.</summary>
     public static Func<bool>? PaysToKeep { get; set; }
 
-    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors add.</summary>
-    public static float NextMorning() => (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + (AlsoInTheMorning?.Invoke() ?? 0));
+    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors add. Nobody can spend anything after the last night.</summary>
+    public static float NextMorning() => ModeService.IsMaxWave() ? 0
+        : (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + (AlsoInTheMorning?.Invoke() ?? 0));
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);

@@ -12,7 +12,7 @@ sealed class FavorAttribute(int id, params Rarity[] rarities) : Attribute
 
 /// <summary>What must be there, or still come, for a favor to do anything.</summary>
 [Flags]
-enum Need { Mornings = 1, Troops = 2, Archers = 4, Bow = 8 }
+enum Need { Mornings = 1, Troops = 2, Archers = 4, Bow = 8, Houses = 16, SmallHouses = 32 }
 
 /// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
 [AttributeUsage(AttributeTargets.Class)]
@@ -22,7 +22,9 @@ sealed class NeedsAttribute(Need need) : Attribute
         (!need.HasFlag(Need.Mornings) || !ModeService.IsMaxWave())
         && (!need.HasFlag(Need.Troops) || BattleManager.allyList.Exists(Whom.IsTroop))
         && (!need.HasFlag(Need.Archers) || BattleManager.allyList.Exists(Whom.IsArcher))
-        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true });
+        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true })
+        && (!need.HasFlag(Need.Houses) || FavorBase.Houses.Count > 0)
+        && (!need.HasFlag(Need.SmallHouses) || FavorBase.SmallHouses.Count > 0);
 }
 
 /// <summary>
@@ -50,6 +52,11 @@ public abstract class FavorBase : Boon, ICredited
 
     /// <summary>The silver that it is sure to bring on the next morning.</summary>
     public virtual float NextMorning => 0;
+
+    internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
+
+    /// <summary>Those that can still grow to level 2.</summary>
+    internal static List<BuildingDataContainer> SmallHouses => Houses.FindAll(static house => house.Level == 1 && CanGrow(house));
 
     /// <summary>Silver that is kept does something by itself.</summary>
     public virtual bool LikesSilver => false;

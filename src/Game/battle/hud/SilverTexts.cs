@@ -71,6 +71,7 @@ public sealed class ShowTotalCoinAddWinWave : BattleListener
 
     void Refresh()
     {
+        if (ModeService.IsMaxWave()) Object.SetActive(false);
         var sum = EconomyInGameService.NextMorning();
         if (sum == shown) return;
         textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";

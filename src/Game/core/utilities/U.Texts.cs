@@ -56,9 +56,12 @@ public static partial class U
         return (amount / divisor).ToString(format, CultureInfo.CurrentCulture);
     }
 
-    /// <summary>A value without its sign, in colour; with "%" a fraction is shown as percents, with "strength" as <see cref="FormatStrength"/> does.</summary>
-    public static string GetValueLocalize(float value, string type = "", string? colour = null) => GetValueLocalize(
-        type == "strength" ? FormatStrength(Math.Abs(value)) : NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture), colour);
+    /// <summary>A value as texts say it, without its sign: with "%" a fraction is shown as percents, with "strength" as <see cref="FormatStrength"/> does.</summary>
+    public static string FormatValue(float value, string type = "") =>
+        type == "strength" ? FormatStrength(Math.Abs(value)) : NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture);
+
+    /// <summary>The same in colour.</summary>
+    public static string GetValueLocalize(float value, string type = "", string? colour = null) => GetValueLocalize(FormatValue(value, type), colour);
 
     public static string GetValueLocalize(string text, string? colour = null) =>
         ColorUtils.GetStringWithColor(string.IsNullOrEmpty(colour) ? ValueColour : colour.Contains('#') ? colour : "#" + colour, text);

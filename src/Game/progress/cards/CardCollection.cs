@@ -24,7 +24,7 @@ public sealed class CardStatContainer
 {
     public float a, b, c, d;
 
-    /// <summary>"%" for a part of a whole.</summary>
+    /// <summary>"%" for a part of a whole, "strength" for health and damage.</summary>
     public string aType = "", bType = "", cType = "", dType = "";
 
     /// <summary>What each further star adds to all values of its kind.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>The cards that there are, those that the player has, and how they grow.</summary>
@@ -103,10 +101,7 @@ public static partial class CardService
     {
         if (GetCardInfo(id)?.data is not { } data) return "";
         var (now, next) = (data.At(star), data.At(withNext ? star + 1 : star));
-        object[] shown = [.. now.Select((value, place) => Value(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {Value(next[place], data.Types[place])}</color>"))];
+        object[] shown = [.. now.Select((value, place) => U.FormatValue(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {U.FormatValue(next[place], data.Types[place])}</color>"))];
         return Texts.Get("item", $"item_des_{id}", shown);
     }
-
-    /// <summary>The words say whether it is more or less.</summary>
-    static string Value(float value, string type) => U.NormalizeFloat(Math.Abs(type == "%" ? value * 100 : value)).ToString(CultureInfo.CurrentCulture);
 }

@@ -48,10 +48,10 @@ sealed class FreeHouses(int count) : LimitedWorks(count)
     protected override List<BuildingDataContainer> Next => Plots(static plot => plot.Is(UnitTag.House));
 }
 
-[Favor(127, Rare), Needs(Need.Mornings)]
+[Favor(127, Rare), Needs(Need.Mornings | Need.SmallHouses)]
 sealed class OneHouseGrows() : LimitedWorks(1)
 {
-    protected override List<BuildingDataContainer> Next => Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house));
+    protected override List<BuildingDataContainer> Next => SmallHouses;
 }
 
 /// <summary>While the keep is young, all around it builds itself.</summary>
@@ -61,10 +61,10 @@ sealed class FreeBeginning() : LimitedWorks(int.MaxValue)
     protected override List<BuildingDataContainer> Next => Keep.Level > 1 ? [] : Plots(static plot => !plot.Is(UnitTag.Castle) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
 }
 
-[Favor(127, Epic), Needs(Need.Mornings)]
+[Favor(127, Epic), Needs(Need.Mornings | Need.SmallHouses)]
 sealed class HousesGrowOvernight(int count) : Works
 {
-    protected override void OnStartDay() { foreach (var house in Standing(static house => house.Is(UnitTag.House) && house.Level == 1 && CanGrow(house)).Take(count)) Raise(house); }
+    protected override void OnStartDay() { foreach (var house in SmallHouses.Take(count)) Raise(house); }
 }
 
 [Favor(127, Unique), Needs(Need.Mornings)]
@@ -115,17 +115,15 @@ abstract class Landlord : FavorBase
 {
     protected void Add(RPGStatType stat, Func<float> bonus) =>
         LastingBonuses.Add(this, static unit => unit is HeroDataContainer && LastingBonuses.IsNight, stat, RPGStatModType.BasePercent, _ => bonus());
-
-    protected static int Houses => Standing(static building => building.Is(UnitTag.House)).Count;
 }
 
-[Favor(123, Rare)]
+[Favor(123, Rare), Needs(Need.Houses)]
 sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
 {
     protected override void OnInit()
     {
-        Add(RPGStatType.Attack, () => attack * (Houses / step));
-        Add(RPGStatType.Health, () => health * (Houses / step));
+        Add(RPGStatType.Attack, () => attack * (Houses.Count / step));
+        Add(RPGStatType.Health, () => health * (Houses.Count / step));
     }
 }
 
@@ -145,5 +143,5 @@ class RichLandlord(float attack, float health, int step) : Landlord
     }
 }
 
-[Favor(125, Rare)] sealed class HealthyHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Health, () => part * Houses); }
-[Favor(125, Epic)] sealed class StrongHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Attack, () => part * Houses); }
+[Favor(125, Rare), Needs(Need.Houses)] sealed class HealthyHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Health, () => part * Houses.Count); }
+[Favor(125, Epic), Needs(Need.Houses)] sealed class StrongHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Attack, () => part * Houses.Count); }

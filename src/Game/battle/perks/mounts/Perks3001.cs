@@ -20,8 +20,8 @@ sealed class Stamp(float chance, float attack, float stunSeconds) : PerkBase
         });
     }
 
-    /// <summary>So much for every hundred of health, or what part of a hundred it says.</summary>
-    float Spite => Told(UnitEventName.Perk3001DivineActive) is { IsTold: true, a: var hundreds, b: var more } ? (Owner.MaxHealth - Owner.CurrentHealth) / (100 * hundreds) * more : 0;
+    /// <summary>So much for each such part of his health.</summary>
+    float Spite => Told(UnitEventName.Perk3001DivineActive) is { IsTold: true, a: var health, b: var more } ? (Owner.MaxHealth - Owner.CurrentHealth) / health * more : 0;
 }
 
 [Perk(3001, Unique)]
