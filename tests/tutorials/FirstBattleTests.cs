@@ -152,7 +152,7 @@ public sealed class FirstBattleTests : IDisposable
         while (BattleManager.buildSlotSeek == null) Host.Step();
         Input.Push(new(InputKind.KeyUp, Key: Key.D));
         Host.Run(1);
-        Hold(Key.Enter, .1f);
+        Hold(Key.Space, .1f);
         Host.Run(1);
         Assert.Equal((1, true), (house.Level, Night.IsActive));
     }

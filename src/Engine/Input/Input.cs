@@ -28,6 +28,11 @@ public static class Input
     /// <summary>When a finger, a mouse button or a key last went down, whoever took it.</summary>
     public static double PressedAt { get; private set; } = double.MinValue;
 
+    /// <summary>When a key last went down that the interface took, such as one that closed a window.</summary>
+    public static double TakenAt(Key key) => taken.GetValueOrDefault(key, double.MinValue);
+
+    static readonly Dictionary<Key, double> taken = [];
+
     static bool isPressed;
 
     public static void Push(InputEvent happening) => waiting.Add(happening);
@@ -62,7 +67,11 @@ public static class Input
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             if (!Ui.TakesInput) continue;
-            try { if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening); }
+            try
+            {
+                if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening);
+                else if (happening.Kind == InputKind.KeyDown) taken[happening.Key] = Time.UnscaledNow;
+            }
             catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
         }
         now.Clear();
@@ -84,6 +93,7 @@ public static class Input
     {
         waiting.Clear();
         held.Clear();
+        taken.Clear();
         (Pointer, IsMouse, isPressed, PressedAt) = (null, false, false, double.MinValue);
     }
 }

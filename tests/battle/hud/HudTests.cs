@@ -213,15 +213,49 @@ public sealed class HudTests
         void Enter() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter }); battle.Run(.7f); }
         BackKeyManager.Pause().Forget();
         battle.Run(1);
-        UILoader.TopModal!.OnPressPop().Forget();
-        battle.Run(.6f);
+        Enter();
+        Assert.True(UILoader.IsNoModalShowed());
         // once too often
         Enter();
+        battle.Run(.5f);
+        Assert.Empty(Scenes.FindAll<ShortNotificationView>());
         Enter();
         Assert.Equal((false, Texts.Get("battle", "silver_left")), (BattleManager.IsNight, Scenes.FindAll<ShortNotificationView>().Single().notiText.text));
         Enter();
         battle.Run(4);
         Assert.True(BattleManager.IsNight);
+    }
+
+    [Theory, InlineData(.1f), InlineData(.3f), InlineData(.5f), InlineData(.9f)]
+    public void The_Enter_key_calls_the_night_however_soon_after_the_last_building(float after)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
+        EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
+        PickStraitManager.ShowStrait(house).Forget();
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });
+        battle.Run(after);
+        Assert.Equal(1, house.Level);
+        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
+        battle.Run(4);
+        Assert.True(BattleManager.IsNight);
+    }
+
+    [Theory, InlineData(.3f), InlineData(1)]
+    public void The_night_can_be_called_over_a_build_sheet(float after)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        PickStraitManager.ShowStrait(BuildingService.GetBuildings(33001)[0]).Forget();
+        if (after > 0) battle.Run(after);
+        var button = Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre;
+        Press(button);
+        battle.Run(.05f);
+        Press(button, InputKind.PointerUp);
+        battle.Run(4);
+        Assert.Equal((true, true), (BattleManager.IsNight, UILoader.IsNoModalShowed()));
     }
 
     [Fact]

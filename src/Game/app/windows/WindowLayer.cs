@@ -55,7 +55,7 @@ sealed class WindowLayer(string name, int order)
             {
                 await Painted(window);
                 if (animated) await window.Appear();
-            });
+            }, Blocks(window));
         }
         // half a window would only keep the player from the game
         catch when (made.Exists()) { made.Destroy(); throw; }
@@ -76,7 +76,7 @@ sealed class WindowLayer(string name, int order)
     public async Task Close(Window? window, bool animated)
     {
         if (window == null) return;
-        try { if (animated) await Move(window.Vanish, blocks: window.veil is not { blocks: false }); }
+        try { if (animated) await Move(window.Vanish, Blocks(window)); }
         finally { window.Object.Destroy(); }
     }
 
@@ -86,8 +86,11 @@ sealed class WindowLayer(string name, int order)
         foreach (var window in Open().Skip(keep).ToList()) window.Object.Destroy();
     }
 
-    /// <param name="blocks">The player can do nothing meanwhile. Beside a sheet that covers nothing he goes on: it may leave because he holds on to something else.</param>
-    async Task Move(Func<Task> way, bool blocks = true)
+    /// <summary>Beside a sheet that covers nothing the player goes on: it may leave because he holds on to something else, or come just as he calls the night.</summary>
+    static bool Blocks(Window window) => window.veil is not { blocks: false };
+
+    /// <param name="blocks">The player can do nothing meanwhile.</param>
+    async Task Move(Func<Task> way, bool blocks)
     {
         var scene = canvas;
         moving++;

@@ -13,10 +13,14 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
-    /// <summary>Seconds for which the button, and the Enter key, rest when a window has closed; and for which the key's question stands.</summary>
-    const float rest = .5f, restOfKey = 1, question = 4;
+    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has pressed something in one; and for which that key's question stands.</summary>
+    const float rest = .5f, restOfKey = 1.2f, question = 4;
 
     bool isPaid;
+
+    /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
+    bool isSheet;
+
     double closedAt = double.MinValue, askedAt = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
@@ -36,7 +40,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Lose, End);
         // whoever presses once too often to close a window does not want the night
         goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest) GoNight(); };
-        new Listeners { { EventName.Ui.PopModalHomeCheck, () => closedAt = Time.UnscaledNow } }.Begin(EventManager, WhileAlive);
+        new Listeners { { EventName.Ui.PopModalHomeCheck, () => { if (!isSheet) closedAt = Time.UnscaledNow; } } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
         CreateSkill();
     }
@@ -78,13 +82,16 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It calls the night too, but asks first while there is silver to build with.</summary>
+    /// <summary>It calls the night too, whatever sheet is open, but asks first while there is silver to build with.</summary>
     void PressEnter()
     {
         var now = Time.UnscaledNow;
-        if (!goNight.CanReact || !UILoader.IsNoModalShowed() || now < closedAt + restOfKey || now < askedAt + rest) return;
+        // only who has closed a window with this key may have pressed it once too often
+        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || now < Input.TakenAt(Key.Enter) + restOfKey || now < askedAt + rest) return;
+        (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
         if (now < askedAt + question || !BuildingService.IsAnythingToBuild())
         {
+            closedAt = double.MinValue;
             goNight.Press();
             return;
         }
