@@ -54,7 +54,7 @@ public sealed class PlayerCard : PlayerRecord
 
     public override void OnBegin()
     {
-        ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, CardService.GetDescriptionLocalize,
+        ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, static id => CardService.GetStatDesTxt(id, CardService.GetCard(id)?.star ?? 1),
             card => Notice.Open(ModalKey.CardInfo, new CardInfoProperty(card.id)));
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null, turn: CardService.CheckCardRedundant);
     }

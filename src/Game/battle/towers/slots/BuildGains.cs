@@ -6,6 +6,9 @@ public sealed class BuildGains : Component
     /// <summary>A picture with the room to its number, the room between two gains and at the panel's edges, and its least width.</summary>
     const float picture = .48f, gap = .28f, edge = .3f, least = 3.8f;
 
+    /// <summary>What stays free between it and the edge of the window.</summary>
+    const float margin = .1f;
+
     [Field(Required = true)] public PictureView panel = null!;
     [Field(Required = true)] public WordsView title = null!;
     [Field(Required = true)] public List<PictureView> pictures = [];
@@ -34,6 +37,17 @@ public sealed class BuildGains : Component
         }
         panel.size.X = Math.Max(least, Math.Max(whole, Width(title)) + 2 * edge) / panel.Object.LocalScale.X;
         Object.SetActive(true);
+        StayInside();
+    }
+
+    public override void OnLateFrame() => StayInside();
+
+    /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
+    void StayInside()
+    {
+        var half = panel.size.X * panel.Object.Scale.X / 2 + margin;
+        var middle = Object.Parent!.Position.X;
+        if (half < Camera.Half.X) Object.LocalPosition.X = (Math.Clamp(middle, Camera.Min.X + half, Camera.Max.X - half) - middle) / Object.Parent.Scale.X;
     }
 
     static float Width(WordsView words) => Fonts.Measure(words.font, words.size, words.text);
