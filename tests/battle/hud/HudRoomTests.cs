@@ -109,6 +109,22 @@ public sealed class HudRoomTests : IDisposable
         Assert.InRange(words.Centre.Y, 1300, 1600);
     }
 
+    [Fact]
+    public void What_a_building_brings_is_read_whole_beside_the_edge_of_the_window()
+    {
+        Screen.Resize(new(1080, 1920));
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        var slot = Scenes.FindAll<BuildSlot>().MaxBy(static slot => slot.Object.Position.X)!;
+        BattleManager.mainHero!.UnitTransform.Position = slot.Object.Position;
+        battle.Run(2);
+        var (panel, half) = (slot.gains.panel.Object, slot.gains.panel.size.X * slot.gains.panel.Object.Scale.X / 2);
+        Assert.True(panel.ActiveInHierarchy);
+        Camera.Position = slot.Object.Position - new Vector2(Camera.Half.X - half / 2, 0);
+        slot.gains.OnLateFrame();
+        Assert.InRange(panel.Position.X + half, Camera.Position.X, Camera.Max.X);
+    }
+
     static void AssertClear(bool areAllSeen)
     {
         List<Rect> controls = [];

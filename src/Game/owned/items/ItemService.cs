@@ -95,11 +95,11 @@ public static class ItemService
     /// <summary>From these levels on, from 0, his weapon shines more and more.</summary>
     static readonly int[] shines = [4, 12, 24];
 
-    /// <summary>What the player's own hero wears, and how his weapon shines by now.</summary>
+    /// <summary>What the player's own hero wears, and how his weapon shines by now: the weapon comes later and may say where.</summary>
     public static string GetOwnWear()
     {
         var shine = GetEquip(ItemType.Weapon) is { } weapon ? shines.Count(level => Level(weapon) >= level) : 0;
-        return GetWear(GetAllEquips()) + (shine > 0 ? $"+weapon-shine-{shine}" : "");
+        return (shine > 0 ? $"weapon-shine-{shine}+" : "") + GetWear(GetAllEquips());
     }
 
     /// <summary>The hero's rig as he is dressed now, or in other things, with what a picture lays over it.</summary>
