@@ -61,6 +61,27 @@ public sealed class SpawningTests
         Assert.Single(BattleManager.enemyList);
     }
 
+    /// <summary>Of three who come apart when they fall, one is there already.</summary>
+    [Fact]
+    public void Who_is_left_counts_those_who_live_and_those_who_are_still_to_come()
+    {
+        using var battle = Night(new EnemyData { enemyId = 11004, enemyLevel = 1, spawnNumber = 3, spawnLocation = 1, spawnDelay = 2 });
+        var words = new SceneObject("left").Add<Text>();
+        words.Object.Add<CountEnemyText>().text = words;
+        battle.Run(.1f);
+        Assert.Equal("3", words.text);
+        battle.KillAllEnemies();
+        battle.Run(.1f);
+        Assert.NotEmpty(BattleManager.enemyList);
+        Assert.Equal($"{2 + BattleManager.enemyList.Count}", words.text);
+        for (var turn = 0; turn < 60 && !battle.Heard(EventName.GamePlay.WinWave); turn++)
+        {
+            battle.KillAllEnemies();
+            battle.Run(.2f);
+        }
+        Assert.Equal("0", words.text);
+    }
+
     /// <summary>A hero who keeps a part of the enemies away.</summary>
     static void Thin(float part)
     {

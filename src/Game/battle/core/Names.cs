@@ -41,10 +41,6 @@ public static partial class EventName
         /// <summary>What a spawn point will send: whoever hears it can change the entries. It comes again when somebody asks with <see cref="ReInitWaveData"/>.</summary>
         public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave");
         public static readonly Event ReInitWaveData = new("ReInitWaveData");
-        /// <summary>The same, for those who only count.</summary>
-        public static readonly Event<EnemyData[]> CountEnemyDataWave = new("CountEnemyDataWave");
-        /// <summary>So many more come than were announced.</summary>
-        public static readonly Event<float> EnemySpawnNumber = new("EnemySpawnNumber");
         public static readonly Event<IndicatorDelivery> IndicatorShow = new("IndicatorShow");
         public static readonly Event<int> IndicatorFinish = new("IndicatorFinish");
         public static readonly Event<Vector2> EnemySpawnPointStart = new("EnemySpawnPointStart");

@@ -76,7 +76,8 @@ public static class CharacterService
         return coming;
     }
 
-    public static bool IsExpecting => expected.Count > 0;
+    public static int Expected => expected.Count;
+    public static bool IsExpecting => Expected > 0;
 
     sealed class Coming : IDisposable
     {

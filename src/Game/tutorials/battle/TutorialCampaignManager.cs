@@ -47,7 +47,6 @@ public sealed class TutorialCampaignManager : BattleListener
         haveCome = true;
         var place = new SceneObject("door", Object) { Position = door }.Add<SpawnPoint>();
         var guests = new EnemyData { enemyId = enemyId, enemyLevel = 1, spawnNumber = number, spawnDelay = delay, indicatorTime = .5f };
-        EventGamePlayManager.Emit(EventName.GamePlay.CountEnemyDataWave, [guests]);
         new SpawnPointThread(guests, place, static () => BattleManager.IsSpawnEnemySuccess = true).Start();
     }
 }

@@ -13,34 +13,28 @@ public sealed class MapStageText : BattleListener
     public override void OnStart() => text.text = ModeService.GetFullLocalize(ModeService.CurrentStage);
 }
 
-/// <summary>How many enemies of this night are still to be beaten. The spawn points announce theirs when it begins.</summary>
+/// <summary>How many enemies of this night are still to be beaten: those who live, and those who are still to come, whoever calls, splits or wakes them.</summary>
 public sealed class CountEnemyText : BattleListener
 {
     [Field(Required = true)] public Text text = null!;
 
-    float countEnemyWave, currentEnemyWave;
+    int left = -1, fallen;
 
     /// <summary>Which part of them is beaten, 0 to 1.</summary>
-    public float Beaten => countEnemyWave > 0 ? Math.Clamp(1 - currentEnemyWave / countEnemyWave, 0, 1) : 0;
+    public float Beaten => fallen > 0 ? (float)fallen / (fallen + left) : 0;
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.CountEnemyDataWave, CountEnemyDataWave);
-        Hear(EventName.GamePlay.EnemySpawnNumber, Count);
-        Hear(EventName.GamePlay.EnemyDie, () => Count(BattleManager.IsNight ? -1 : 0));
-        Hear(EventName.GamePlay.FinishNight, () => { countEnemyWave = currentEnemyWave = 0; Count(0); });
-        Count(0);
+        Hear(EventName.GamePlay.StartNight, () => fallen = 0);
+        Hear(EventName.GamePlay.EnemyDie, () => fallen += BattleManager.IsNight ? 1 : 0);
+        Hear(EventName.GamePlay.FinishNight, () => fallen = 0);
     }
 
-    void CountEnemyDataWave(EnemyData[] part)
+    public override void OnFrame()
     {
-        foreach (var entry in part) countEnemyWave += entry.SpawnNumber;
-        currentEnemyWave = countEnemyWave;
-        Count(0);
+        var now = BattleManager.enemyList.Count + CharacterService.Expected + SpawnPointThread.ToCome;
+        if (now != left) text.text = (left = now).ToString();
     }
-
-    // those who join without being announced must not take it below nothing
-    void Count(float more) => text.text = (currentEnemyWave = Math.Max(0, currentEnemyWave + more)).ToString();
 }
 
 public sealed class ShowTotalKill : Component

@@ -28,7 +28,6 @@ public sealed class Enemy13004Ability : EnemyAbility
         if (decteced == null || Vector2.DistanceSquared(Object.Position, decteced.UnitTransform.Position) > distance * distance) return;
         hasCalled = true;
         for (var i = 0; i < count; i++) Summon(friend, U.GetRandomPositionAroundTarget(Object.Position, radius));
-        TellNumber(count);
         Cast(1.5f);
     }
 }

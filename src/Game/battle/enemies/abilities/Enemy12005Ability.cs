@@ -75,6 +75,5 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
     void Execute()
     {
         for (var i = 0; i < crew; i++) SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position);
-        TellNumber(crew);
     }
 }

@@ -54,7 +54,7 @@ public class EnemyAbility : FighterAbility
     }
 
     /// <summary>Somebody stands there when the smoke clears; the wave waits for him.</summary>
-    protected static void SummonFromSmoke(Template? smoke, int id, int level, Vector2 place, bool tells = false)
+    protected static void SummonFromSmoke(Template? smoke, int id, int level, Vector2 place)
     {
         if (PoolService.Spawn<AutoDisable>(smoke, place) is not { } cloud) return;
         var coming = CharacterService.Expect();
@@ -62,12 +62,9 @@ public class EnemyAbility : FighterAbility
         {
             using var come = coming;
             if (!BattleManager.IsNight) return;
-            if (tells) TellNumber(1);
             Summon(id, level, place);
         };
     }
-
-    protected internal static void TellNumber(float count) => EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnNumber, count);
 }
 
 /// <summary>Strikes whom it stands before.</summary>

@@ -24,7 +24,6 @@ public class Enemy11004Ability : EnemyAbility
             PoolService.Spawn(effectTemplate, place);
             Summon(friend, place);
         }
-        TellNumber(count);
     }
 }
 
@@ -49,7 +48,6 @@ public sealed class Enemy11005Ability : EnemyAbility
         FallDown();
         rider.DespawnUnit();
         Summon(friend, level, place);
-        TellNumber(1);
     }
 }
 
@@ -66,7 +64,6 @@ public sealed class Enemy11010Ability : EnemyMeleeAbility
 
     void OnDie()
     {
-        TellNumber(1);
         Summon(friend, Object.Position);
         PoolService.Spawn(smokeTemplate, Object.Position);
     }
@@ -83,7 +80,7 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
         own.Add(UnitEventName.Die, Execute);
     }
 
-    void Execute() => SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position, tells: true);
+    void Execute() => SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position);
 }
 
 /// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>
@@ -109,7 +106,6 @@ public sealed class Enemy17002Ability : EnemyAbility
             Summon(friend, Object.Position);
             PoolService.Spawn(smokeTemplate, Object.Position);
         }
-        TellNumber(count);
     }
 }
 

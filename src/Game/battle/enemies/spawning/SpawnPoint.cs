@@ -58,7 +58,6 @@ public sealed class SpawnPoint : Unit
         spawnPointThreads.Clear();
         if (IsSilent) return;
         InitEnemyDataWave();
-        EventGamePlayManager.Emit(EventName.GamePlay.CountEnemyDataWave, enemyDatas);
         foreach (var entry in enemyDatas) spawnPointThreads.Add(new(entry, this, completed));
         foreach (var thread in spawnPointThreads) thread.Start();
     }

@@ -6,15 +6,31 @@ namespace Lanternhold;
 /// </summary>
 sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action completed)
 {
+    static readonly HashSet<SpawnPointThread> coming = [];
+
     readonly CancellationTokenSource running = new();
+    int sent;
+
+    static SpawnPointThread() => Host.AtEnd(coming.Clear);
+
+    /// <summary>How many are still to come, from all places.</summary>
+    public static int ToCome => coming.Sum(static thread => Math.Max(0, thread.GetSpawnNumber() - thread.sent));
 
     /// <summary>All have come.</summary>
     public bool isSpawnSuccess { get; private set; }
 
-    public void Start() => Run().Forget($"The coming of enemy {spawnData.enemyId}");
+    public void Start()
+    {
+        coming.Add(this);
+        Run().Forget($"The coming of enemy {spawnData.enemyId}");
+    }
 
     /// <summary>Nobody more comes. An entry that was not complete stays so.</summary>
-    public void Dispose() => running.Cancel();
+    public void Dispose()
+    {
+        coming.Remove(this);
+        running.Cancel();
+    }
 
     async Task Run()
     {
@@ -24,14 +40,15 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
         HapticService.PlayMedium();
         EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, root.id);
         // what thins the wave may change while it comes
-        for (var count = 0; count < GetSpawnNumber();)
+        while (sent < GetSpawnNumber())
         {
             await PendingSpawn();
-            count++;
+            sent++;
             Spawn();
-            if (count < GetSpawnNumber()) await Wait.Seconds(spawnData.spawnDelay, Clock.Scaled, running.Token);
+            if (sent < GetSpawnNumber()) await Wait.Seconds(spawnData.spawnDelay, Clock.Scaled, running.Token);
         }
         isSpawnSuccess = true;
+        coming.Remove(this);
         completed();
     }
 

@@ -69,7 +69,6 @@ public sealed class Mutator20() : DailyChallengeBase(20)
         if (!BattleManager.IsNight || BattleManager.IsWinWave || kinds.Length == 0 || BattleManager.IsDie(troop)) return;
         var place = troop.UnitTransform.Position;
         troop.HealthChange(-float.MaxValue);
-        EnemyAbility.TellNumber(1);
         EnemyAbility.Summon(Rng.Game.Pick(kinds), ModeService.GetEnemyLevelMax(ModeService.CurrentStage), place);
     }
 }
@@ -93,7 +92,6 @@ public sealed class Mutator21() : DailyChallengeBase(21)
     {
         if (Birds is not { } birds || birds.IsChicken(fallen.UnitId) || !U.IsTrigger(a)) return;
         Show(fallen.UnitTransform.Position);
-        EnemyAbility.TellNumber(1);
         EnemyAbility.Summon(birds.GetChickenId(fallen.UnitId), fallen.Level, fallen.UnitTransform.Position);
     }
 }

@@ -82,11 +82,7 @@ public sealed class Ability10003() : BossAbilityBase(BossAbilityType.MeteorDemon
     {
         if (!Goes) return;
         Lay("_exploder", place, struck => Hit(struck, percentDamage));
-        Series(1, 1, static () => { }, () =>
-        {
-            EnemyAbility.Summon(unitId, unit.Level, place);
-            EnemyAbility.TellNumber(1);
-        });
+        Series(1, 1, static () => { }, () => EnemyAbility.Summon(unitId, unit.Level, place));
     }
 }
 

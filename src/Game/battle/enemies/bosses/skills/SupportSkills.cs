@@ -116,7 +116,7 @@ public abstract class BossSummoning(BossAbilityType type) : BossAbilityBase(type
     int unitId => (int)config.b;
 
     protected override void OnActive() =>
-        Series(number, 1, () => EnemyAbility.Summon(unitId, unit.Level, Place + U.GetRandomInCircle(Around)), () => EnemyAbility.TellNumber(number));
+        Series(number, 1, () => EnemyAbility.Summon(unitId, unit.Level, Place + U.GetRandomInCircle(Around)));
 }
 
 public sealed class Ability10006() : BossSummoning(BossAbilityType.WildCreature);
@@ -134,12 +134,8 @@ public sealed class Ability10010() : BossAbilityBase(BossAbilityType.SmasherSqua
     protected override void OnActive()
     {
         var center = Place + U.GetRandomInCircle(Around);
-        Series(numberSmasherNormal, 1, () =>
-        {
-            Call(Smasher, center);
-            EnemyAbility.TellNumber(1);
-        });
-        Series(numberSmasherLeader, 1, () => Call(Leader, center), () => EnemyAbility.TellNumber(numberSmasherLeader));
+        Series(numberSmasherNormal, 1, () => Call(Smasher, center));
+        Series(numberSmasherLeader, 1, () => Call(Leader, center));
     }
 
     void Call(int id, Vector2 center) => EnemyAbility.Summon(id, unit.Level, center + U.GetRandomInCircle(Crowd));
