@@ -21,6 +21,9 @@ public abstract class View : Component
     /// <summary>Height of the object above its foot line in world units: for what flies, or stands on something.</summary>
     [Field] public float height;
 
+    /// <summary>World units by which it counts as nearer than it stands: who matters most is not lost in a crowd.</summary>
+    [Field] public float nearer;
+
     internal int Slot = -1;
 
     public sealed override void OnEnable() { World.Add(this); OnShow(); }

@@ -156,7 +156,7 @@ public static class World
             var (at, scale) = (thing.Position, thing.Scale);
             if (!Camera.Sees(at, view.Reach * Math.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)))) continue;
             seen[count] = (view, Place(at, scale, thing.Rotation));
-            keys[count] = Key(view, at.Y - view.height);
+            keys[count] = Key(view, at.Y - view.height - view.nearer);
             order[count] = count;
             count++;
         }

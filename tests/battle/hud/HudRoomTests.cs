@@ -11,6 +11,7 @@ public sealed class HudRoomTests : IDisposable
     [InlineData(101001, 1920, 1080), InlineData(101001, 800, 600), InlineData(101001, 540, 960), InlineData(101001, 1080, 1920)]
     [InlineData(101002, 1920, 1080), InlineData(101002, 800, 600), InlineData(101002, 540, 960), InlineData(101002, 1080, 1920)]
     [InlineData(101003, 1920, 1080), InlineData(101003, 800, 600), InlineData(101003, 540, 960), InlineData(101003, 1080, 1920)]
+    [InlineData(104005, 1920, 1080)]
     [InlineData(102003, 1920, 1080), InlineData(102003, 800, 600), InlineData(102003, 540, 960), InlineData(102003, 1080, 1920)]
     public void Who_builds_around_the_keep_sees_all_signs_and_none_moves(int stage, int width, int height)
     {
@@ -55,10 +56,13 @@ public sealed class HudRoomTests : IDisposable
             {
                 var at = building.UnitTransform.Position;
                 var seen = building == BattleManager.mainBuilding ? Around(at + new Vector2(0, 2.2f), new(1.2f, 2.1f)) : Around(at + new Vector2(0, building.Is(UnitTag.Wall) ? -.55f : .3f), new(.6f, building.Is(UnitTag.Wall) ? .35f : 1.2f));
+                // somebody would press what is left of it, and the picture would move; upright it is narrower than some holds
+                var (window, sign) = (new Rect(0, 0, width, height), Around(at + new Vector2(0, -.55f), new(.6f, .35f)));
+                if (width > height && window.Overlaps(sign) && !(window.Contains(sign.Min) && window.Contains(sign.Max))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: the sign of {building.UnitId} is cut: {sign}");
                 if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen}");
             }
         }
-        Assert.Empty(hidden);
+        Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]

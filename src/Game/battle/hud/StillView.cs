@@ -7,7 +7,7 @@ namespace Lanternhold;
 sealed class StillView(HudRoom controls)
 {
     /// <summary>What lies farther from the keep is no part of the hold.</summary>
-    const float hamlet = 10;
+    const float hamlet = 11;
 
     /// <summary>How much more it counts what is hidden in the hold than what lies farther out.</summary>
     const int inHold = 20;
@@ -46,7 +46,7 @@ sealed class StillView(HudRoom controls)
     (Vector2 Window, int Places, int Controls) known;
 
     readonly List<Rect> areas = [];
-    readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside)> signs = [];
+    readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside, bool MayBeCut)> signs = [];
 
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }
@@ -113,14 +113,14 @@ sealed class StillView(HudRoom controls)
         var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
         var lowest = centre.Y;
         signs.Clear();
-        signs.Add((centre + castle.Middle, castle.Half, 2 * inHold, false));
+        signs.Add((centre + castle.Middle, castle.Half, 2 * inHold, false, false));
         foreach (var building in BuildingService.buildingDict.Values)
         {
             var stands = building.UnitTransform.Position;
             var isFar = Vector2.Distance(stands, centre) >= hamlet;
             var weight = isFar ? 1 : inHold;
-            signs.Add((stands + place.Middle, place.Half, 3 * weight, isFar));
-            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar));
+            signs.Add((stands + place.Middle, place.Half, 3 * weight, isFar, false));
+            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar, isFar));
             if (isFar) continue;
             lowest = Math.Min(lowest, stands.Y);
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
@@ -150,7 +150,7 @@ sealed class StillView(HudRoom controls)
     {
         signs.Clear();
         foreach (var building in BuildingService.buildingDict.Values)
-            if (building.Unit is { Object.ActiveInHierarchy: true } unit && unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot) signs.Add((slot.sign.Position, place.Half, 1, true));
+            if (building.Unit is { Object.ActiveInHierarchy: true } unit && unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot) signs.Add((slot.sign.Position, place.Half, 1, true, true));
     }
 
     /// <summary>The shortest way that the picture moves so that the least is hidden; it stays where nothing is better.</summary>
@@ -170,14 +170,15 @@ sealed class StillView(HudRoom controls)
     {
         middle = InSight(middle);
         var (sum, perUnit, window) = (0, Screen.Size.Y / 2 / Half, new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
-        foreach (var (centre, half, weight, mayBeOutside) in signs)
+        foreach (var (centre, half, weight, mayBeOutside, mayBeCut) in signs)
         {
             // in the picture y is downwards
             var (on, size) = (Screen.Size / 2 + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
             var sign = Rect.Between(on - size, on + size);
             // what lies beyond the window has a mark at its edge
             if (mayBeOutside && !window.Overlaps(sign)) continue;
-            var isHidden = !mayBeOutside && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
+            // of a sign at the edge nothing is seen, or all: the picture would move below who presses what is left of it
+            var isHidden = !mayBeCut && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
             foreach (var area in areas) isHidden |= area.Overlaps(sign);
             if (isHidden) sum += weight;
         }
