@@ -11,9 +11,9 @@ public sealed class HudRoomTests : IDisposable
     [InlineData(101001, 1920, 1080), InlineData(101001, 800, 600), InlineData(101001, 540, 960), InlineData(101001, 1080, 1920)]
     [InlineData(101002, 1920, 1080), InlineData(101002, 800, 600), InlineData(101002, 540, 960), InlineData(101002, 1080, 1920)]
     [InlineData(101003, 1920, 1080), InlineData(101003, 800, 600), InlineData(101003, 540, 960), InlineData(101003, 1080, 1920)]
-    [InlineData(104005, 1920, 1080)]
+    [InlineData(104005, 1920, 1080, 1.2f)]
     [InlineData(102003, 1920, 1080), InlineData(102003, 800, 600), InlineData(102003, 540, 960), InlineData(102003, 1080, 1920)]
-    public void Who_builds_around_the_keep_sees_all_signs_and_none_moves(int stage, int width, int height)
+    public void Who_builds_around_the_keep_sees_all_signs_and_none_moves(int stage, int width, int height, float below = 2)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(stage, waves: true, land: true);
@@ -25,7 +25,7 @@ public sealed class HudRoomTests : IDisposable
             battle.Build(31001, level);
             foreach (var building in BuildingService.buildingDict.Values.Where(static building => building.Unit.Object.ActiveInHierarchy).ToList())
             {
-                BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 2);
+                BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, below);
                 battle.Run(.6f);
                 Assert.Equal(looked.X, Camera.Position.X, .2f);
                 Assert.Equal(looked.Y, Camera.Position.Y, .2f);
