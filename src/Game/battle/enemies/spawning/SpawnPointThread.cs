@@ -14,7 +14,15 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     static SpawnPointThread() => Host.AtEnd(coming.Clear);
 
     /// <summary>How many are still to come, from all places.</summary>
-    public static int ToCome => coming.Sum(static thread => Math.Max(0, thread.GetSpawnNumber() - thread.sent));
+    public static int ToCome
+    {
+        get
+        {
+            var count = 0;
+            foreach (var thread in coming) count += Math.Max(0, thread.GetSpawnNumber() - thread.sent);
+            return count;
+        }
+    }
 
     /// <summary>All have come.</summary>
     public bool isSpawnSuccess { get; private set; }
