@@ -253,8 +253,14 @@ public sealed class RoadTests : IDisposable
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         battle.Run(3);
         Assert.Null(UILoader.TopModal);
+        // he is told in passing
+        Assert.Single(Scenes.FindAll<ShortNotificationView>());
         Joystick.Stick = default;
         battle.Run(2);
+        Assert.Null(UILoader.TopModal);
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+        battle.Run(1.1f);
         Assert.IsType<ScreenEnemyNewInfo>(UILoader.TopModal);
 
         // and he stays where he is below the window
@@ -263,7 +269,9 @@ public sealed class RoadTests : IDisposable
         battle.Run(1);
         Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
         Joystick.Stick = default;
-        UILoader.RemoveAllModals();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
 
         // who behaves like somebody known is told in passing
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock = [11099];

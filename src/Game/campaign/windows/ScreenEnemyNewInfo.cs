@@ -11,8 +11,18 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
     [Field(Required = true)] public Text nameText = null!, des = null!, textHp = null!, textAttack = null!;
     [Field(Required = true)] public Figure figure = null!;
 
+    /// <summary>The key that builds closes it, too: whoever was about to build has read it.</summary>
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && interactable && !UILoader.IsInTransition) thanks?.Press(); }
+
+    public override void OnDestroy()
+    {
+        Input.Happened -= OnKey;
+        base.OnDestroy();
+    }
+
     protected override void OnPropertySet()
     {
+        Input.Happened += OnKey;
         var (enemy, level) = (Property.enemyId, Property.level);
         figure.rig = $"unit-{enemy}";
         nameText.text = Texts.Get("unit", $"unit_{enemy}");

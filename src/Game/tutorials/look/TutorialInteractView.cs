@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What Oda says: one sentence at a time. In a battle it lies low, over a window high, and never on what it speaks of. It keeps no press from what is behind it.
+/// What Oda says: one sentence at a time. It lies in the half of the window in which
+/// what it speaks of is not; where that is nothing, low in a battle, and high over a window. It keeps no press from what is behind it.
 /// </summary>
 public sealed class TutorialInteractView : Group
 {
@@ -40,7 +41,7 @@ public sealed class TutorialInteractView : Group
     string said = "";
     double saidAt;
     float lasts;
-    bool stays;
+    bool stays, isHigh;
     List<BuildSlot> signs = [];
 
     /// <summary>Says it until it is read, or the player goes on. What <paramref name="stays"/> is there until something else is said, but makes way for windows and signs.</summary>
@@ -52,6 +53,7 @@ public sealed class TutorialInteractView : Group
         (words.text, said, this.stays, saidAt) = (text, text, stays, Time.UnscaledNow);
         signs = stays ? Scenes.FindAll<BuildSlot>(inactive: true) : [];
         Object.SetActive(true);
+        isHigh = IsBest();
         Settle();
     }
 
@@ -73,7 +75,9 @@ public sealed class TutorialInteractView : Group
             Hush();
             return;
         }
-        var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && CoversSomething());
+        // a battle's windows but for its build sheet speak for themselves
+        var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && CoversSomething())
+            || SceneConstant.IsInAnyBattle && UILoader.TopModal is not (null or PickStraitManager);
         opacity = Math.Clamp(opacity + Time.UnscaledDelta / (makesWay ? -fading : fading), 0, 1);
         Settle();
     }
@@ -89,15 +93,27 @@ public sealed class TutorialInteractView : Group
     bool Covers(UnitBattleInterface? unit, Vector2 size) => unit?.UnitTransform.Position is { } at
         && OnWindow.Overlaps(Rect.Between(Camera.ToWindow(at + size with { X = -size.X }), Camera.ToWindow(at + new Vector2(size.X, 0))));
 
-    /// <summary>Beside what it speaks of, and the hand that points there, if these are where it would lie.</summary>
+    Rect Taken => About?.Invoke() ?? default;
+
+    /// <summary>It lies best in the upper half.</summary>
+    bool IsBest() => Taken is { Width: > 0 } taken ? taken.Centre.Y > Screen.Size.Y / 2 : !stays && UILoader.TopModal != null;
+
+    /// <summary>In its half, and there beside what it speaks of, and the hand that points there, if these reach as far.</summary>
     void Settle()
     {
-        var isHigh = !stays && UILoader.TopModal != null;
+        Lie();
+        if (!OnWindow.Overlaps(Taken) || IsBest() == isHigh) return;
+        isHigh = !isHigh;
+        Lie();
+    }
+
+    void Lie()
+    {
         var place = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         width = Math.Clamp(words.LineWidth + around, least, Wide.IsNow ? widest.Y : widest.X);
         x = !isHigh && SceneConstant.IsInHomeScene && Wide.IsNow ? Math.Min(0, (Ui.Size.X - width) / 2 - battle) : 0;
         (anchor, y) = isHigh ? (Anchor.Top, Wide.IsNow ? place.Y : place.X) : (Anchor.Bottom, -(Wide.IsNow ? place.Y : place.X));
-        var (own, taken) = (OnWindow, About?.Invoke() ?? default);
+        var (own, taken) = (OnWindow, Taken);
         if (taken.Width <= 0 || !own.Overlaps(taken)) return;
         var above = (own.Bottom - taken.Top) / Screen.Scale + gap;
         y += own.Top / Screen.Scale - above > gap ? -above : (taken.Bottom - own.Top) / Screen.Scale + gap;

@@ -18,6 +18,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     /// <summary>Parts that he pressed before he was told to.</summary>
     readonly HashSet<string> foundOut = [];
+    readonly HashSet<Element> watched = [];
 
     double since;
 
@@ -47,39 +48,33 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     {
         visit = SceneLoadAsync.WhileScene;
         foundOut.Clear();
+        watched.Clear();
         return Show(end);
     }
 
     protected virtual async Task Show(CancellationToken end)
     {
         var goesOn = false;
-        foreach (var view in views)
+        for (var i = 0; i < views.Length; i++)
         {
+            var view = views[i];
             // what he has pressed may still be opening
-            await Wait.Until(() => !UILoader.IsInTransition && Find(view.Target) != null, goesOn ? search : 0, end);
-            if (Find(view.Target) is not { } target || view.IsPressed && foundOut.Contains(view.Target)) continue;
+            await Wait.Until(() => { Watch(); return !UILoader.IsInTransition && Find(view.Target) != null; }, goesOn ? search : 0, end);
+            if (Find(view.Target) is not { } target || views.Skip(i).Any(later => later.IsPressed && foundOut.Contains(later.Target))) continue;
             var open = Window;
             Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
-            if (!view.IsPressed) await SayWhilePressing(view, end, () => Window != open);
+            if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
             Layer.Hide();
             if (view.IsPressed ? !goesOn : Window != open) return;
         }
     }
 
-    /// <summary>Who presses meanwhile what he would be shown next is not told to.</summary>
-    async Task SayWhilePressing(TutorialView view, CancellationToken end, Func<bool> isOver)
+    /// <summary>Who presses by himself what he would be shown later is not told to, nor what comes before it.</summary>
+    void Watch()
     {
-        var ends = new List<Action>();
         foreach (var later in views)
-        {
-            if (!later.IsPressed || Find(later.Target) is not { } part) continue;
-            void Press(PointerEvent press) => foundOut.Add(later.Target);
-            part.Touch.Click += Press;
-            ends.Add(() => part.Touch.Click -= Press);
-        }
-        try { await Say(view.Words, end, isOver); }
-        finally { foreach (var leave in ends) leave(); }
+            if (later.IsPressed && Find(later.Target) is { } part && watched.Add(part)) part.Touch.Click += _ => foundOut.Add(later.Target);
     }
 
     async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
@@ -90,6 +85,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         Layer.words.Say(said, least: patience);
         try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || !Layer.words.IsSaying(said), end); }
         finally { target.Touch.Click -= Press; }
+        if (pressed) Layer.words.Hush();
         return pressed;
     }
 }
