@@ -112,4 +112,15 @@ public sealed class ClosingTests : IDisposable
         Host.Run(.5f);
         Assert.Equal(1, Assert.Single(Scenes.FindAll<ShortNotificationView>()).opacity, .01f);
     }
+
+    [Fact]
+    public void A_notice_ends_with_its_window()
+    {
+        UILoader.ShowNotification("You need 3 more");
+        Host.Run(.5f);
+        Assert.Single(Scenes.FindAll<ShortNotificationView>());
+        UILoader.PopModal().Forget();
+        Host.Run(.5f);
+        Assert.Empty(Scenes.FindAll<ShortNotificationView>());
+    }
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A line that says something in passing. The newest stands lowest and pushes the others up.
-/// A text that takes longer to read stays longer.
+/// A text that takes longer to read stays longer, but not longer than the window in which it was said.
 /// </summary>
 public sealed class ShortNotificationView : Group
 {
@@ -20,13 +20,19 @@ public sealed class ShortNotificationView : Group
     /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs.</summary>
     const float thumbs = 410;
 
-    /// <summary>From the upper edge of a wide window, where it has its ribbon: below would be its buttons.</summary>
-    const float ribbon = 84;
+    /// <summary>From the upper edge, where a wide window and a battle have their ribbon, and where an upright one has it: below would be buttons, prices and rewards.</summary>
+    const float ribbon = 84, uprightRibbon = 190;
 
     /// <summary>From the left and lower edge of a wide battle: what can be built lies around the middle.</summary>
     static readonly Vector2 corner = new(24, 236);
 
-    double until;
+    /// <summary>What is said while a window comes or goes belongs to the next one.</summary>
+    const float settles = .4f;
+
+    double until, since;
+
+    /// <summary>The foremost window when it was said.</summary>
+    Window? over;
 
     /// <summary>How far from its usual place it stands.</summary>
     Vector2 off;
@@ -45,17 +51,9 @@ public sealed class ShortNotificationView : Group
         notiText.text = text;
         (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
         if (icon != null) icon.picture = iconName;
-        until = Time.UnscaledNow + stay + text.Length * perLetter;
-
-        Object.LocalPosition = default;
-        var usual = OnWindow.Centre / Screen.Scale;
-        off = (Wide.IsNow, UILoader.TopModal != null) switch
-        {
-            (true, true) => new Vector2(usual.X, ribbon) - usual,
-            (true, false) when SceneConstant.IsInAnyBattle => new Vector2(corner.X + width / 2, Ui.Size.Y - corner.Y) - usual,
-            (false, false) when SceneConstant.IsInAnyBattle => new Vector2(usual.X, Ui.Size.Y - thumbs) - usual,
-            _ => default,
-        };
+        since = Time.UnscaledNow;
+        until = since + stay + text.Length * perLetter;
+        FindPlace();
         shown.Remove(this);
         shown.Add(this);
         if (shown.Count > Most) shown[0].Object.SetActive(false);
@@ -66,10 +64,44 @@ public sealed class ShortNotificationView : Group
         GoTo(0);
     }
 
+    void FindPlace()
+    {
+        over = UILoader.TopModal;
+        Object.LocalPosition = default;
+        var usual = OnWindow.Centre / Screen.Scale;
+        off = (Wide.IsNow, over != null) switch
+        {
+            (true, true) => new Vector2(usual.X, ribbon) - usual,
+            (true, false) when SceneConstant.IsInAnyBattle => new Vector2(corner.X + width / 2, Ui.Size.Y - corner.Y) - usual,
+            (false, true) => new Vector2(usual.X, SceneConstant.IsInAnyBattle ? ribbon : uprightRibbon) - usual,
+            (false, false) when SceneConstant.IsInAnyBattle => new Vector2(usual.X, Ui.Size.Y - thumbs) - usual,
+            _ => default,
+        };
+    }
+
+    /// <summary>
+    /// Another window is foremost now. What was said outside of any only makes room for it, and so does all in a battle:
+    /// the sheet of a building comes and goes as the hero rides.
+    /// </summary>
+    void Leave()
+    {
+        if (over != null && !SceneConstant.IsInAnyBattle && Time.UnscaledNow - since > settles)
+        {
+            over = UILoader.TopModal;
+            until = Math.Min(until, Time.UnscaledNow);
+            return;
+        }
+        FindPlace();
+        var above = -step * (shown.Count - 1 - shown.IndexOf(this));
+        Object.LocalPosition = off + new Vector2(0, above);
+        GoTo(above);
+    }
+
     void GoTo(float y) => Object.MoveLocalTo(off + new Vector2(0, y), riseTime).On(Clock.Unscaled);
 
     public override void OnFrame()
     {
+        if (UILoader.TopModal != over) Leave();
         var left = (float)(until - Time.UnscaledNow);
         if (left < 0) opacity = 1 + left / fadeTime;
         if (left < -fadeTime) Object.SetActive(false);

@@ -5,6 +5,9 @@ public sealed class ShortNotiResearchResult : PassingNews
 {
     const float rise = 250, rising = .4f, before = 1.3f, counting = .3f, after = .9f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
 
+    /// <summary>Where the ribbon of an upright window begins.</summary>
+    const float ribbon = 128;
+
     [Field(Required = true)] public Element results = null!, news = null!;
 
     /// <summary>What was opened.</summary>
@@ -30,9 +33,11 @@ public sealed class ShortNotiResearchResult : PassingNews
     {
         foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
         height = rows + border;
-        (opacity, Object.LocalPosition) = (1, Vector2.Zero);
+        // over its window it comes to rest on the ribbon: below are the names of what comes next
+        var rests = Wide.IsNow ? -rise / 3 : UILoader.TopModal != null ? ribbon + height / 2 - Ui.Size.Y / 2 : -rise;
+        (opacity, Object.LocalPosition) = (1, new(0, Math.Min(0, rests + rise)));
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        Object.MoveLocalTo(new(0, Wide.IsNow ? -rise / 3 : -rise), rising).On(Clock.Unscaled);
+        Object.MoveLocalTo(new(0, rests), rising).On(Clock.Unscaled);
         await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
         foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
