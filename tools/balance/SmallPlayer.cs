@@ -24,6 +24,9 @@ sealed class SmallPlayer
     /// <summary>Watches who gets no farther.</summary>
     public static Loiterers? loiterers;
 
+    /// <summary>Watches his own soldiers.</summary>
+    public static Soldiers? soldiers;
+
     readonly Strength strength;
     readonly Habit habit;
     readonly float castle;
@@ -209,6 +212,7 @@ sealed class SmallPlayer
             }
             Host.Step();
             loiterers?.Look();
+            soldiers?.Look();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
             // a scratch from afar is not yet a fight
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;
@@ -220,6 +224,7 @@ sealed class SmallPlayer
             break;
         }
         Joystick.Stick = default;
+        soldiers?.Count();
         nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
