@@ -20,7 +20,7 @@ public sealed class StageMapTests
     [Fact]
     public void Nobody_is_led_into_a_wood_where_he_would_be_lost()
     {
-        using var battle = Battle.Start(101003, land: true);
+        using var battle = Battle.Start(101002, land: true);
         var hero = BattleManager.mainHero!.UnitTransform;
         var crowns = new List<Collider>();
         foreach (var way in (Vector2[])[new(1, -.4f), new(-1, -.4f), new(-1, 1), new(1, .2f)])

@@ -229,7 +229,7 @@ public sealed class HudTests
     [Theory, InlineData(.1f), InlineData(.3f), InlineData(.5f), InlineData(.9f)]
     public void The_Enter_key_calls_the_night_however_soon_after_the_last_building(float after)
     {
-        using var battle = Battle.Start(101002);
+        using var battle = Battle.Start(101003);
         battle.Run(2);
         var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
         EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
