@@ -85,7 +85,7 @@ public sealed class RoadTests : IDisposable
         WorldMapService.SetStagePlayingAfterWinning(101001);
         WorldMapService.SetStagePlaying(101001);
         MoneyService.SetOne(MoneyType.Stamina, 2);
-        Assert.Equal(2 * 360 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
+        Assert.Equal(2 * 60 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
         MoneyService.SetOne(MoneyType.Stamina, 4);
         Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
         Press(Top<ScreenPreBattle>().start, 3);

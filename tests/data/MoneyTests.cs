@@ -47,10 +47,10 @@ public sealed class MoneyTests : IDisposable
         Assert.True(MoneyService.IsEnoughManyMoney(Array.Empty<Resource>(), showPopup: true));
     }
 
-    /// <summary>A point for each boundary of 360 seconds that was passed, however long before and after it.</summary>
+    /// <summary>A point for each boundary of a minute that was passed, however long before and after it.</summary>
     [Theory]
     [InlineData(1_000_799, 1_000_801, 20, 21)]
-    [InlineData(1_000_800, 1_001_159, 20, 20)]
+    [InlineData(1_000_800, 1_000_859, 20, 20)]
     [InlineData(1_000_800, 1_100_000, 20, 35)]
     [InlineData(1_000_800, 1_100_000, 40, 40)]
     [InlineData(1_100_000, 1_000_800, 20, 20)]

@@ -174,13 +174,13 @@ public sealed class StoriesTests : IDisposable
             Assert.Equal((1, true), (spot.gatheringSpotId, HomeGatheringSpotService.StartProgress(0)));
             Assert.False(HomeGatheringSpotService.StartProgress(0));
 
-            Restart(folder, evening.AddMinutes(20));
-            Assert.Equal(600, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+            Restart(folder, evening.AddMinutes(3));
+            Assert.Equal(120, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
 
             // a week back: it takes no longer than at first, and new ones come within the hour
             Restart(folder, evening.AddDays(-7));
             HomeGatheringSpotService.CheckSpawn();
-            Assert.Equal(1800, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+            Assert.Equal(300, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
             Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
 
             // and years ahead: ready, and no more of them than there is room for
@@ -230,11 +230,11 @@ public sealed class StoriesTests : IDisposable
         Assert.Equal(999, MoneyService.GetMoney(MoneyType.Gem).number);
         HomeGatheringSpotService.StartProgress(place);
         HomeGatheringSpotService.Upgrade(place);
-        // an hour less a second
+        // a quarter of an hour less a second
         Host.Run(1);
-        Assert.Equal(30, HomeGatheringSpotService.GetSkipPrice(place)!.number);
+        Assert.Equal(8, HomeGatheringSpotService.GetSkipPrice(place)!.number);
         HomeGatheringSpotService.SkipGem(place);
         HomeGatheringSpotService.SkipGem(place);
-        Assert.Equal((969, true), (MoneyService.GetMoney(MoneyType.Gem).number, HomeGatheringSpotService.GetProgressPlayerData(place)!.IsReady));
+        Assert.Equal((991, true), (MoneyService.GetMoney(MoneyType.Gem).number, HomeGatheringSpotService.GetProgressPlayerData(place)!.IsReady));
     }
 }

@@ -127,7 +127,7 @@ public sealed class FundTests
         var way = UILoader.TopModal!.Object.GetAll<GrowthInMainMenu>().Single();
         var places = Fund("easter_egg").Growths;
         Shows(0, 0, $"0/{places[0].mileStone}", 0);
-        Shows(places[0].mileStone, 1, "Claim", 0);
+        Shows(places[0].mileStone, 1, "Take", 0);
         Fund("easter_egg").ClaimAll();
         Shows(places[1].mileStone / 2, places[1].mileStone / 2 / (float)places[1].mileStone, $"{places[1].mileStone / 2}/{places[1].mileStone}", 1);
         MoneyService.SetOne(MoneyType.EasterEggGrowthFundPoint, places[^1].mileStone);

@@ -85,6 +85,8 @@ public sealed class ResearchTests
     public void Pressing_again_where_research_began_pays_no_gems_for_its_end()
     {
         Begin();
+        // the next step takes long enough to be paid for
+        Know(1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008);
         MoneyService.SetOne(MoneyType.Gem, 5);
         UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
         Host.Run(1);
@@ -99,7 +101,7 @@ public sealed class ResearchTests
         Assert.Equal((5, true), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
         window.skip.Press();
         Host.Run(.25f);
-        Assert.Equal((4, false), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
+        Assert.Equal((2, false), (MoneyService.GetMoney(MoneyType.Gem).number, window.skip.IsActive));
     }
 
     /// <summary>Shakes hands on a pack, as the player does.</summary>

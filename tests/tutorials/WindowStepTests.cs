@@ -45,7 +45,7 @@ public sealed class WindowStepTests : IDisposable
         if (after > 0) Host.Run(after);
         Press("start");
         Host.Run(.3f);
-        Press("skip");
+        BuildingResearchTreeService.SkipResearch(BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(0))!);
         Host.Run(.1f);
         Assert.Equal(1, BuildingResearchTreeService.CountFinished());
         var told = false;

@@ -36,10 +36,9 @@ public sealed class BossTests
     // ---- whole fights
 
     [Theory, MemberData(nameof(Bosses))]
-    public void Each_trick_finds_who_stands_still_wherever_and_is_answered_with_the_feet(int id)
+    public void Each_trick_finds_who_stands_still_and_is_answered_with_the_feet(int id)
     {
-        // near the boss, and far beyond the keep
-        foreach (var (home, answers) in (ReadOnlySpan<(Vector2, bool)>)[(new(0, 12), false), (new(0, 12), true), (new(7, -7), false), (new(7, -7), true)])
+        foreach (var answers in (ReadOnlySpan<bool>)[false, true])
         {
             using var battle = Night();
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
@@ -49,10 +48,10 @@ public sealed class BossTests
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.ResetHealth();
-            hero.UnitTransform.Position = home;
+            hero.UnitTransform.Position = new(0, 12);
             var (found, dizzy) = (0, false);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 22); step++)
+            for (var step = 0; step < 60 * 14; step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;

@@ -15,6 +15,9 @@ public static class Features
     /// <summary>It exists, the campaign has opened it, and it is on.</summary>
     public static bool IsOpen(FeatureType type) => Of(type) is { IsOn: true } && FeatureService.IsUnlockFeature(type);
 
+    /// <summary>The player can do something with it: it belongs to nobody, or to a feature that is open.</summary>
+    public static bool HasUse(MoneyType money) => FeatureMoney.OwnerOf(money) is not { } feature || IsOpen(feature);
+
     /// <summary>The feature that begins in a window.</summary>
     public static Feature? Behind(string window) => All.Find(feature => feature.Window == window);
 

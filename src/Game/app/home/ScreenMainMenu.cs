@@ -7,15 +7,11 @@ public sealed class ScreenMainMenu : ScreenCommon
     [Field(Required = true)] public Bar lit = null!;
     [Field(Required = true)] public Portrait face = null!;
     [Field(Required = true)] public Button battle = null!, settings = null!;
-    [Field(Required = true)] public Row purse = null!;
-
-    MoneyBarView[] purses = [];
 
     protected override void OnPrepareSet()
     {
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
-        purses = [.. purse.Object.GetAll<MoneyBarView>()];
         UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource);
     }
 
@@ -27,19 +23,10 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void UpdateView()
     {
-        foreach (var bar in purses) bar.Object.SetActive(IsOfUse(bar.currencyId));
         face.rig = ItemService.GetHero();
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
         (lit.value, lit.text) = ((float)passed / all, Texts.Get("home", "lit", passed, all));
         battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
     }
-
-    /// <summary>He has some and can spend it. Only battles that were won before take oil: it is nothing to look at before some is gone.</summary>
-    static bool IsOfUse(MoneyType money) => money switch
-    {
-        MoneyType.Stamina => FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.GetMoney(money).number < MoneyService.GetStaminaMax(),
-        MoneyType.Gem => MoneyService.GetMoney(money).number > 0,
-        _ => true,
-    };
 }

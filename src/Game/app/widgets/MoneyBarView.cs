@@ -10,6 +10,9 @@ public class MoneyBarView : Button
     /// <summary>Shows that a press buys more.</summary>
     [Field] public Element? plus;
 
+    /// <summary>In a purse: it is only there while the player has some of it, or can spend it.</summary>
+    [Field] public bool comesAndGoes;
+
     const float countTime = .4f;
 
     float seen = -1;
@@ -26,7 +29,18 @@ public class MoneyBarView : Button
         plus?.Object.SetActive(interactable);
         Clicked += () => UILoader.ShowModal(Shop).Forget();
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
+        if (!comesAndGoes) return;
+        new Listeners { { EventName.Resources.UpdateResource, ComeAndGo }, { EventName.Ui.PopModalHomeCheck, ComeAndGo } }.Begin(EventManager, WhileAlive);
+        ComeAndGo();
     }
+
+    /// <summary>Only battles that were won before take oil: it is nothing to look at until he wants one of them again.</summary>
+    void ComeAndGo() => Object.SetActive(currencyId switch
+    {
+        MoneyType.Stamina => WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number > 0,
+        MoneyType.Gem or MoneyType.ResearchPoint => MoneyService.GetMoney(currencyId).number > 0,
+        _ => true,
+    });
 
     public override void OnEnable()
     {

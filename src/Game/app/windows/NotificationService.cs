@@ -7,13 +7,10 @@ namespace Lanternhold;
 /// </summary>
 public static class NotificationService
 {
-    /// <summary>So many doors call at home at the same time: one thing after the other.</summary>
-    const int most = 2;
-
     static readonly Dictionary<string, int> seen = [];
 
-    /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
-    static List<Feature> calling = [];
+    /// <summary>The one that calls at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
+    static Feature? calling;
     static readonly HashSet<string> asked = [];
     static long askedAt;
 
@@ -44,18 +41,28 @@ public static class NotificationService
         return count > before;
     }
 
-    /// <summary>The same for a door at home: only those call that are most worth the way, first where something is to be taken.</summary>
+    /// <summary>
+    /// Who has something that is the player's already and only has to be taken. Whom he has not met yet keeps it for him.
+    /// Where more than one does, home has one button for all of it.
+    /// </summary>
+    public static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
+
+    /// <summary>
+    /// The same for a door at home, where never more than one thing wants something: the door that is most worth the way, first where something is to be taken.
+    /// None does while there is a button to take all.
+    /// </summary>
     public static bool Calls(string window)
     {
         // a door that asks again wants to know anew
         if (asked.Count == 0 || askedAt != Time.Frame || !asked.Add(window))
         {
-            calling = [.. Features.All.Where(IsAtHome).OrderByDescending(static feature => feature.Pays?.Invoke() == true).Where(static feature => HasNews(feature.Window)).Take(most)];
+            calling = Waiting.Count > 1 ? null
+                : Features.All.Where(IsAtHome).OrderByDescending(static feature => feature.Pays?.Invoke() == true).FirstOrDefault(static feature => HasNews(feature.Window));
             asked.Clear();
             asked.Add(window);
             askedAt = Time.Frame;
         }
-        return Features.Behind(window) is { } behind && IsAtHome(behind) ? calling.Contains(behind) : HasNews(window);
+        return Features.Behind(window) is { } behind && IsAtHome(behind) ? calling == behind : HasNews(window);
     }
 
     /// <summary>It has a door there, or is one of the five places.</summary>

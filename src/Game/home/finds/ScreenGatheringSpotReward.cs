@@ -12,6 +12,9 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
     [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!;
 
+    /// <summary>A team that is back so soon needs no hurry.</summary>
+    const long worthSkipping = 15 * TimeUtils.Minute;
+
     int Place => Property.spawnPointId;
     HomeGatheringSpotProgress? Spot => HomeGatheringSpotService.GetProgressPlayerData(Place);
 
@@ -45,8 +48,9 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         buttonWatchAds.Object.SetActive(hasFilm);
-        buttonSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
-        textTimeSkipGem.Object.SetActive(spot.IsDoing && !hasFilm);
+        var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > worthSkipping;
+        buttonSkipGem.Object.SetActive(isLong);
+        textTimeSkipGem.Object.SetActive(isLong);
         buttonClaim.Object.SetActive(spot.IsReady);
         if (hasFilm) buttonWatchAds.text = Texts.Get("home", "gathering_film", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeReduceWatchAds));
         if (HomeGatheringSpotService.GetSkipPrice(Place) is { } price) buttonSkipGem.price = U.FormatAmount(price.number);

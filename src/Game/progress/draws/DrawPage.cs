@@ -46,7 +46,8 @@ public sealed class DrawPage : Group
     void UpdateView()
     {
         var system = GachaService.Of(gachaMode);
-        luck.Object.SetActive(system.Levels != null);
+        // it counts from the first draw on; who has not met Pim yet has enough to look at
+        luck.Object.SetActive(system.Levels != null && FeatureService.IsUnlockFeature(FeatureType.Shop));
         if (system.Levels is not { } levels) return;
         var ((now, exp), step) = (system.Luck, Array.Find(steps, step => step.Times == system.MultipleTime));
         level.text = Texts.Get("gacha", "level", now);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Offers the draws of one type, with their chances: today's free one, one, and ten or more. The template is "Prefabs/draw_panel".</summary>
+/// <summary>Offers the draws of one type: today's free one, one, and ten or more. How likely what is says a button of its own. The template is "Prefabs/draw_panel".</summary>
 public sealed class Gacha1Controller : Panel
 {
     /// <summary>Keys pay first, and who has too few of them sees what it costs in Glowstones.</summary>
@@ -8,13 +8,10 @@ public sealed class Gacha1Controller : Panel
 
     [Field] public GachaMode gachaMode;
     [Field] public GachaType type1;
-    [Field(Required = true)] public Text title = null!, words = null!;
-    [Field(Required = true)] public Bar guaranteed = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, guaranteed = null!;
     [Field(Required = true)] public Image chest = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
-    [Field(Required = true)] public Element rates = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
-    [Field(Required = true)] public Badge badge = null!, keyBadge = null!;
 
     long second;
 
@@ -58,13 +55,9 @@ public sealed class Gacha1Controller : Panel
             GachaMode.Pet => (isGolden ? "egg" : "snack", isGolden ? "main=crimson" : ""),
             _ => ("chest", isGolden ? "wood=gold,trim=crimson" : ""),
         };
-        keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type1, 1).id));
-        rates.Fill<RateInfoView, RateInfo>("Prefabs/draw_rate", System.GetInfoList(type1), (view, line) => view.SetData(line));
-        var (left, all) = System.GuaranteedCount(type1);
-        guaranteed.Object.SetActive(all > 0);
-        (guaranteed.value, guaranteed.text) = (1 - (left - 1f) / Math.Max(1, all - 1), Certain(System, type1));
+        ShowKeys(keys, System, type1);
+        guaranteed.text = Certain(System, type1);
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
-        keyBadge.Count = Math.Min(1, System.CountKeys(type1));
         ShowToday();
     }
 
@@ -72,11 +65,10 @@ public sealed class Gacha1Controller : Panel
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
-        badge.Count = isFree ? 1 : 0;
-        (today.icon, today.price, today.colours) = ("", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
+        (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
-        else (today.text, today.price) = (Texts.Get("gacha", "tomorrow"), TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
+        else (today.text, today.price) = (Texts.Get("gacha", "tomorrow"), TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
     }
 
     public override void OnFrame()
@@ -87,7 +79,18 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.</summary>
+    /// <summary>Those that he has; none is nothing to look at.</summary>
+    public static void ShowKeys(MoneyBarView keys, IGachaSystem system, GachaType type)
+    {
+        var own = MoneyService.GetMoney((MoneyType)system.GetGachaKey(type, 1).id);
+        keys.SetData(own);
+        keys.Object.SetActive(own.number > 0);
+    }
+
+    /// <summary>
+    /// Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.
+    /// Who has not met Pim yet is offered only what he can pay.
+    /// </summary>
     public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
     {
         var price = system.GetPrice(type, draws);
@@ -95,13 +98,14 @@ public sealed class Gacha1Controller : Panel
         button.text = text;
         (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
         button.ShowPrice(price, price.id == (int)MoneyType.Gem ? byGem : byKey);
+        button.Object.SetActive(FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
     }
 
     /// <summary>The words for one, for ten, or for more than that.</summary>
     public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}", draws);
 
     /// <summary>How soon something good is certain; nothing where it never is.</summary>
-    public static string Certain(IGachaSystem system, GachaType type) => system.GuaranteedCount(type).Left switch
+    static string Certain(IGachaSystem system, GachaType type) => system.GuaranteedCount(type).Left switch
     {
         0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left),
     };

@@ -12,7 +12,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f;
     const int ten = 10;
 
-    [Field(Required = true)] public Text title = null!, words = null!, guaranteed = null!, chances = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public GachaCard best = null!, alone = null!;
     [Field(Required = true)] public Element cards = null!, ways = null!;
     [Field(Required = true)] public Grid many = null!;
@@ -54,10 +54,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var (table, kind) = Property.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
         title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
         words.text = Property.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize() : Texts.Get("gacha", $"words_{top.reward.resRarity}");
-        keys.SetData(MoneyService.GetMoney((MoneyType)System.GetGachaKey(type, 1).id));
+        Gacha1Controller.ShowKeys(keys, System, type);
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
-        guaranteed.text = Gacha1Controller.Certain(System, type);
-        chances.text = Texts.Get("gacha", "chances", string.Join(", ", System.GetInfoList(type).Select(line => $"{RateInfoView.Name(line.rarity)} {RateInfoView.Percent(line)}")));
         Reveal(++draw).Forget("Turning the cards");
     }
 

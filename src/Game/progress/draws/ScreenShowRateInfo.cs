@@ -55,17 +55,17 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
     }
 }
 
-/// <summary>A rarity and how likely it is. The templates are "Prefabs/draw_rate" and "Prefabs/rate_info_view".</summary>
+/// <summary>A rarity and how likely it is. The template is "Prefabs/rate_info_view".</summary>
 public sealed class RateInfoView : Group
 {
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Text rarity = null!, rate = null!;
 
-    /// <summary>With a key it names the things, too: "Rare cards".</summary>
-    public void SetData(RateInfo line, string key = "")
+    /// <summary>The key names the things, too: "Rare cards".</summary>
+    public void SetData(RateInfo line, string key)
     {
         tag.colours = IconView.FrameColours((int)line.rarity);
-        (rarity.text, rate.text) = (line.only != "" ? line.only : key == "" ? Name(line.rarity) : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), line.only != "" ? Texts.Get("gacha", "comes_first") : Percent(line));
+        (rarity.text, rate.text) = (line.only != "" ? line.only : Texts.Get("rarity", $"{key}_rate_info_{(int)line.rarity}"), line.only != "" ? Texts.Get("gacha", "comes_first") : Percent(line));
     }
 
     public static string Name(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");

@@ -47,7 +47,7 @@ public sealed class ErrandsView : Panel
     /// <summary>How long these errands stay, or how many of them were done.</summary>
     public void ShowTime()
     {
-        if (quests is PlayerRecurringQuest recurring) time.text = Texts.Get("quest", "new", TimeUtils.ToTimeSpanString2(recurring.TimeLeft));
+        if (quests is PlayerRecurringQuest recurring) time.text = Texts.Get("quest", "new", TimeUtils.ToTimeSpanString3(recurring.TimeLeft));
         else if (quests != null)
         {
             var (done, all) = quests.CountClaimed();

@@ -102,5 +102,7 @@ public sealed class ChestQuestConfig
     public int chestPoint;
     public RewardWithBonus[] rewards = [];
 
-    public Reward[] GetRewards() => Array.ConvertAll(rewards, static reward => reward.GetReward(WorldMapService.MapsPassed));
+    /// <summary>Nothing that is good for nothing yet.</summary>
+    public Reward[] GetRewards() =>
+        [.. rewards.Select(static reward => reward.GetReward(WorldMapService.MapsPassed)).Where(static reward => reward.resType != ResourceType.MoneyType || Features.HasUse((MoneyType)reward.resId))];
 }

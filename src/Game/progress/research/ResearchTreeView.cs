@@ -78,10 +78,9 @@ public sealed class TreeNodeViewItem : Button
 {
     static readonly Tint halo = Tint.Parse("#FFE680");
 
-    [Field(Required = true)] public Image drawing = null!, mark = null!;
+    [Field(Required = true)] public Image drawing = null!, mark = null!, can = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Text title = null!;
-    [Field(Required = true)] public Badge badge = null!;
 
     public BuildingResearchConfig? Node { get; private set; }
     public bool IsChosen { get; set { field = value; Colour(); } }
@@ -104,7 +103,7 @@ public sealed class TreeNodeViewItem : Button
         Colour();
         mark.picture = status switch { NodeViewStatus.Unlocked => "check", NodeViewStatus.Unlocking => "hourglass", NodeViewStatus.Lock => "lock", _ => "" };
         mark.Object.SetActive(status != NodeViewStatus.AbleUnlock);
-        badge.Count = isReady && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? 1 : 0;
+        can.Object.SetActive(isReady && BuildingResearchTreeService.GetAvailableTeamId() >= 0);
         title.text = status == NodeViewStatus.Lock && !ResearchTree.HasStage(node) ? WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen) : node.GetShortName();
         tag.colours = status == NodeViewStatus.Lock ? "main=dark" : isReady || status != NodeViewStatus.AbleUnlock ? "main=violet" : "main=brown";
         tag.width = Fonts.Measure(FontFace.Title, TextStyle.Get("label").Size, title.text) + 44;

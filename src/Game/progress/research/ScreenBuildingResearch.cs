@@ -24,6 +24,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
+    /// <summary>Nobody has to think about paying for less than so many seconds.</summary>
+    const int worthSkipping = 60;
+
     /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
     const float moves = .6f;
 
@@ -108,8 +111,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
         });
         auto.colours = Array.Exists(BuildingResearchTreeService.Trees, BuildingResearchTreeService.IsAuto) ? "main=green" : "main=blue";
         faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
-        var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
-        for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = isFree && HasReady(places[i]) ? 1 : 0;
+        // another page calls only when there is nothing to begin on this one
+        var calls = BuildingResearchTreeService.GetAvailableTeamId() >= 0 && !HasReady(Place) ? GetNext()?.place : null;
+        for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = places[i] == calls ? 1 : 0;
         var nodes = Nodes(Place);
         // a step that ends makes room for the next ones: whoever presses just then meant what stood there before
         if (shown.Place == Place && !shown.Nodes.SequenceEqual(nodes)) deafUntil = Time.UnscaledNow + moves;
@@ -140,7 +144,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var price = BuildingResearchTreeService.GetCostRequire(node).FirstOrDefault();
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
         var isRunning = status == NodeViewStatus.Unlocking;
-        foreach (var part in (Element[])[skip, running]) part.Object.SetActive(isRunning);
+        running.Object.SetActive(isRunning);
+        skip.Object.SetActive(isRunning && BuildingResearchTreeService.GetTimeLeft(node) > worthSkipping);
         foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning);
         if (price != null) start.ShowPrice(price.GetResource());
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";

@@ -10,7 +10,12 @@ public sealed class ItemSetsView : Row
         UpdateView();
     }
 
-    void UpdateView() => this.Fill<ItemSetView, int>("Prefabs/item_set", [.. Enumerable.Range(1, ItemSetService.Count)], (view, setId) => view.SetData(setId));
+    /// <summary>More sets come from Pim. Until then one alone is nothing to choose from.</summary>
+    void UpdateView()
+    {
+        var sets = Enumerable.Range(1, ItemSetService.Count).Where(static setId => FeatureService.HasHandshakes || ItemSetService.CheckSetUnlock(setId)).ToList();
+        this.Fill<ItemSetView, int>("Prefabs/item_set", sets.Count > 1 ? sets : [], (view, setId) => view.SetData(setId));
+    }
 }
 
 /// <summary>A set, by its number.</summary>

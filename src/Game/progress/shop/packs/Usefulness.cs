@@ -8,7 +8,7 @@ static class Usefulness
 
     public static bool IsOfUse(Reward reward) => reward.resType switch
     {
-        ResourceType.MoneyType => FeatureMoney.OwnerOf((MoneyType)reward.resId) is not { } feature || Features.IsOpen(feature),
+        ResourceType.MoneyType => Features.HasUse((MoneyType)reward.resId),
         _ => RewardsService.CanGrant(reward),
     };
 }
