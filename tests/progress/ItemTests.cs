@@ -13,33 +13,34 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void A_level_belongs_to_the_place_and_stays_when_something_else_is_worn()
     {
+        const float grown = 1 + .05f * 2 + 2 / 12f;
         Host.Start();
         Preferences.Open(folder);
         var pole = ItemService.GetEquip(ItemType.Weapon)!;
         Assert.Equal((20, 280), (HeroStatViewService.GetStatValue(RPGStatType.Attack), HeroStatViewService.GetStatValue(RPGStatType.Health)));
         MoneyService.SetOne(MoneyType.Gold, 500);
-        MoneyService.SetOne(MoneyType.WeaponScroll, 4);
+        MoneyService.SetOne(MoneyType.WeaponScroll, 2);
         var promised = ItemService.GetStatItem(pole, levelsMore: 1);
         Assert.True(ItemService.UpgradeItem(pole));
         Assert.Equal(promised, ItemService.GetStatItem(pole));
-        Assert.Equal((480, 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
+        Assert.Equal((480, 1), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
         Assert.True(ItemService.UpgradeItem(pole));
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
-        Assert.Equal(428, MoneyService.GetMoney(MoneyType.Gold).number);
-        Assert.Equal(22f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(448, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(10 + 10 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];
         Assert.Equal((1001, 3), (bow.id, ItemService.GetItemWithType(ItemType.Weapon).Count));
         ItemService.Equip(bow);
-        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(10 + 13 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         Host.Start();
         Preferences.Open(folder);
         Assert.Equal([1001, 3000, 4000], ItemService.GetAllEquips().Select(item => item.id));
         Assert.Equal("unit-41001+hero-4000+weapon-1001+mount-3000", ItemService.GetHero());
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
-        Assert.Equal(10 + 13 * 1.2f, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        Assert.Equal(10 + 13 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
     }
 }

@@ -19,7 +19,7 @@ static class Owned
         List<(string Name, Action<string> Bring)> ways = factors == ""
             ? [.. without.Select(way => (way.Name, (Action<string>)(save => Borrow(save, way.Perks, way.Records))))]
             : [.. factors.Split(',').Select(factor => ($"x {factor}", (Action<string>)(save => { Borrow(save); Harder(float.Parse(factor) - 1); })))];
-        var own = Strength.Fresh with { Name = "owned", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
+        var own = Strength.Fresh with { Name = "owned", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps, Sees = Strength.Named(player).Sees };
         Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} |\n|---|{string.Concat(ways.Select(_ => "---|"))}");
         foreach (var stage in Balance.Stages(wish))
         {

@@ -207,6 +207,7 @@ sealed class SmallPlayer
                 else if (strength.Manner == Manner.Rides) Ride();
                 else if (strength.Manner == Manner.Stands) Stand();
                 else if (strength.Manner == Manner.Clumsy) Stumble();
+                else if (strength.Manner is Manner.Idle or Manner.Away) Linger();
                 else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
@@ -232,8 +233,8 @@ sealed class SmallPlayer
 
     static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}{(e.GetTargetToAttack() is { } prey ? $", hits {prey.UnitId}" : "")}")) + $"; the hero at {Hero:0.0}";
 
-    /// <summary>Seconds until he has seen a mark of a boss, and how far beyond it he rides.</summary>
-    const float seesMark = .45f, beyond = .6f;
+    /// <summary>How far beyond a mark he rides.</summary>
+    const float beyond = .6f;
 
     /// <summary>What he has seen: he looks a moment later than it is there, and who is clumsy sees every other one.</summary>
     readonly Dictionary<BossMark, (double Bursts, double Seen, bool Counts)> known = [];
@@ -241,7 +242,7 @@ sealed class SmallPlayer
     bool StepOut()
     {
         foreach (var mark in BossMark.Shown)
-            if (!known.TryGetValue(mark, out var old) || old.Bursts != mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + seesMark, strength.Manner != Manner.Clumsy || (int)(mark.Bursts * 10) % 2 == 0);
+            if (!known.TryGetValue(mark, out var old) || old.Bursts != mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + strength.Sees, strength.Manner != Manner.Clumsy || (int)(mark.Bursts * 10) % 2 == 0);
         var marks = BossMark.Shown.FindAll(mark => known[mark].Counts && SkillClock.Now > known[mark].Seen);
         var dangers = marks.FindAll(static mark => !mark.IsGoal);
         if (!dangers.Exists(static mark => mark.Covers(Hero, 2 * beyond)))
@@ -279,6 +280,14 @@ sealed class SmallPlayer
         if (stands != side) stands = 0;
         if (stands == 0 && Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f)) stands = side;
         Strike();
+    }
+
+    /// <summary>Goes to his place as long as nobody is there, then lets go of everything.</summary>
+    void Linger()
+    {
+        if (stands != 0) return;
+        var far = strength.Manner == Manner.Idle ? new Vector2(1.4f, -3.2f) : new(0, -9);
+        if (Lead(ModeService.CenterPoint + far, .6f)) stands = 1;
     }
 
     void Strike()

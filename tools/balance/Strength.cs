@@ -15,6 +15,12 @@ enum Manner
     /// <summary>Leaves the hero where he stands, and builds every other day only.</summary>
     Lazy,
 
+    /// <summary>Builds with thought, then leaves the hero beside the lantern and presses nothing.</summary>
+    Idle,
+
+    /// <summary>The same, but far from the lantern, on the side where nobody comes from.</summary>
+    Away,
+
     /// <summary>Builds the gate, then houses, never a tower; leaves the hero where he built last, and strikes when three are near.</summary>
     Towerless,
 }
@@ -23,7 +29,8 @@ enum Manner
 /// <param name="Hero">The same of the hero, where it differs.</param>
 /// <param name="Fences">Whether he ever builds one.</param>
 /// <param name="Steps">Whether he steps out of the rings that bosses lay under him; who is clumsy does so every other time.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true)
+/// <param name="Sees">Seconds until he has seen a mark of a boss.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -43,6 +50,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Curve, Behind, Fresh, Curve with { Name = "lazy", Manner = Manner.Lazy, Steps = false },
         Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "still", Manner = Manner.Stands, Steps = false }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
+        Fresh with { Name = "slow", Sees = .9f }, Fresh with { Name = "idle", Manner = Manner.Idle, Steps = false }, Fresh with { Name = "away", Manner = Manner.Away, Steps = false },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-still", Manner = Manner.Stands, Steps = false }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },

@@ -36,9 +36,10 @@ public sealed class BossTests
     // ---- whole fights
 
     [Theory, MemberData(nameof(Bosses))]
-    public void Each_trick_finds_who_stands_still_and_is_answered_with_the_feet(int id)
+    public void Each_trick_finds_who_stands_still_wherever_and_is_answered_with_the_feet(int id)
     {
-        foreach (var answers in (ReadOnlySpan<bool>)[false, true])
+        // near the boss, and far beyond the keep
+        foreach (var (home, answers) in (ReadOnlySpan<(Vector2, bool)>)[(new(0, 12), false), (new(0, 12), true), (new(7, -7), false), (new(7, -7), true)])
         {
             using var battle = Night();
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
@@ -48,10 +49,10 @@ public sealed class BossTests
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.ResetHealth();
-            hero.UnitTransform.Position = new(0, 12);
+            hero.UnitTransform.Position = home;
             var (found, dizzy) = (0, false);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-            for (var step = 0; step < 60 * 14; step++)
+            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 22); step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;

@@ -32,8 +32,8 @@ public abstract class BossTrick : Component
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 2.5f;
 
-    /// <summary>World units from which he sees the hero.</summary>
-    [Field] public float sight = 10;
+    /// <summary>World units from which he sees the hero, and seconds after which he no longer waits for him: then the trick finds him wherever he is.</summary>
+    [Field] public float sight = 10, waits = 9;
 
     /// <summary>What is seen and heard where it strikes.</summary>
     [Field] public Template? blast;
@@ -45,7 +45,7 @@ public abstract class BossTrick : Component
     readonly Listeners own;
     readonly MoveToTarget thief = new();
     EffectBase? shield, dizzy, stands;
-    double next, began, guarded, dizzyUntil;
+    double met, next, began, guarded, dizzyUntil;
     bool isPlaying, isShown, isGuarded;
 
     protected UnitBattleInterface? boss { get; private set; }
@@ -69,13 +69,14 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         if (isGuarded && IsSeen) LowerShield();
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
-        if (isPlaying || Time.Now < next || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || Vector2.Distance(hero.UnitTransform.Position, Object.Position) > sight) return;
-        Perform(boss).Forget($"The trick of {boss}");
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        if (isPlaying) LetGo(hero);
+        else if (Time.Now >= next && (isGuarded || Time.Now > met + waits || Vector2.Distance(HeroPlace, Object.Position) < sight)) Perform(boss).Forget($"The trick of {boss}");
     }
 
     void Meet(UnitBattleInterface body)
     {
-        boss = body;
+        (boss, met) = (body, Time.Now);
         own.Begin(body.Observer);
         Begin();
     }
@@ -148,6 +149,14 @@ public abstract class BossTrick : Component
     {
         boss!.Observer.Emit(UnitEventName.Skill);
         EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);
+    }
+
+    /// <summary>Whoever is warned can go: nothing holds the hero meanwhile.</summary>
+    static void LetGo(UnitBattleInterface hero)
+    {
+        if (!EffectInGameService.IsHeld(hero) && !EffectInGameService.IsSlow(hero)) return;
+        foreach (var effect in EffectInGameService.GetAllEffect(hero).Where(static effect => effect.type is EffectID.Freeze or EffectID.Stun or EffectID.Root or EffectID.Slow or EffectID.Fear).ToArray())
+            EffectInGameService.RemoveEffect(effect, hero);
     }
 
     protected virtual void Stagger()

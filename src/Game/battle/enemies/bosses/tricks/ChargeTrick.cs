@@ -2,11 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and he is dizzy.
-/// So it is worth a thought where one stands.
+/// So it is worth a thought where one stands; but no house saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed class ChargeTrick : BossTrick
 {
-    [Field] public float width = 1.1f, beyond = 3, longest = 11, warning = 1.7f, speed = 17;
+    [Field] public float width = 1.1f, beyond = 3, longest = 30, warning = 1.7f, speed = 17;
 
     /// <summary>What a house in his way loses, as a part of his attack.</summary>
     [Field] public float breaks = 2;
@@ -41,6 +41,13 @@ public sealed class ChargeTrick : BossTrick
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;
+        if (!isFound && struck != null && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
+        {
+            for (var at = Object.Position; Vector2.Distance(at, HeroPlace) > width; at += way.Direction() * width) Show(at);
+            Show(HeroPlace);
+            Find();
+            isFound = true;
+        }
         HitTroops(lane);
         lane.End();
         Show(Object.Position);

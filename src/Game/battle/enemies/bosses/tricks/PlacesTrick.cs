@@ -19,7 +19,7 @@ public abstract class PlacesTrick : BossTrick
         return found;
     }
 
-    static bool IsOpen(Vector2 from, Vector2 to) =>
+    protected static bool IsOpen(Vector2 from, Vector2 to) =>
         PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to);
 }
 

@@ -1,19 +1,27 @@
 namespace Lanternhold;
 
-/// <summary>A storm around him, and none in its middle: one has to run to him. From the second act on he strikes there next, and one has to run away again.</summary>
-public sealed class StormTrick : BossTrick
+/// <summary>
+/// A storm around him, and none in its middle: one has to run to him. From the second act on he strikes there next, and one has to run away again.
+/// To who is too far away, or cannot get to him, he sends the storm: then its calm middle is a few steps off.
+/// </summary>
+public sealed class StormTrick : PlacesTrick
 {
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
-    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 2.4f;
+    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 2.4f, far = 5;
 
     protected override async Task<bool> Play(int level)
     {
+        var middle = Middle;
         for (var i = 0; i < level && Goes; i++)
         {
             Prepare(warning);
             var isEye = i % 2 == 1;
-            if (await Strike(BossMark.Lay(Object.Position, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, Object.Position) + beyond), isEye ? warning * .75f : warning, isEye ? 0 : eye))) return true;
+            if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), isEye ? warning * .75f : warning, isEye ? 0 : eye))) return true;
         }
         return false;
     }
+
+    Vector2 Middle => Vector2.Distance(HeroPlace, Object.Position) < sight && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
+        ? Object.Position
+        : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }
