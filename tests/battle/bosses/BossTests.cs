@@ -153,6 +153,7 @@ public sealed class BossTests
     {
         using var battle = Battle.Start(stage, waves: true).Listen(EventName.GamePlay.Win);
         var (came, spoke) = (0, false);
+        var fell = 0d;
         for (var night = 0; night < 12 && !ModeService.IsShowBattleResult; night++)
         {
             battle.GoNight();
@@ -165,7 +166,13 @@ public sealed class BossTests
                 BattleManager.mainBuilding!.ResetHealth();
                 BattleManager.mainHero!.ResetHealth();
                 foreach (var enemy in BattleManager.enemyList.ToArray())
-                    if (enemy.UnitId != id || second > came + 30) enemy.HealthChange(float.MinValue);
+                {
+                    // those who come with him are nobody's work
+                    if (came > 0 && (enemy.UnitId != id || second < came + 20)) continue;
+                    enemy.HealthChange(float.MinValue);
+                    if (enemy.UnitId == id) fell = Time.Now;
+                }
+                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 4);
             }
             battle.Run(3);
         }

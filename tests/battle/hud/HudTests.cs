@@ -387,7 +387,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_lamp_goes_out_for_each_phase_of_a_boss()
+    public void A_lamp_goes_out_for_each_third_of_a_boss()
     {
         using var battle = Battle.Start();
         battle.GoNight();
@@ -402,8 +402,13 @@ public sealed class HudTests
         }
         var first = Come(100001);
         List<int> burning = [lamps.Burning];
-        first.Observer.Listen(UnitEventName.BossChangePhase, _ => burning.Add(lamps.Burning));
-        battle.Run(45);
+        first.Observer.Listen(UnitEventName.LampOut, _ => burning.Add(lamps.Burning));
+        for (var second = 0; second < 45; second++)
+        {
+            if (first.CurrentHealth > first.MaxHealth * .2f) BattleManager.TakeDamageRaw(first.MaxHealth * .05f, first);
+            BattleManager.mainBuilding!.ResetHealth();
+            battle.Run(1);
+        }
         Assert.Equal([3, 2, 1], burning);
         // the next one brings his own, also one without skills
         Come(100007);

@@ -49,7 +49,7 @@ public sealed class UiBossHpBarController : BattleListener
     /// <summary>He is here, and lives.</summary>
     public bool IsThere => boss != null;
 
-    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.BossChangePhase, phase => phases.Show(phase) } };
+    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.LampOut, acts => phases.Show(acts + 1) } };
 
     public override void OnCreate()
     {

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class PhaseLamps : Element
 {
     /// <summary>Seconds that a lamp flares up before it is out, and how much larger it gets.</summary>
-    const float flare = .5f, swell = .5f;
+    const float flare = .9f, swell = 1.5f;
 
     static readonly Tint dark = Tint.Parse("#8278A8");
 

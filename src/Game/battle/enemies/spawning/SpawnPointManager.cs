@@ -54,6 +54,14 @@ public sealed class SpawnPointManager : BattleListener
         return true;
     }
 
+    /// <summary>Whoever is still on the road tonight turns back.</summary>
+    public void TurnBack()
+    {
+        if (SpawnPointThread.ToCome == 0) return;
+        spawnPoints.ForEach(static point => point.DisposeAllThread());
+        BattleManager.IsSpawnEnemySuccess = true;
+    }
+
     public bool IsSpawnSuccess() => spawnPoints.TrueForAll(p => p.IsSpawnSuccess());
 
     public void UpdateSpawnCondition() => BattleManager.IsSpawnEnemySuccess = IsSpawnSuccess();

@@ -9,6 +9,7 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     static readonly HashSet<SpawnPointThread> coming = [];
 
     readonly CancellationTokenSource running = new();
+    readonly EnemyData spawnData = spawnData;
     int sent;
 
     static SpawnPointThread() => Host.AtEnd(coming.Clear);
@@ -23,6 +24,9 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
             return count;
         }
     }
+
+    /// <summary>Another boss is still on his way.</summary>
+    public static bool IsBossToCome => coming.Any(static thread => U.IsBoss(thread.spawnData.enemyId) && thread.sent < thread.GetSpawnNumber());
 
     /// <summary>All have come.</summary>
     public bool isSpawnSuccess { get; private set; }

@@ -3,14 +3,15 @@ namespace Lanternhold;
 /// <summary>
 /// What a boss of the maps asks of the player: one trick of his own, again and again, which is answered with the feet. Who answers it sees him stagger, open to every blow.
 /// Whom it finds loses health, and the lantern that he keeps some of its light: so who only stands there loses it, however strong he is.
-/// A boss fights in three acts, one for each third of his health. Who is far too strong for him still sees the trick of each: until then a shield, which all can see, keeps the rest.
+/// A boss fights in three acts, one for each third of his health, and with each a lamp of his goes out: for a moment he is dizzy. Who is far too strong for him still has to answer
+/// the trick of each act: until then a shield, which all can see, keeps the rest. The answer breaks it.
 /// </summary>
 public abstract class BossTrick : Component
 {
     public const int Acts = 3;
 
-    /// <summary>Seconds that an act lasts at least, and a shield at most; those before the first trick of an act, and of one that is behind a shield.</summary>
-    const float least = 5, longest = 9, first = 1.5f, soon = .5f;
+    /// <summary>Seconds that an act lasts at least, and a shield at most, if nobody breaks it; those before the first trick of an act, and of one that is behind a shield.</summary>
+    const float least = 5, longest = 8, first = 1.5f, soon = .5f;
 
     /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
     const float last = .08f, open = .5f;
@@ -46,7 +47,8 @@ public abstract class BossTrick : Component
     readonly MoveToTarget thief = new();
     EffectBase? shield, dizzy, stands;
     double met, next, began, guarded, dizzyUntil;
-    bool isPlaying, isShown, isGuarded;
+    EffectView? daze;
+    bool isPlaying, isShown, isAnswered, isGuarded, isRousing;
 
     protected UnitBattleInterface? boss { get; private set; }
 
@@ -66,7 +68,9 @@ public abstract class BossTrick : Component
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss) Meet(body);
+        if (!Goes || !IsDizzy) Forget(ref daze);
         if (!Goes) return;
+        if (isRousing && !IsDizzy) Rouse();
         if (isGuarded && IsSeen) LowerShield();
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
@@ -84,10 +88,11 @@ public abstract class BossTrick : Component
     public override void OnDisable()
     {
         own.End();
-        (boss, isPlaying, isShown, isGuarded, Act) = (null, false, false, false, 0);
+        Forget(ref daze);
+        (boss, isPlaying, isGuarded, isRousing, Act) = (null, false, false, false, 0);
     }
 
-    void Begin() => (Act, isShown, began, guarded, next) = (Act + 1, false, Time.Now, double.PositiveInfinity, Time.Now + first);
+    void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
 
     /// <summary>Whoever comes to the end of an act sees the trick first, then the next act.</summary>
     void Turn()
@@ -96,8 +101,11 @@ public abstract class BossTrick : Component
         {
             if (Act == Acts) return;
             Begin();
-            if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
-            else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
+            boss!.Observer.Emit(UnitEventName.LampOut, Act - 1);
+            Above("lamp_out");
+            SoundManager.PlaySoundGamePlay("boss_lamp_out");
+            Stagger();
+            (isRousing, next) = (true, dizzyUntil + first);
         }
         else if (guarded == double.PositiveInfinity)
         {
@@ -106,13 +114,27 @@ public abstract class BossTrick : Component
         }
     }
 
+    /// <summary>He has shaken it off, and fights in another way.</summary>
+    void Rouse()
+    {
+        isRousing = false;
+        if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
+        else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
+    }
+
     void LowerShield()
     {
         isGuarded = false;
+        if (isAnswered)
+        {
+            Above("shield_broken");
+            SoundManager.PlaySoundGamePlay("boss_shield_broken");
+        }
         EffectInGameService.RemoveEffect(shield, boss);
     }
 
-    bool IsSeen => isShown && Time.Now > began + least || Time.Now > guarded + longest;
+    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && isShown && Time.Now > began + least || Time.Now > guarded + longest;
+    bool IsDizzy => Time.Now < dizzyUntil;
 
     /// <summary>The health that he keeps for the next act.</summary>
     float Floor => Act < Acts ? boss!.MaxHealth * (Acts - Act) / Acts : IsSeen ? 0 : boss!.MaxHealth * last;
@@ -121,7 +143,7 @@ public abstract class BossTrick : Component
 
     void Open(TakeDamageBaseDelivery hit)
     {
-        if (Time.Now < dizzyUntil) hit.totalPercentDamageStatMod += open;
+        if (IsDizzy) hit.totalPercentDamageStatMod += open;
         if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
     }
 
@@ -133,10 +155,14 @@ public abstract class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         isPlaying = true;
+        // what he says would lie over it
+        if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var hasFound = await Play(Level);
         if (by != boss) return;
         (isPlaying, isShown, next) = (false, true, Time.Now + interval);
-        if (!hasFound && Goes && BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero)) Stagger();
+        if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        isAnswered = true;
+        Stagger();
     }
 
     /// <summary>The night and he go on.</summary>
@@ -159,9 +185,12 @@ public abstract class BossTrick : Component
             EffectInGameService.RemoveEffect(effect, hero);
     }
 
-    protected virtual void Stagger()
+    /// <summary>He sees stars, and an arrow shows where to strike.</summary>
+    void Stagger()
     {
         dizzyUntil = Time.Now + staggers;
+        if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
+        daze ??= Above("open");
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(staggers, this), boss);
     }
 
@@ -177,6 +206,20 @@ public abstract class BossTrick : Component
         var isFound = Hits(mark);
         mark.End();
         return isFound;
+    }
+
+    /// <summary>Something that happens to himself, as large as he is.</summary>
+    EffectView? Above(string what)
+    {
+        var seen = PoolService.Spawn<EffectView>(template + what, Object.Position);
+        if (seen != null) seen.victim = Get<Animator>();
+        return seen;
+    }
+
+    static void Forget(ref EffectView? seen)
+    {
+        if (seen != null) PoolService.Despawn(seen);
+        seen = null;
     }
 
     protected void Show(Vector2 at) => PoolService.Spawn(blast, at);

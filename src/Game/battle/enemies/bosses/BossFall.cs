@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The boss of a night falls: the light that he took flies home, and the night is over. Whoever stands there nods off with him, and whoever is still on the road turns back.
+/// </summary>
+static class BossFall
+{
+    const string template = "GamePlay/VFX/VFX_ability/boss_";
+
+    /// <summary>How many lights fly home, how fast, and how far apart they begin.</summary>
+    const int lights = 7;
+    const float fast = 9, apart = 1.3f;
+
+    /// <summary>Seconds after which it looks for those whom somebody has left behind.</summary>
+    const float again = .3f;
+
+    static readonly MoveToTarget home = new();
+    static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall } };
+
+    internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), battle.End);
+
+    static void Fall(EnemyDataContainer boss)
+    {
+        if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
+        FlyHome(boss.UnitTransform.Position);
+        if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
+        Scenes.Find<SpawnPointManager>()?.TurnBack();
+        SendHome(boss);
+        // some leave others behind
+        Stragglers().Forget("Those whom a boss leaves behind");
+    }
+
+    static void FlyHome(Vector2 place)
+    {
+        PoolService.Spawn(template + "fallen", place);
+        SoundManager.PlaySoundGamePlay("boss_fallen");
+        if (BattleManager.mainBuilding is not { } keep) return;
+        for (var i = 0; i < lights; i++)
+            if (PoolService.Spawn(template + "stolen_light", place + Exact.Turn(new(apart, 0), i * 360f / lights) + Vector2.UnitY) is { } light)
+                home.Execute(light, keep.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+    }
+
+    static async Task Stragglers()
+    {
+        while (BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult)
+        {
+            await Wait.Seconds(again, Clock.Scaled, SceneLoadAsync.WhileScene);
+            SendHome(null);
+        }
+    }
+
+    static void SendHome(EnemyDataContainer? boss)
+    {
+        foreach (var other in BattleManager.enemyList.ToArray())
+            if (other != boss && !BattleManager.IsDie(other)) other.HealthChange(float.MinValue);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Lanternhold;
+
+/// <summary>Golden arrows run from the hero to where he is safe, or wanted: over trees and roofs, so that nobody has to look for it.</summary>
+public sealed class BossWay : View
+{
+    /// <summary>Between two arrows, how large they are and how fast they run, in world units.</summary>
+    const float apart = 1.1f, size = .38f, fast = 3;
+
+    /// <summary>So far they stay away from the hero.</summary>
+    const float begins = .9f;
+
+    static readonly Tint gold = Tint.Parse("#FFE04A"), dark = Tint.Parse("#3A0B4A");
+
+    public BossWay() => layer = Above - 1;
+
+    /// <summary>It begins at the hero, who may be anywhere.</summary>
+    protected override float Reach => 30;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Get<BossMark>() is not { } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
+        var hero = rider.UnitTransform.Position;
+        var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
+        if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
+        var ahead = way.Direction();
+        var aside = new Vector2(-ahead.Y, ahead.X) * size;
+        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - inside / 2; at += apart)
+        {
+            var (tip, back) = (hero + ahead * (at + size), hero + ahead * at);
+            foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, gold)])
+            {
+                list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
+                list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
+            }
+        }
+    }
+}
