@@ -52,6 +52,32 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
 
+    const string X11 = "libX11.so.6";
+    [LibraryImport(X11)] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport(X11)] private static partial int XCloseDisplay(nint display);
+    [LibraryImport(X11)] private static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+    [LibraryImport(X11)] private static partial nint* XListProperties(nint display, nint window, out int count);
+    [LibraryImport(X11)] private static partial int XFree(void* memory);
+
+    /// <summary>Whether somebody looks after the windows of this screen. Where nobody does, none fills the screen by asking for it.</summary>
+    public static bool IsScreenManaged()
+    {
+        if (!OperatingSystem.IsLinux()) return true;
+        try
+        {
+            var display = XOpenDisplay(0);
+            if (display == 0) return true;
+            var manager = XInternAtom(display, "_NET_SUPPORTING_WM_CHECK", 0);
+            var known = XListProperties(display, XDefaultRootWindow(display), out var count);
+            var isManaged = new Span<nint>(known, count).Contains(manager);
+            if (known != null) _ = XFree(known);
+            _ = XCloseDisplay(display);
+            return isManaged;
+        }
+        catch (DllNotFoundException) { return true; }
+    }
+
     /// <summary>Calls back on a thread of its own for every block of sound. 0 if there is no device, with the reason.</summary>
     public static uint OpenAudio(AudioSpec wanted, out string error)
     {

@@ -13,6 +13,9 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     /// <summary>Left, top, width, height of the window when it doesn't fill the screen.</summary>
     int[] free = [];
 
+    /// <summary>It fills a screen on which nobody looks after windows, so that it has to do that by itself.</summary>
+    bool fills;
+
     /// <summary>Where the window says it stands after it was put in its place. Title bars make that differ, so that only how far it was moved since is kept.</summary>
     Point? settled;
 
@@ -30,7 +33,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
             var width = (int)(height * shape);
             free = [screen[0] + (screen[2] - width) / 2, screen[1] + (screen[3] - height) / 2, width, height];
         }
-        Resize();
+        Resize(free[2], free[3]);
         game.Window.Position = new Point(free[0], free[1]);
         Sdl.SetMinimumSize(game.Window.Handle, 270, 270);
         if (wanted != null || kept == null) return;
@@ -38,9 +41,9 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
         else if (kept[4] == Maximized) Sdl.Maximize(game.Window.Handle);
     }
 
-    void Resize()
+    void Resize(int width, int height)
     {
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (free[2], free[3]);
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
         graphics.ApplyChanges();
     }
 
@@ -52,22 +55,31 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
 
     public void ToggleFullScreen()
     {
-        if (!graphics.IsFullScreen)
+        if (!graphics.IsFullScreen && !fills)
         {
             Remember();
+            if (!Sdl.IsScreenManaged() && Sdl.UsableScreen() is { } screen)
+            {
+                fills = true;
+                game.Window.Position = new(screen[0], screen[1]);
+                Resize(screen[2], screen[3]);
+                return;
+            }
             graphics.IsFullScreen = true;
             graphics.ApplyChanges();
         }
         else
         {
             graphics.IsFullScreen = false;
-            Resize();
+            Resize(free[2], free[3]);
+            if (fills) game.Window.Position = new(free[0], free[1]);
+            fills = false;
         }
     }
 
     void Remember()
     {
-        if (graphics.IsFullScreen || Sdl.IsMinimized(game.Window.Handle) || Sdl.IsMaximized(game.Window.Handle)) return;
+        if (graphics.IsFullScreen || fills || Sdl.IsMinimized(game.Window.Handle) || Sdl.IsMaximized(game.Window.Handle)) return;
         var (bounds, moved) = (game.Window.ClientBounds, settled is { } at ? game.Window.Position - at : Point.Zero);
         free = [free[0] + moved.X, free[1] + moved.Y, bounds.Width, bounds.Height];
         settled += moved;
@@ -76,7 +88,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     public void Save()
     {
         Remember();
-        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(graphics.IsFullScreen ? FullScreen : Sdl.IsMaximized(game.Window.Handle) ? Maximized : 0))); }
+        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(graphics.IsFullScreen || fills ? FullScreen : Sdl.IsMaximized(game.Window.Handle) ? Maximized : 0))); }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException) { Log.Warn($"The place of the window is forgotten: {cause.Message}"); }
     }
 

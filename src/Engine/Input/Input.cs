@@ -66,6 +66,8 @@ public static class Input
             if (happening.Kind is InputKind.PointerDown or InputKind.KeyDown) PressedAt = Time.UnscaledNow;
             if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
+            // who hears the back key knows what it means while a window comes or goes
+            if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
             if (!Ui.TakesInput) continue;
             try
             {

@@ -41,4 +41,24 @@ public sealed class WaveTests
         battle.Run(1.3f);
         Assert.True(battle.Heard(EventName.GamePlay.WinWave));
     }
+
+    /// <summary>An archer and a hero who both stay where they are would fight until the morning, which never comes.</summary>
+    [Fact]
+    public void A_night_in_which_nothing_happens_any_more_ends()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Run(1);
+        battle.KillAllEnemies();
+        var (first, second) = (battle.Enemy(), battle.Enemy());
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.Listen(EventName.GamePlay.WinWave);
+        for (var seconds = 0; seconds < 100; seconds++)
+        {
+            foreach (var enemy in (ReadOnlySpan<EnemyDataContainer>)[first, second]) enemy.UnitTransform.Position = new(0, 30);
+            battle.Run(1);
+            if (seconds == 60) Assert.Equal(2, BattleManager.enemyList.Count);
+        }
+        Assert.True(battle.Heard(EventName.GamePlay.WinWave));
+    }
 }

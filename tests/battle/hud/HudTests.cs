@@ -206,7 +206,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_Enter_key_asks_before_it_leaves_silver_for_the_night()
+    public void The_Enter_key_calls_the_night_with_a_word_about_silver_but_not_in_the_press_that_closes_a_window()
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
@@ -220,8 +220,7 @@ public sealed class HudTests
         battle.Run(.5f);
         Assert.Empty(Scenes.FindAll<ShortNotificationView>());
         Enter();
-        Assert.Equal((false, Texts.Get("battle", "silver_left")), (BattleManager.IsNight, Scenes.FindAll<ShortNotificationView>().Single().notiText.text));
-        Enter();
+        Assert.Equal(Texts.Get("battle", "silver_left"), Scenes.FindAll<ShortNotificationView>().Single().notiText.text);
         battle.Run(4);
         Assert.True(BattleManager.IsNight);
     }

@@ -218,7 +218,7 @@ public class BuildingViewTests
 
     [Theory]
     [InlineData(.2f, 1, 1), InlineData(3, 1, 1)]
-    [InlineData(1, 1, 0)]
+    [InlineData(1, 1, 1)]
     [InlineData(.2f, 3, 1)]
     public void A_second_press_on_a_sign_builds_at_once_or_answers_the_question(float pause, int further, int level)
     {

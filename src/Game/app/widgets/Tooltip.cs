@@ -55,9 +55,12 @@ public sealed class TooltipView : Group
         Answer(new Rect(at.X, at.Y, 0, 0), title, text, seconds);
     }
 
+    /// <summary>What was pressed does it after all.</summary>
+    public static void Hush() { if (pressed.Exists()) pressed.Object.SetActive(false); }
+
     static void Answer(Rect about, string title, string text, float seconds)
     {
-        if (pressed.Exists()) pressed.Object.SetActive(false);
+        Hush();
         (pressed, window) = (Show(about, title, text, "", ""), UILoader.TopModal);
         PoolService.Despawn(pressed, seconds, clock: Clock.Unscaled);
     }

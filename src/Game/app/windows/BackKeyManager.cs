@@ -6,23 +6,40 @@ namespace Lanternhold;
 /// </summary>
 public static class BackKeyManager
 {
-    static bool isPop;
+    /// <summary>Seconds for which it waits until a window has come or gone.</summary>
+    const float patience = 1.5f;
 
-    static BackKeyManager() => Host.AtEnd(() => isPop = false);
+    /// <summary>It does something; that is to pause; and who pressed once more meanwhile wants to go on.</summary>
+    static bool isPop, isPausing, isAgain;
+
+    static BackKeyManager() => Host.AtEnd(() => isPop = isPausing = isAgain = false);
 
     public static void Start() => Ui.Back = () => Press().Forget("The back key");
 
     public static async Task Press()
     {
-        if (isPop || UILoader.IsWaiting || UILoader.IsInTransition) return;
+        isAgain |= isPausing;
+        if (isPop) return;
         isPop = true;
         try
         {
+            var closes = !Ui.TakesInput;
+            if (!await IsFree()) return;
+            // what was just closed is not to be followed by a question
+            if (closes && (SceneConstant.IsInHomeScene || Foremost == null)) return;
             if (SceneConstant.IsInHomeScene) await AtHome();
             else if (SceneConstant.IsInAnyBattle) await InBattle();
             else if (SceneConstant.IsInMapEditor && Foremost is { } open) await open.OnPressPop();
         }
         finally { isPop = false; }
+    }
+
+    /// <summary>A press while a window comes or goes counts as soon as that is over.</summary>
+    static async Task<bool> IsFree()
+    {
+        for (var until = Time.UnscaledNow + patience; !Ui.TakesInput || UILoader.IsWaiting || UILoader.IsInTransition; await Wait.Frames(1))
+            if (Time.UnscaledNow > until) return false;
+        return true;
     }
 
     static async Task AtHome()
@@ -46,8 +63,14 @@ public static class BackKeyManager
 
     static async Task InBattle()
     {
+        if (Foremost == null)
+        {
+            (isPausing, isAgain) = (true, false);
+            try { await Pause(); }
+            finally { isPausing = false; }
+            if (!isAgain) return;
+        }
         if (Foremost is { } open) await open.OnPressPop();
-        else await Pause();
     }
 
     /// <summary>Pauses the battle, and asks whether to leave it.</summary>

@@ -42,7 +42,9 @@ static class WindowMotion
                 foreach (var part in Around(window, panel)) Fade(part, 0, part.opacity, veilTime);
                 Parts(window, partGap).Forget();
                 if (window.ribbon is { } ribbon) Slide(ribbon, new(0, -24), Vector2.Zero, panelTime, .06f).Forget();
-                await Grow(panel, .85f, 1, panelTime);
+                // a sheet beside a building is smaller than it was drawn
+                var whole = panel.Object.LocalScale.X;
+                await Grow(panel, .85f * whole, whole, panelTime);
                 return;
         }
     }
@@ -53,7 +55,7 @@ static class WindowMotion
         if (window.motion == Motion.Side) { await Pass(window, Vector2.Zero, new(Ui.Size.X, 0)); return; }
         var panel = window.panel ?? window;
         if (window.motion == Motion.Below) Slide(panel, Vector2.Zero, new(0, panel.Inside.Height), leaveTime).Forget();
-        else Grow(panel, 1, .8f, leaveTime, Ease.InQuad).Forget();
+        else Grow(panel, panel.Object.LocalScale.X, .8f * panel.Object.LocalScale.X, leaveTime, Ease.InQuad).Forget();
         foreach (var part in Around(window, panel)) Fade(part, part.opacity, 0, leaveTime);
         Fade(panel, 1, 0, leaveTime / 2, after: leaveTime / 2);
         await Wait.Seconds(leaveTime, Clock.Unscaled, window.WhileAlive);

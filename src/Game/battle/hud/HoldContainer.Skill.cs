@@ -172,6 +172,7 @@ public sealed partial class HoldContainer
     {
         (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
         CameraKicks.Skill();
+        TooltipView.Hush();
         UpdateCastSkill();
     }
 

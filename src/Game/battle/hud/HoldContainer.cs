@@ -13,15 +13,15 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
-    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has pressed something in one; and for which that key's question stands.</summary>
-    const float rest = .5f, restOfKey = 1.2f, question = 4;
+    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has pressed something in one.</summary>
+    const float rest = .5f, restOfKey = 1.2f;
 
     bool isPaid;
 
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
     bool isSheet;
 
-    double closedAt = double.MinValue, askedAt = double.MinValue, beckons;
+    double closedAt = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
@@ -79,25 +79,21 @@ public sealed partial class HoldContainer : BattleListener
         }
         // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
+        if (IsNew && BuildingService.IsAnythingToBuild()) UILoader.ShowNotification("battle", "silver_left");
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It calls the night too, whatever sheet is open, but asks first while there is silver to build with.</summary>
+    /// <summary>Who has not lit the first map may not know yet what silver is for.</summary>
+    static bool IsNew => !WorldMapService.IsPassed(WorldMapService.levelGamePlayCollection.GetLastStageId(1, 1));
+
+    /// <summary>It calls the night too, whatever sheet is open.</summary>
     void PressEnter()
     {
-        var now = Time.UnscaledNow;
         // only who has closed a window with this key may have pressed it once too often
-        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || now < Input.TakenAt(Key.Enter) + restOfKey || now < askedAt + rest) return;
+        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || Time.UnscaledNow < Input.TakenAt(Key.Enter) + restOfKey) return;
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
-        if (now < askedAt + question || !BuildingService.IsAnythingToBuild())
-        {
-            closedAt = double.MinValue;
-            goNight.Press();
-            return;
-        }
-        askedAt = now;
-        goNight.Object.Swell(1.08f, .3f);
-        UILoader.ShowNotification("battle", "silver_left");
+        closedAt = double.MinValue;
+        goNight.Press();
     }
 
     void StartNight()

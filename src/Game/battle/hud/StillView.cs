@@ -19,8 +19,8 @@ sealed class StillView(HudRoom controls)
     const float rim = .3f;
     static readonly Vector2 rider = new(0, 1.2f);
 
-    /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the least.</summary>
-    const float farthest = 1.33f, uprightDay = 1.12f, step = 1.04f;
+    /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
+    const float farthestWide = 1.33f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
     const float belowRibbon = .78f;
@@ -125,6 +125,7 @@ sealed class StillView(HudRoom controls)
             lowest = Math.Min(lowest, stands.Y);
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
         }
+        var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         controls.Collect(areas);
         // what is clear stays where it is

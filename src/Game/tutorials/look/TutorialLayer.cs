@@ -13,6 +13,9 @@ public sealed class TutorialLayer : Component
 
     static TutorialLayer? current;
 
+    /// <summary>The hand points at the land, which a window may cover.</summary>
+    bool isOnLand;
+
     [Field(Required = true)] public TutorialFocus focus = null!;
     [Field(Required = true)] public TutorialFinger finger = null!;
     [Field(Required = true)] public TutorialInteractView words = null!;
@@ -33,6 +36,7 @@ public sealed class TutorialLayer : Component
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
     public override void OnLateFrame()
     {
+        finger.opacity = isOnLand && !UILoader.IsNoModalShowed() ? 0 : 1;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
         var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);
         var isLow = said.Centre.Y > Screen.Size.Y / 2;
@@ -43,6 +47,7 @@ public sealed class TutorialLayer : Component
     /// <summary>Points at something that is pressed; with <paramref name="isAlone"/> all around it is dark.</summary>
     public void Show(Func<Rect> target, bool isPressed = true, bool isAlone = false)
     {
+        isOnLand = false;
         if (isAlone) focus.Show(target); else focus.Object.SetActive(false);
         if (isPressed) finger.Show(target); else finger.Object.SetActive(false);
         words.About = isPressed ? () => finger.Taken : target;
@@ -53,6 +58,7 @@ public sealed class TutorialLayer : Component
     {
         var stick = Scenes.Find<HomeJoystick>()?.stick;
         Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground());
+        isOnLand = true;
 
         Rect Ground()
         {

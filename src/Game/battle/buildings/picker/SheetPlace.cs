@@ -10,7 +10,7 @@ static class SheetPlace
     public const float Night = 180, Tab = 60, Side = 24;
 
     /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, another sign or the purse, the keep with its lantern, or a house.</summary>
-    const float own = 9999, sign = 150, keep = 100, house = 25;
+    const float own = 9999, sign = 450, keep = 400, house = 60;
 
     /// <summary>How large it is at the most in a wide window, and at the least; and how far it rather goes aside than to become smaller by a step.</summary>
     const float largest = .7f, least = .6f, smaller = .05f, shrinks = 100;

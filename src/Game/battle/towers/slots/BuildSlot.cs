@@ -8,20 +8,23 @@ public class BuildSlot : Component
     /// <summary>The player has pressed it, so it answers even if he cannot pay.</summary>
     static BuildSlot? wanted;
 
-    /// <summary>Seconds between two presses that are one, and for which a sign that has just built takes no other.</summary>
+    /// <summary>Seconds for which a sign that has just built takes no other press.</summary>
     const float Twice = .5f;
 
-    /// <summary>When the player last pressed one; whether that was twice, so that he wants no question; and when it last built something.</summary>
-    static double pressedAt = double.MinValue, builtAt = double.MinValue;
+    /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
+    const float chosen = 1.25f, sure = 1.45f;
+
+    /// <summary>When it last built something; and whether the player has pressed it again before the hero was there, so that he wants no question.</summary>
+    static double builtAt = double.MinValue;
     static bool isSure;
 
     /// <summary>That press, until the player sends the hero elsewhere.</summary>
     static int order;
 
-    static BuildSlot() => Host.AtEnd(static () => (wanted, isSure, pressedAt, builtAt) = (null, false, double.MinValue, double.MinValue));
+    static BuildSlot() => Host.AtEnd(static () => (wanted, isSure, builtAt) = (null, false, double.MinValue));
 
     int price = -1;
-    bool isComing;
+    bool isComing, isLit;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -75,6 +78,7 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         UpdateText();
         plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
+        if (isLit && !IsHere && !IsMeant) Light(false);
         if (!IsHere || !UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
         // the finger that has just built a step does not ask for the next
@@ -129,12 +133,14 @@ public class BuildSlot : Component
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
 
-    /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while it asks, is the answer.</summary>
+    /// <summary>The hero is on his way here.</summary>
+    bool IsMeant => order == Joystick.Orders && (wanted == this || BuildingPresses.Sign == this);
+
+    /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while he rides or it asks, is the answer.</summary>
     public void Press()
     {
         var now = Time.UnscaledNow;
-        isSure = wanted == this && now < pressedAt + Twice;
-        pressedAt = now;
+        isSure = wanted == this && IsMeant;
         if (IsHere && CanShow())
         {
             // his last steps would take him away from the question
@@ -146,8 +152,15 @@ public class BuildSlot : Component
             return;
         }
         wanted = this;
+        Call();
+    }
+
+    /// <summary>Sends the hero here. That the sign was meant is seen before he comes.</summary>
+    public void Call()
+    {
         Joystick.RideTo(Object.Position);
         order = Joystick.Orders;
+        if (!IsHere && CanShow()) Light(true);
     }
 
     public override void OnTriggerEnter(Collider other)
@@ -170,9 +183,10 @@ public class BuildSlot : Component
 
     void Light(bool on)
     {
+        isLit = on;
         ring.Enabled = on;
         if (on) gains.Show(data!); else gains.Hide();
-        if (on) sign.ScaleTo(signScale * 1.25f, .2f).With(Ease.OutBack);
+        if (on) sign.ScaleTo(signScale * (isSure && wanted == this ? sure : chosen), .2f).With(Ease.OutBack);
         else sign.LocalScale = signScale;
     }
 }

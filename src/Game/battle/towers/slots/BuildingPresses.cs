@@ -79,7 +79,7 @@ public sealed class BuildingPresses : Component
         if (goesOn && (Joystick.IsLed || !Joystick.IsAsked && Sign?.IsHere != true)) Forget();
         if (Sign == null || IsHeld || Time.UnscaledNow < since + Hold) return;
         IsHeld = true;
-        Joystick.RideTo(Sign.Object.Position);
+        Sign.Call();
     }
 
     static void End(WorldPress press)
