@@ -83,8 +83,8 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>Who has not lit the first map may not know yet what silver is for.</summary>
-    static bool IsNew => !WorldMapService.IsPassed(WorldMapService.levelGamePlayCollection.GetLastStageId(1, 1));
+    /// <summary>On the first map somebody may not know yet what silver is for.</summary>
+    static bool IsNew => U.GetMap(ModeService.CurrentStage) == 1;
 
     /// <summary>It calls the night too, whatever sheet is open.</summary>
     void PressEnter()

@@ -11,6 +11,9 @@ public sealed class TutorialLayer : Component
 
     const float gap = 8;
 
+    /// <summary>From the tip of its finger to the middle of the hand.</summary>
+    const float hand = 90;
+
     static TutorialLayer? current;
 
     /// <summary>The hand points at the land, which a window may cover.</summary>
@@ -36,7 +39,10 @@ public sealed class TutorialLayer : Component
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
     public override void OnLateFrame()
     {
-        finger.opacity = isOnLand && !UILoader.IsNoModalShowed() ? 0 : 1;
+        var isCovered = isOnLand && !UILoader.IsNoModalShowed();
+        finger.opacity = isCovered ? 0 : 1;
+        // at home a window speaks for itself
+        if (isCovered && SceneConstant.IsInHomeScene) words.Hush();
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
         var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);
         var isLow = said.Centre.Y > Screen.Size.Y / 2;
@@ -63,7 +69,10 @@ public sealed class TutorialLayer : Component
         Rect Ground()
         {
             var from = Rider.Position ?? to;
-            var at = Camera.ToWindow(from + Vector2.Normalize(to - from) * ahead);
+            var way = Vector2.Normalize(to - from) * ahead;
+            // with the hand below it, it lies on no button
+            Vector2[] ways = [way, new(way.Y, -way.X), new(-way.Y, way.X), -way];
+            var at = ways.Select(next => Camera.ToWindow(from + next)).FirstOrDefault(static at => Ui.At(at) == null && Ui.At(at + new Vector2(0, hand * Screen.Scale)) == null, Camera.ToWindow(from + way));
             return new Rect(at.X, at.Y, 0, 0).Grow(20 * Screen.Scale);
         }
     }

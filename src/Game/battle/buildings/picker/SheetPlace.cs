@@ -27,8 +27,9 @@ static class SheetPlace
     /// <summary>Half of a sign, and of a house above the ground, in units of the world.</summary>
     static readonly Vector2 signSize = new(1, .55f), houseSize = new(.9f, .9f), keepSize = new(1.8f, 2.3f);
 
-    /// <summary>Where purse and day stand in a wide window.</summary>
+    /// <summary>Where purse and day stand in a wide window; and the size of the corner with the pause.</summary>
     static readonly Rect purse = new(0, 0, 660, 130);
+    static readonly Vector2 pause = new(150, 150);
 
     static readonly List<(Rect Area, float Weight)> things = [];
 
@@ -66,6 +67,7 @@ static class SheetPlace
             if (isOwn || !other.Is(UnitTag.Wall)) Add(at + new Vector2(0, (isKeep ? keepSize : houseSize).Y), isKeep ? keepSize : houseSize, isOwn ? own : isKeep ? keep : house);
         }
         things.Add((purse, sign));
+        things.Add((new(Ui.Size.X - pause.X, 0, pause.X, pause.Y), house));
         if (BattleManager.mainHero is { } hero) Add(hero.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize, own);
     }
 
