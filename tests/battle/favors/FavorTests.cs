@@ -19,8 +19,10 @@ public class FavorTests
         var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         var cards = window.cards.Object.GetAll<PickFavorView>();
         Assert.Equal(3, cards.Count);
-        // there is no way around it
+        // there is no way around it but the pause
         window.OnPressPop().Forget();
+        battle.Run(1);
+        Assert.IsType<ScreenPauseIngame>(UILoader.TopModal).OnPressPop().Forget();
         battle.Run(1);
         Assert.Same(window, UILoader.TopModal);
 

@@ -74,7 +74,8 @@ public sealed class ScrollerPickFavor : ModalCommon
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
     }
 
-    public override Task OnPressPop() => Task.CompletedTask;
+    /// <summary>Nobody goes on without one, but anybody may pause.</summary>
+    public override Task OnPressPop() => isPicked ? Task.CompletedTask : BackKeyManager.Pause();
 }
 
 /// <summary>A favor as a card in the colours of its rarity. The template is "Prefabs/pick_favor".</summary>
