@@ -75,7 +75,12 @@ public abstract class Feature(FeatureType? type = null)
 }
 
 /// <summary>Something stronger that can be had at once: what it is, what it brings, and what it costs.</summary>
-public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null);
+/// <param name="Gain">By which part that grows which it makes stronger.</param>
+public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0)
+{
+    /// <summary>What is free comes before all that has a price.</summary>
+    public float Worth => Price is { number: > 0 } price ? Gain / price.number : float.MaxValue;
+}
 
 /// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>
 public enum HomeSide { Left, Right, Top, Modes }

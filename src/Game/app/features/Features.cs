@@ -29,12 +29,12 @@ public static class Features
         return count;
     }
 
-    /// <summary>The first thing that would make the player stronger with one press.</summary>
+    /// <summary>What would make the player stronger with one press, and the most for its price.</summary>
     public static QuickHelp? GetHelp()
     {
-        QuickHelp? help = null;
-        foreach (var feature in All) if (help == null && feature is { Help: { } find, IsMet: true }) Try(feature, "help", () => help = find());
-        return help;
+        var found = new List<QuickHelp>();
+        foreach (var feature in All) if (feature is { Help: { } find, IsMet: true }) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
+        return found.MaxBy(static help => help.Worth);
     }
 
     /// <summary>Made-up content for a window that shows such a thing.</summary>

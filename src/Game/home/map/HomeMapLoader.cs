@@ -38,6 +38,7 @@ public sealed class HomeMapLoader : Component
         new Listeners
         {
             { EventName.HomeMap.TeleToStageId, stage => TeleToPosition(GetStagePosition(stage)) }, { EventName.HomeMap.TeleToPosition, TeleToPosition },
+            { EventName.HomeMap.UpdateUnits, ShowWay },
             { EventName.Scene.HideLoading, () => StartPreview().Forget("Land that opens") },
         }.Begin(EventManager, WhileAlive);
 
@@ -56,8 +57,8 @@ public sealed class HomeMapLoader : Component
         var fog = new SceneObject("fog", Object).Add<FogOfWar>();
         // where he has won, he has been
         for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
-        (path = new SceneObject("way", Object).Add<SimplePath>()).endPosition = map.listSpawnPoint[level];
-        path.Enabled = WorldMapService.GetStageMaxReached() == WorldMapService.firstStage;
+        path = new SceneObject("way", Object).Add<SimplePath>();
+        ShowWay();
         foreach (var walkers in map.walkers) DecoNPCSpawner.Begin(Object, walkers);
         Object.Add<HomeLight>();
         follow = Object.Add<CameraFollow>();
@@ -115,6 +116,13 @@ public sealed class HomeMapLoader : Component
 
     /// <summary>The place of its flag.</summary>
     public Vector2 GetStagePosition(int stage) => map.listSpawnPoint[Math.Min(HomeCampaignService.GetStageIndex(stage), map.listSpawnPoint.Length - 1)];
+
+    /// <summary>To where a parcel belongs; for somebody new to the first stage.</summary>
+    void ShowWay()
+    {
+        path.endPosition = HomeQuestTransportService.Target ?? map.listSpawnPoint[level];
+        path.Enabled = HomeQuestTransportService.Target != null || WorldMapService.GetStageMaxReached() == WorldMapService.firstStage;
+    }
 
     void TeleToPosition(Vector2 place)
     {

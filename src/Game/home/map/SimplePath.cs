@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Shows somebody new where it goes on: drops of light run from the hero to the flag of the next stage.</summary>
+/// <summary>Shows where it goes on: drops of light run from the hero to the flag of the next stage, or to where his parcel belongs.</summary>
 public sealed class SimplePath : View
 {
     /// <summary>World units between two drops, how many of these a second they run, and how far from both ends there are none.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 [Content("Collection/home_map/home_quest_transport_config")]
@@ -22,6 +24,9 @@ public static class HomeQuestTransportService
     public static HomeQuestTransportConfig? GetQuestTransportConfig(int questId) => Array.Find(Assets.Load<HomeQuestTransportCollection>()?.dataGroups ?? [], quest => quest.questId == questId);
 
     public static bool IsUnderWay(int questId) => questId == currentStartQuestId;
+
+    /// <summary>Where the parcel that is on its way belongs.</summary>
+    public static Vector2? Target => currentStartQuestId == none ? null : Array.Find(Assets.Load<HomeMapData>()!.transportQuests, static place => IsUnderWay(place.questId))?.target;
 
     public static void Forget() => currentStartQuestId = none;
 

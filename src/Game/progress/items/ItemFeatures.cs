@@ -20,8 +20,10 @@ sealed class ItemFeature : Feature
     {
         if (ItemService.GetBetter().FirstOrDefault() is { } better)
             return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better));
-        if (ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MaxBy(static item => (Grown(item) - Worth(item)) / ItemService.GetResourceUpgrade(item)[0].number) is not { } worn) return null;
-        return Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with { Price = ItemService.GetResourceUpgrade(worn)[0] };
+        return ItemService.GetAllEquips().Where(ItemService.CanUpgrade).Select(static worn => Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with
+        {
+            Price = ItemService.GetResourceUpgrade(worn)[0], Gain = (Grown(worn) - Worth(worn)) / HeroStatViewService.GetStatValue(ItemService.GetItemRPGStatType(worn.id)),
+        }).MaxBy(static help => help.Worth);
 
         static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
         static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;

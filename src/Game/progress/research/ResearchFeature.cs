@@ -8,7 +8,19 @@ sealed class ResearchFeature : Feature
         Ways = [new(QuestGoToType.Research)];
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Right, "book", "home", "research");
+        Help = GetHelp;
     }
+
+    /// <summary>So many seconds later the next battle begins, and what is found out then helps in it.</summary>
+    const long soon = 20;
+
+    /// <summary>The line that grows most for its gold, if that is found out in time.</summary>
+    static QuickHelp? GetHelp() => BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
+        .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
+        .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), node.GetDesLocalize(), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
+            BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
+
+    static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value is var gain ? gain / (1 + gain * (node.Step - 1)) : 0;
 
     public override void AtHome(SceneObject home) => home.Add<BuildingResearchCheck>();
 }
