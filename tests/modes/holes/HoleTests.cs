@@ -101,9 +101,9 @@ public sealed class HoleTests
         Fish(Begin().main, late: .25f);
         Leave();
         Assert.True(feature.Pays());
-        var snacks = MoneyService.GetMoney(MoneyType.PetFood).number;
+        var stones = MoneyService.GetMoney(MoneyType.Gem).number;
         foreach (var _ in (int[])[1, 2]) feature.Collect!();
-        Assert.Equal((snacks + 4, false), (MoneyService.GetMoney(MoneyType.PetFood).number, feature.Pays()));
+        Assert.Equal((stones + 7, false), (MoneyService.GetMoney(MoneyType.Gem).number, feature.Pays()));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.False(feature.Pays());
     }
