@@ -184,6 +184,13 @@ public sealed class TabHelper : Row
         UpdateView(chosen < names.Count ? chosen : 0);
     }
 
+    /// <summary>Says where something waits, by how much does on each page: on another one only while there is nothing on the one that is open.</summary>
+    public void Call(params ReadOnlySpan<int> waiting)
+    {
+        var next = current >= 0 && current < waiting.Length && waiting[current] > 0 ? -1 : waiting.IndexOfAnyExceptInRange(int.MinValue, 0);
+        for (var i = 0; i < Tabs.Count; i++) Tabs[i].badge?.Count = i == next ? 1 : 0;
+    }
+
     /// <summary>Chooses a tab; the chosen one and numbers that do not exist change nothing.</summary>
     public void UpdateView(int tab)
     {

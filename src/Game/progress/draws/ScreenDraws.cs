@@ -13,13 +13,17 @@ public sealed class ScreenDraws : ModalCommon
         if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
         if (FeatureService.IsUnlockFeature(FeatureType.Pet)) modes.Add(GachaMode.Pet);
         UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Shop.GachaPet, EventName.Time.ResetDailyFeature);
-        tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number => page.SetMode(modes[number]));
+        tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
+        {
+            page.SetMode(modes[number]);
+            UpdateView();
+        });
         tabs.Object.SetActive(modes.Count > 1);
         UpdateView();
     }
 
     protected override void UpdateView()
     {
-        for (var i = 0; i < modes.Count; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = GachaService.Of(modes[i]).CountWaiting();
+        tabs.Call([.. modes.Select(static mode => GachaService.Of(mode).CountWaiting())]);
     }
 }

@@ -4,7 +4,10 @@ namespace Lanternhold;
 /// <summary>The rent that waits, what raises it, and the ways to some of it in advance and to a card that brings more.</summary>
 public sealed class ScreenIdleReward : ModalCommon
 {
-    const float swell = 1.25f, swellTime = .4f;
+    const float swell = 1.25f, swellTime = .4f, whole = 820;
+
+    /// <summary>Widths beside another button.</summary>
+    static readonly (float Claim, float Quick) half = (480, 402);
 
     [Field(Required = true)] public Text level = null!, rates = null!, words = null!, highest = null!;
     [Field(Required = true)] public Element house = null!, stronger = null!;
@@ -44,6 +47,9 @@ public sealed class ScreenIdleReward : ModalCommon
         if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
         twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
         twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Has(PurchaseType.Ads));
+        card.Object.SetActive(FeatureService.HasHandshakes);
+        // who is alone has the whole line
+        (claim.width, quick.width) = (twice.Object.ActiveSelf ? half.Claim : whole, card.Object.ActiveSelf ? half.Quick : whole);
         quick.text = Texts.Get("idle", "quick", IdleRewardService.GetQuickEarnHours());
         inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.Free ? 1 : 0;
         minutes = -1;
@@ -55,7 +61,7 @@ public sealed class ScreenIdleReward : ModalCommon
         IdleCard.EndIfOver();
         stronger.Object.SetActive(IdleCard.TimeLeft > 0);
         var (now, longest) = (IdleRewardService.Waiting, IdleRewardService.IdleDurationTime);
-        (waiting.value, waiting.text) = ((float)now / longest, IdleRewardService.IsMax() ? Texts.Get("idle", "full") : $"{TimeUtils.ToTimeSpanString2(now)} / {longest / TimeUtils.Hour}h");
+        (waiting.value, waiting.text) = ((float)now / longest, IdleRewardService.IsMax() ? Texts.Get("idle", "full") : $"{TimeUtils.ToTimeSpanString3(now)} / {longest / TimeUtils.Hour}h");
         if (IdleRewardService.GetMinutePass() == minutes) return;
         minutes = IdleRewardService.GetMinutePass();
         var list = IdleRewardService.GetRewardList(minutes);

@@ -27,7 +27,7 @@ public abstract class ScreenErrands : ModalCommon
 
     protected override void UpdateView()
     {
-        for (var i = 0; i < lists.Length; i++) tabs.Tabs[i].badge?.Count = lists[i].CountWaiting();
+        tabs.Call([.. lists.Select(static list => list.CountWaiting())]);
         View.SetData(lists[Math.Max(0, tabs.current)]);
         // what was paid may be enough for something behind another door
         EventManager.Emit(EventName.Ui.CheckHomeNoti);

@@ -111,9 +111,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         });
         auto.colours = Array.Exists(BuildingResearchTreeService.Trees, BuildingResearchTreeService.IsAuto) ? "main=green" : "main=blue";
         faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
-        // another page calls only when there is nothing to begin on this one
-        var calls = BuildingResearchTreeService.GetAvailableTeamId() >= 0 && !HasReady(Place) ? GetNext()?.place : null;
-        for (var i = 0; i < places.Length; i++) if (tabs.Tabs[i].badge is { } badge) badge.Count = places[i] == calls ? 1 : 0;
+        var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
+        tabs.Call([.. places.Select(place => isFree && HasReady(place) ? 1 : 0)]);
         var nodes = Nodes(Place);
         // a step that ends makes room for the next ones: whoever presses just then meant what stood there before
         if (shown.Place == Place && !shown.Nodes.SequenceEqual(nodes)) deafUntil = Time.UnscaledNow + moves;

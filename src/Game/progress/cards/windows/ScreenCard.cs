@@ -47,9 +47,7 @@ public sealed class ScreenCard : ModalCommon
     {
         var (isNew, owned) = (sorted != CardService.GetAllItem().Count, CardService.GetAllItem());
         sorted = owned.Count;
-        tabs.Tabs[mine].badge!.Count = CardService.CountUpgrades();
-        tabs.Tabs[collection].badge!.Count = CardCollectionRewardService.CountNews();
-        tabs.Tabs[draws].badge!.Count = GachaService.Of(GachaMode.Card).CountWaiting();
+        tabs.Call(CardService.CountUpgrades(), CardCollectionRewardService.CountNews(), GachaService.Of(GachaMode.Card).CountWaiting());
         if (tabs.current == mine) ShowMine(owned, isNew);
         else if (tabs.current == collection) ShowAll(isNew);
     }
