@@ -5,7 +5,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// What becomes of the player's soldiers: how many fell and whom they laid to sleep, how far from home and among how many they fell,
 /// how long they lived, and how often one stood about while a house was beaten.
-/// <code>dotnet run --project tools/balance -c Release -- soldiers [stages] [players] [seeds] [barracks: bought first]</code>
+/// <code>dotnet run --project tools/balance -c Release -- soldiers [stages] [players] [seeds] [barracks: bought first] [horn: blown every five seconds]</code>
 /// </summary>
 sealed class Soldiers
 {
@@ -20,26 +20,28 @@ sealed class Soldiers
     readonly List<(float Home, float Crowd, float Life)> deaths = [];
     int sent, slept, giants;
     double idle;
-    bool hears;
+    bool hears, blows;
 
-    public static void Run(string stages, string players, int seeds, string opening)
+    public static void Run(string stages, string players, int seeds, string opening, string horn)
     {
         Console.WriteLine("| night | soldiers a battle | fell | laid to sleep | from home | among | lived | idle beside a beaten house | fell to a giant |\n|---|---|---|---|---|---|---|---|---|");
-        foreach (var lines in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("soldiers one", $"{stage}", players, $"{seeds}", opening)))
+        foreach (var lines in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("soldiers one", $"{stage}", players, $"{seeds}", opening, horn)))
             foreach (var line in lines) Console.WriteLine(JsonSerializer.Deserialize<Line>(line)!.text);
     }
 
     /// <summary>The task of one process.</summary>
-    public static void Play(int stage, string players, int seeds, string opening)
+    public static void Play(int stage, string players, int seeds, string opening, string horn)
     {
         if (opening == "barracks") Builder.opening = UnitTag.Barracks;
         var battles = new List<Soldiers>();
+        var played = new List<Played>();
         foreach (var player in players.Split(','))
             for (var seed = 1; seed <= seeds; seed++)
             {
-                battles.Add(SmallPlayer.soldiers = new());
-                SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed);
+                battles.Add(SmallPlayer.soldiers = new() { blows = horn != "" });
+                played.Add(SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed));
             }
+        Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)}: {Table.Won(played)} | | | | | | | | |")));
         // by how many nights they have had soldiers: the first of them is the one that counts
         for (var night = 0; night < battles.Max(b => b.nights.Count); night++)
         {
@@ -60,6 +62,7 @@ sealed class Soldiers
             EventGamePlayManager.Listen(EventName.GamePlay.Struck, Struck);
             EventGamePlayManager.Listen(EventName.GamePlay.TroopBeforeDie, Fell);
         }
+        if (blows && Time.Frame % 300 == 0 && Scenes.Find<LureContainer>() is { toggle: { interactable: true } toggle }) toggle.on = true;
         foreach (var man in BattleManager.allyList)
         {
             if (man.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(man)) continue;

@@ -92,14 +92,14 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Ten_nights_of_troops_leave_nothing_behind()
+    public void Sixteen_nights_of_troops_leave_nothing_behind()
     {
         using var battle = Battle.Start();
         // coins on the ground are more with each night
         EconomyInGameService.CanClaimSilverWaveBonus = false;
         int[] kinds = [21001, 21013, 21016, 21017, 21021, 21024, 22001, 22005, 22009, 22010, 24001];
         var counts = new List<(int, int, int)>();
-        for (var night = 0; night < 10; night++)
+        for (var night = 0; night < 16; night++)
         {
             foreach (var id in kinds) Send(id, new(0, -10));
             battle.GoNight();
@@ -113,7 +113,7 @@ public sealed class TroopTests
             Assert.Empty(BattleManager.allyList);
             counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count + U.DontDestroyUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count));
         }
-        var ((listeners, timers, parts), before) = (counts[9], counts[6]);
+        var ((listeners, timers, parts), before) = (counts[15], counts[12]);
         // now and then the perks of the keeper need one effect more than ever before
         Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 4, string.Join("\n", counts));
     }
@@ -161,6 +161,45 @@ public sealed class TroopTests
         Assert.True(battle.Heard(EventName.GamePlay.EndLure));
         battle.Run(3);
         Assert.Same(enemy, troop.GetTargetToAttack());
+    }
+
+    [Fact]
+    public void A_horn_that_is_blown_without_a_thought_leaves_no_house_alone()
+    {
+        using var battle = Battle.Start();
+        var tower = battle.Build(34001);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 14);
+        var troop = Send(21001, new(0, 12));
+        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
+        horn.on = true;
+        battle.Run(5);
+        Assert.True(horn.on);
+        var enemy = battle.Enemy(at: tower.UnitTransform.Position + new Vector2(0, -1));
+        (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
+        enemy.ResetHealth();
+        battle.Run(3);
+        Assert.False(horn.on);
+        Assert.Same(enemy, troop.GetDetectTarget());
+    }
+
+    [Fact]
+    public void Who_has_let_a_night_pass_without_the_horn_hears_it_in_the_next()
+    {
+        using var battle = Battle.Start();
+        var horn = Scenes.FindAll<LureContainer>().Single();
+        foreach (var isBlown in (bool[])[false, true])
+        {
+            battle.GoNight();
+            BattleManager.mainHero!.UnitTransform.Position = new(0, -6);
+            var troop = Send(21001, new(3, -9));
+            var enemy = battle.Enemy(at: new(0, -17));
+            battle.Run(1);
+            Assert.Equal((true, isBlown, isBlown), (horn.callLight.Object.ActiveSelf || isBlown, horn.toggle.on, troop.move!.IsLuring));
+            battle.KillAllEnemies();
+            EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+            battle.Run(5);
+        }
     }
 
     [Fact]

@@ -1,36 +1,49 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The switch of the hero's call. It comes with the first soldiers, and says once what it is for. It is off and locked from the end of a night until the new day has begun.
-/// Who is called follows and does not fight. So it goes off by itself where the hero stops to fight: he rides, they follow; he fights, they fight.
+/// The switch of the hero's call. It comes with the first soldiers. It is off and locked from the end of a night until the new day has begun.
+/// Who is called follows and does not fight. So it goes off by itself where there is something to fight: he rides, they follow; he fights, they fight.
+/// Whoever presses it without a thought loses nothing by it.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>Kept when the player has read it, and when somebody has followed him for the first time.</summary>
-    const string told = "call_told", used = "call_used";
+    /// <summary>Kept: somebody has followed him; in how many nights he was told of it before.</summary>
+    const string used = "call_used", told = "call_told";
 
-    /// <summary>Seconds after which he may be shown again how far he is heard.</summary>
-    const float pause = 15;
+    /// <summary>Seconds for which the light stays at the switch, and after which he may be shown it again in the same night.</summary>
+    const float shown = 6, pause = 20;
 
-    /// <summary>Seconds of his fight on the spot until it is theirs, too. Who strikes while he rides past leads them on.</summary>
-    const float fights = 1;
+    /// <summary>The moment to be told: a soldier is so near that he comes soon, and the Gloam so near to him, but not upon him.</summary>
+    const float hears = 9.6f, comes = 15, tooLate = 2.5f;
 
-    bool isGone;
-    double nextShow;
-    float stands;
+    /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while.</summary>
+    const float fights = .7f, passes = 2.5f;
+
+    /// <summary>They gather first: so near all of them are there, and so many seconds he waits for the last.</summary>
+    const float there = 3.5f, gathers = 3;
+
+    /// <summary>So near the Gloam is a fight, whomever it wants.</summary>
+    const float near = 4;
+
+    bool isGone, isTold;
+    double nextShow, litUntil, began;
+    float stands, rides;
 
     [Field(Required = true)] public Toggle toggle = null!;
+
+    /// <summary>Lies behind the switch when it should be pressed.</summary>
+    [Field(Required = true)] public Element callLight = null!;
 
     public override void OnCreate()
     {
         toggle.Changed = IsOn;
         toggle.Object.SetActive(false);
+        callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
-        Hear(EventName.GamePlay.StartNight, Show);
-        Hear(EventName.GamePlay.TroopsDie, _ => { if (BattleManager.IsNight && Time.Now > nextShow) Show(); });
+        Hear(EventName.GamePlay.StartNight, () => (isTold, nextShow) = (false, 0));
         Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.DisableLure, () =>
@@ -44,39 +57,93 @@ public sealed class LureContainer : BattleListener
     {
         if (isGone || toggle.Object.ActiveSelf) return;
         toggle.Object.SetActive(true);
-        Show();
-        if (Preferences.GetInt(told) != 0) return;
-        Preferences.Set(told, 1);
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
-    }
-
-    /// <summary>Until somebody has followed him once, he sees with each evening, and when a soldier falls, how far he would be heard, and where to press.</summary>
-    void Show()
-    {
-        if (!toggle.Object.ActiveSelf || toggle.on || Preferences.GetInt(used) != 0) return;
-        nextShow = Time.Now + pause;
         toggle.Object.Swell(1.3f, .5f);
-        EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
     }
 
-    static void IsOn(bool isOn) => EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
+    void IsOn(bool isOn)
+    {
+        EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
+        (stands, rides, litUntil, began) = (0, 0, 0, Time.Now);
+        if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
+    }
 
     public override void OnFrame()
     {
-        if (!toggle.on || !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) return;
+        var isLit = Time.Now < litUntil;
+        if (callLight.Object.ActiveSelf != isLit) callLight.Object.SetActive(isLit);
+        if (isLit) callLight.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
+        if (!toggle.on) Teach();
+        else if (BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) Lead();
+    }
+
+    // ---- he follows, he fights
+
+    void Lead()
+    {
         if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
-        if (BattleManager.mainHero is not { } hero) return;
-        stands = BattleManager.IsNight && !BattleManager.IsDie(hero) && hero.GetTargetToAttack() != null && !Joystick.IsRiding ? stands + Time.Delta : 0;
-        if (stands >= fights) LetLoose(hero);
+        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
+        var isFight = IsFight(hero);
+        stands = isFight && !Joystick.IsRiding ? stands + Time.Delta : 0;
+        rides = isFight ? rides + Time.Delta : 0;
+        if (BattleManager.IsDie(hero) || (stands >= fights || rides >= passes) && (Time.Now > began + gathers || AreThere(hero))) LetLoose(hero);
+    }
+
+    static bool AreThere(UnitBattleInterface hero)
+    {
+        foreach (var troop in BattleManager.allyList)
+            if (troop.move is { IsLuring: true } && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
+        return true;
+    }
+
+    /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
+    static bool IsFight(UnitBattleInterface hero)
+    {
+        if (hero.GetTargetToAttack() != null) return true;
+        foreach (var enemy in BattleManager.enemyList)
+        {
+            if (BattleManager.IsDie(enemy)) continue;
+            if (enemy.GetTargetToAttack() is BuildingDataContainer || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
+        }
+        return false;
     }
 
     void LetLoose(UnitBattleInterface hero)
     {
-        stands = 0;
         toggle.on = false;
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
-        ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+        if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+    }
+
+    // ---- who has never blown it
+
+    /// <summary>
+    /// Shown in the moment in which it helps: soldiers hear him, and the Gloam comes. Who has let one such night pass sees the hero do it.
+    /// </summary>
+    void Teach()
+    {
+        if (Time.Now < nextShow || !toggle.Object.ActiveSelf || !toggle.interactable || !BattleManager.IsNight || Preferences.GetInt(used) != 0) return;
+        nextShow = Time.Now + .25;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || IsFight(hero) || !IsMoment(hero)) return;
+        (nextShow, litUntil) = (Time.Now + pause, Time.Now + shown);
+        toggle.Object.Swell(1.3f, .5f);
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
+        if (!isTold) Preferences.Set(told, Preferences.GetInt(told) + 1);
+        isTold = true;
+        if (Preferences.GetInt(told) > 1) toggle.on = true;
+        else EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
+    }
+
+    static bool IsMoment(UnitBattleInterface hero)
+    {
+        foreach (var troop in BattleManager.allyList)
+        {
+            var at = troop.UnitTransform.Position;
+            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || Vector2.Distance(at, hero.UnitTransform.Position) > hears) continue;
+            foreach (var enemy in BattleManager.enemyList)
+                if (!BattleManager.IsDie(enemy) && Vector2.Distance(enemy.UnitTransform.Position, at) is > tooLate and < comes) return true;
+        }
+        return false;
     }
 
     void EnableToggle(bool isEnable)

@@ -8,6 +8,9 @@ public class TroopMove : ICharacterMove
 {
     const float ROTATE_TIME = 0.1f;
 
+    /// <summary>Factor on the speed of who follows the call: the hero rides.</summary>
+    const float hurry = 1.7f;
+
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
     Listeners? heard, game;
@@ -82,6 +85,7 @@ public class TroopMove : ICharacterMove
         if (isFinishGame || isStartDie) return;
         isMove = true;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
+        if (isLure && isOwnStep) pathAgent.MaxSpeed *= hurry;
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
         Walk(target?.UnitTransform.Position ?? Object.Position);
