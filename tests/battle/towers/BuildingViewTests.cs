@@ -244,6 +244,29 @@ public class BuildingViewTests
         Assert.Equal((level, level == 0), (tower.Level, UILoader.TopModal is PickStraitManager));
     }
 
+    [Fact]
+    public void Blows_that_come_late_build_nothing_in_the_morning()
+    {
+        using var battle = Battle.Start();
+        battle.Run(2);
+        var tower = View(34001).unitBattleInterface;
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        for (var morning = 0; morning < 7; morning += BattleManager.IsNight ? 0 : 1)
+        {
+            var sign = Camera.ToWindow(tower.UnitTransform.Position);
+            Input.Push(new(InputKind.PointerDown, sign));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, sign));
+            battle.Run(.25f);
+        }
+        EconomyInGameService.SetCoin(100);
+        Assert.Equal((false, 0), (BattleManager.IsNight, tower.Level));
+    }
+
     /// <summary>He may have come between the two presses, and upright the picture rises with the first one.</summary>
     [Theory, InlineData(0, .35f), InlineData(1.3f, .2f), InlineData(2, .3f)]
     public void Two_presses_on_the_sign_also_build_for_a_hero_who_is_near(float away, float pause)

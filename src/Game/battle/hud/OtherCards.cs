@@ -19,7 +19,7 @@ public sealed class OtherCards(string name, Action deal)
     public void Show(Button other)
     {
         other.Object.SetActive(films > 0 || paid > 0);
-        (other.icon, other.price, other.coin) = films > 0 ? ("advert", "", "") : ("", $"{price.number}", "gem");
+        (other.icon, other.price, other.coin) = films > 0 ? ("advert", Texts.Get("money", "money_102"), "") : ("", $"{price.number}", "gem");
     }
 
     /// <param name="dealt">Shows them.</param>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class TeleCastle : BattleListener
 {
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
-    public static readonly Vector2 Door = new(0, -3.8f);
+    public static readonly Vector2 Door = new(0, -4);
 
     public override void OnCreate()
     {

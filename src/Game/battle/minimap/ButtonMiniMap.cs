@@ -5,12 +5,29 @@ public sealed class ButtonMiniMap : BattleListener
 {
     const float speed = 128;
 
+    /// <summary>Kept when the player has been told what it is for. Seconds until a morning has shown what it brings, and to read it.</summary>
+    const string told = "map_told";
+    const float calm = 1.5f, words = 5;
+
     public override void OnCreate()
     {
         Get<Button>()!.Clicked = static () => UILoader.ShowModal(ModalKey.MiniMap, showWithAnimation: false).Forget("The small map");
         Hear(EventName.GamePlay.AfterInitGamePlay, () => Object.SetActive(WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator)));
+        Hear(EventName.GamePlay.StartDay, () => Tell().Forget("A word about the small map"));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
         Object.SetActive(false);
+    }
+
+    /// <summary>On the first calm morning with soldiers.</summary>
+    async Task Tell()
+    {
+        if (Preferences.GetInt(told) != 0 || MiniMapService.GetListBuildingTroop().Count == 0) return;
+        await Wait.Seconds(calm, Clock.Unscaled, WhileAlive);
+        await Wait.Until(static () => UILoader.IsNoModalShowed(), WhileAlive);
+        if (BattleManager.IsNight || !Object.ActiveInHierarchy || Preferences.GetInt(told) != 0) return;
+        Preferences.Set(told, 1);
+        Object.Swell(1.2f, .5f);
+        TooltipView.Show(Get<Button>()!, Texts.Get("mini_map", "name"), Texts.Get("mini_map", "about"), words);
     }
 
     /// <summary>By day nobody needs the speed, whose place is above it upright: so it hides less of what can be built.</summary>

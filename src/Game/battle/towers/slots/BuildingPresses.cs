@@ -25,9 +25,15 @@ public sealed class BuildingPresses : Component
     /// <summary>Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing.</summary>
     public const float Hold = .3f, Meant = 1.2f;
 
-    static double since;
+    /// <summary>Seconds without a press until who fought has seen that it is day, and how long his signs wait for that.</summary>
+    const float seen = .7f, patience = 2.5f;
+
+    static double since, dawn = double.MinValue;
     static Vector2? free;
     static bool goesOn;
+
+    /// <summary>The press was meant for the night that is over: it builds nothing.</summary>
+    static bool isLate;
 
     /// <summary>The finger still lies there after it has built something.</summary>
     public static bool IsUsed { get; private set; }
@@ -38,7 +44,13 @@ public sealed class BuildingPresses : Component
     /// <summary>The finger stays, so it is no tap.</summary>
     public static bool IsHeld { get; private set; }
 
-    static BuildingPresses() => Host.AtEnd(Forget);
+    static BuildingPresses() => Host.AtEnd(static () =>
+    {
+        Forget();
+        dawn = double.MinValue;
+    });
+
+    public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
 
     public override void OnEnable()
     {
@@ -65,7 +77,9 @@ public sealed class BuildingPresses : Component
     static void Begin(WorldPress press)
     {
         Forget();
+        isLate = Time.UnscaledNow < Math.Max(dawn, Math.Min(since, dawn + patience)) + seen;
         since = Time.UnscaledNow;
+        if (isLate) return;
         // on the building itself a held finger leads the hero past it
         Sign = SignAt(Camera.ToWorld(press.Position));
     }
@@ -96,7 +110,8 @@ public sealed class BuildingPresses : Component
 
     static void Pressed(Vector2 at)
     {
-        if (SignAt(at) is { } sign) sign.Press();
+        if (isLate) free = at;
+        else if (SignAt(at) is { } sign) sign.Press();
         else if (LabelAt(at) is { } label) label.OnClick();
         else if (!BattleManager.IsNight && BuildingAt(at) is { buildSlot.Shown: { } own }) own.Press();
         else if (!BattleManager.IsNight && BuildingAt(at) is { unitBattleInterface.Level: > 0 } building && CanTell(building)) Tell(building);
@@ -128,7 +143,7 @@ public sealed class BuildingPresses : Component
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         PoolService.Spawn("GamePlay/Misc/pressed", at);
         // its sign lies where everybody rides past
-        Joystick.RideTo(at, makesRoom: isBesideKeep);
+        Joystick.RideTo(at, makesRoom: isBesideKeep || isLate);
     }
 
     // ---- what lies there
