@@ -147,11 +147,11 @@ public sealed class StartTests : IDisposable
         }
         Come();
         MoneyService.SetOne(MoneyType.Stamina, 0);
-        Host.Run(200);
+        Host.Run(30);
         Start();
         Come();
         Assert.Equal(0, Oil());
-        Host.Run(170);
+        Host.Run(30);
         Assert.Equal(1, Oil());
 
         // the machine sleeps, and the game's own clock with it
