@@ -125,6 +125,9 @@ public sealed class BossWarning : BattleListener
 {
     const float shown = 3.6f;
 
+    /// <summary>It hangs where he does not come from: so far from the middle of an upright window, and from the other end of a wide one, in interface units.</summary>
+    const float aside = 340, ends = 460;
+
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Text name = null!, words = null!;
 
@@ -140,6 +143,8 @@ public sealed class BossWarning : BattleListener
     {
         (name.text, words.text) = (Texts.Get("unit", $"unit_{boss.UnitId}"), BossTrick.Answer(boss.UnitId));
         goes.Kill();
+        var isBelow = BattleManager.mainHero is { } hero && boss.UnitTransform.Position.Y < hero.UnitTransform.Position.Y;
+        warningObject.y = !Wide.IsNow ? isBelow ? -aside : aside : isBelow ? (ends - Ui.Size.Y) / warningObject.Parent!.Object.LocalScale.Y : 0;
         warningObject.Object.SetActive(true);
         (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));
         warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);

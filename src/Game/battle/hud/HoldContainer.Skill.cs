@@ -41,12 +41,12 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a battle.</summary>
+    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a battle, but not while a boss wants to be looked at.</summary>
     void Tap()
     {
         if (CastSoon()) return;
         btnSkill.Object.Shake(.25f, new(10, 6, 0));
-        if (hasTold || !CanCast) return;
+        if (hasTold || !CanCast || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;
         TooltipView.Show(btnSkill, Texts.Get("battle", "skill"), Texts.Get("battle", "skill_far"), words);
     }

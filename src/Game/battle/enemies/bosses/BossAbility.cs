@@ -159,9 +159,14 @@ public abstract class BossAbility : EnemyAbility
 
     void CastSkill()
     {
-        while (queueSkills.TryDequeue(out var skill))
+        for (var left = queueSkills.Count; left > 0 && queueSkills.TryDequeue(out var skill); left--)
         {
             if (skill.skillType == BossAbilitySkillType.Passive) continue;
+            if (!skill.MeetsSomebody)
+            {
+                queueSkills.Enqueue(skill);
+                continue;
+            }
             Log.Info($"{unit} casts {skill.type}");
             skill.Active();
             return;

@@ -82,6 +82,9 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
 
     protected void Hit(UnitBattleInterface whom, float part) => BattleManager.TakeDamageRaw(part * lastAttack, whom);
 
+    /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
+    public virtual bool MeetsSomebody => true;
+
     protected UnitBattleInterface? Nearest(float radius)
     {
         opponents.Look(Place, radius, [], seen);

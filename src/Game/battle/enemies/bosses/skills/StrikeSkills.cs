@@ -16,6 +16,8 @@ public sealed class Ability10001() : BossAbilityBase(BossAbilityType.Erupt)
     protected override void OnInit() =>
         burning = (burning ?? EffectFactory.Get(EffectID.Burning))?.SetValue(damageBurn * lastAttack, duration, this, interval);
 
+    public override bool MeetsSomebody => Nearest(radiusAround) != null;
+
     protected override void OnActive()
     {
         if (intervalAbility > 0) Series((int)(durationAbility / intervalAbility), intervalAbility, Mark);

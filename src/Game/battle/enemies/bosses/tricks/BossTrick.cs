@@ -75,7 +75,7 @@ public abstract class BossTrick : Component
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         if (isPlaying) LetGo(hero);
-        else if (Time.Now >= next && (isGuarded || Time.Now > met + waits || Vector2.Distance(HeroPlace, Object.Position) < sight)) Perform(boss).Forget($"The trick of {boss}");
+        else if (Time.Now >= next && (isGuarded || Time.Now > met + waits || IsNear)) Perform(boss).Forget($"The trick of {boss}");
     }
 
     void Meet(UnitBattleInterface body)
@@ -162,11 +162,14 @@ public abstract class BossTrick : Component
         (isPlaying, isShown, next) = (false, true, Time.Now + interval);
         if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         isAnswered = true;
-        Stagger();
+        // one who is far away has to come nearer, or the night would never end
+        if (isGuarded || IsNear) Stagger();
     }
 
     /// <summary>The night and he go on.</summary>
     protected bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+
+    protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 

@@ -21,7 +21,7 @@ public sealed class StormTrick : PlacesTrick
         return false;
     }
 
-    Vector2 Middle => Vector2.Distance(HeroPlace, Object.Position) < sight && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
+    Vector2 Middle => IsNear && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
         ? Object.Position
         : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }
