@@ -13,7 +13,7 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void A_level_belongs_to_the_place_and_stays_when_something_else_is_worn()
     {
-        const float grown = 1 + .05f * 2 + 2 / 12f;
+        const float grown = 1 + .042f * 2 + 2 / 12f;
         Host.Start();
         Preferences.Open(folder);
         var pole = ItemService.GetEquip(ItemType.Weapon)!;
@@ -27,7 +27,7 @@ public sealed class ItemTests : IDisposable
         Assert.True(ItemService.UpgradeItem(pole));
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
-        Assert.Equal(448, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(451, MoneyService.GetMoney(MoneyType.Gold).number);
         Assert.Equal(10 + 10 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);

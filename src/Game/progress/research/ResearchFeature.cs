@@ -11,8 +11,8 @@ sealed class ResearchFeature : Feature
         Help = GetHelp;
     }
 
-    /// <summary>So many seconds later the next battle begins, and what is found out then helps in it.</summary>
-    const long soon = 20;
+    /// <summary>So many seconds pass until he fights again: what is found out by then helps him.</summary>
+    const long soon = 64;
 
     /// <summary>The line that grows most for its gold, if that is found out in time.</summary>
     static QuickHelp? GetHelp() => BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
