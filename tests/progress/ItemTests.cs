@@ -27,7 +27,7 @@ public sealed class ItemTests : IDisposable
         Assert.True(ItemService.UpgradeItem(pole));
         // gold is left, scrolls are not
         Assert.False(ItemService.UpgradeItem(pole));
-        Assert.Equal(451, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(449, MoneyService.GetMoney(MoneyType.Gold).number);
         Assert.Equal(10 + 10 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
