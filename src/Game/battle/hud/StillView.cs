@@ -85,10 +85,10 @@ sealed class StillView(HudRoom controls)
         return at + room;
     }
 
-    /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere.</summary>
+    /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere. Where he was sent by night no longer counts.</summary>
     public void Begin()
     {
-        if (isHome || BattleManager.mainHero == null || BattleManager.mainBuilding is not { } keep || Joystick.IsAsked || ModeService.IsShowBattleResult) return;
+        if (isHome || BattleManager.mainHero == null || BattleManager.mainBuilding is not { } keep || Joystick.IsLed || ModeService.IsShowBattleResult) return;
         Joystick.RideTo(keep.UnitTransform.Position + TeleCastle.Door, makesRoom: true);
         returns = true;
     }

@@ -110,7 +110,11 @@ public sealed class BuildingPresses : Component
 
     static void Pressed(Vector2 at)
     {
-        if (isLate) free = at;
+        if (isLate)
+        {
+            // he rides home to see the new day
+            if (!Joystick.IsMakingRoom) free = at;
+        }
         else if (SignAt(at) is { } sign) sign.Press();
         else if (LabelAt(at) is { } label) label.OnClick();
         else if (!BattleManager.IsNight && BuildingAt(at) is { buildSlot.Shown: { } own }) own.Press();
