@@ -120,6 +120,8 @@ public sealed class HomeMapLoader : Component
     /// <summary>To where a parcel belongs; for somebody new to the first stage.</summary>
     void ShowWay()
     {
+        // what comes while home is being laid asks before there is a way
+        if (path == null) return;
         path.endPosition = HomeQuestTransportService.Target ?? map.listSpawnPoint[level];
         path.Enabled = HomeQuestTransportService.Target != null || WorldMapService.GetStageMaxReached() == WorldMapService.firstStage;
     }
