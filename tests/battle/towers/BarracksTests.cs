@@ -42,6 +42,19 @@ public class BarracksTests
     }
 
     [Fact]
+    public void A_hall_that_the_map_begins_with_has_its_troops_as_soon_as_the_keep_is_lit()
+    {
+        using var battle = Battle.Start(101003, castle: false);
+        battle.Run(1);
+        Assert.Empty(BattleManager.allyList);
+        battle.Build(31001);
+        Assert.Equal(2, BattleManager.allyList.Count);
+        // nor do more come when it grows
+        battle.Build(31001, 2);
+        Assert.Equal(2, BattleManager.allyList.Count);
+    }
+
+    [Fact]
     public void The_fallen_are_replaced_one_after_the_other()
     {
         var (battle, built) = Squad();

@@ -50,17 +50,21 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         FillPlaces();
     }
 
-    protected override void OnUpgrade()
+    /// <summary>A hall that the map begins with opens its door as soon as it is seen.</summary>
+    public override void OnEnable()
     {
-        Later().Forget($"The new troops of {unitBattleInterface}");
+        if (unitBattleInterface is { Level: > 0 }) Gather().Forget($"The first troops of {unitBattleInterface}");
+    }
 
-        async Task Later()
-        {
-            await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            if (isNight) return;
-            DismissOthers();
-            FillPlaces();
-        }
+    protected override void OnUpgrade() => Gather().Forget($"The new troops of {unitBattleInterface}");
+
+    async Task Gather()
+    {
+        await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (isNight) return;
+        OnUpdateView();
+        DismissOthers();
+        FillPlaces();
     }
 
     /// <summary>Who was picked takes the place of those who stood there, and not only of those who fall.</summary>
@@ -75,6 +79,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
 
     void FillPlaces()
     {
+        if (!Object.ActiveInHierarchy) return;
         for (var slot = 0; slot < Places; slot++)
         {
             if (spawned[slot]) continue;
