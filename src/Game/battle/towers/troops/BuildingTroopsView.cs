@@ -47,7 +47,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     {
         Array.Clear(spawned);
         numberSpawner = unitBattleInterface.SquadSize;
-        FillPlaces();
+        if (Object.ActiveInHierarchy) FillPlaces();
     }
 
     /// <summary>A hall that the map begins with opens its door as soon as it is seen.</summary>
@@ -79,7 +79,6 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
 
     void FillPlaces()
     {
-        if (!Object.ActiveInHierarchy) return;
         for (var slot = 0; slot < Places; slot++)
         {
             if (spawned[slot]) continue;
