@@ -182,7 +182,7 @@ public sealed class BuildingTests
         var (next, more) = (BuildingLevel.Of(tower, BuildingService.Choices(tower)[0].traitInfo)[1], BuildingGain.Of(tower));
         Assert.Equal((23.2f, "+72"), (next.Figure, more.Find(gain => gain.Picture == "stat-attack").Text));
         Build(tower);
-        Assert.Equal([("silver", "+1"), ("shield", "+1,100")], BuildingGain.Of(First(33001)).Select(gain => (gain.Picture, gain.Text)));
+        Assert.Equal([("silver", "+1"), ("shield", "+1,100")], BuildingGain.Of(BuildingService.GetBuildings(33001).First(house => house.Level == 0)).Select(gain => (gain.Picture, gain.Text)));
         // a mill opens a field
         var (announced, silver) = (BuildingGain.Of(mill).Find(gain => gain.Picture == "silver").Amount, EconomyInGameService.NextMorning());
         mill.Observer.Emit(UnitEventName.FinishHoldUpgrade);
