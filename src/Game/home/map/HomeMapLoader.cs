@@ -38,7 +38,6 @@ public sealed class HomeMapLoader : Component
         new Listeners
         {
             { EventName.HomeMap.TeleToStageId, stage => TeleToPosition(GetStagePosition(stage)) }, { EventName.HomeMap.TeleToPosition, TeleToPosition },
-            { EventName.HomeMap.UpdateUnits, ShowWay },
             { EventName.Scene.HideLoading, () => StartPreview().Forget("Land that opens") },
         }.Begin(EventManager, WhileAlive);
 
@@ -59,6 +58,7 @@ public sealed class HomeMapLoader : Component
         for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
         path = new SceneObject("way", Object).Add<SimplePath>();
         ShowWay();
+        new Listeners { { EventName.HomeMap.UpdateUnits, ShowWay } }.Begin(EventManager, WhileAlive);
         foreach (var walkers in map.walkers) DecoNPCSpawner.Begin(Object, walkers);
         Object.Add<HomeLight>();
         follow = Object.Add<CameraFollow>();
