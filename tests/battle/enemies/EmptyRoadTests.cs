@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class EmptyRoadTests
 {
-    [Theory, InlineData(101001), InlineData(103002)]
+    [Theory, InlineData(101001), InlineData(103001)]
     public void The_first_of_a_night_run_until_they_have_somebody_before_them(int stage)
     {
         using var battle = Battle.Start(stage, waves: true);

@@ -47,7 +47,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     {
         Array.Clear(spawned);
         numberSpawner = unitBattleInterface.SquadSize;
-        if (Object.ActiveInHierarchy) FillPlaces();
+        FillPlaces();
     }
 
     /// <summary>A hall that the map begins with opens its door as soon as it is seen.</summary>
