@@ -42,7 +42,9 @@ public sealed class OldSaveTests : IDisposable
             // free spins are gone, and gifts don't wait any more
             nameof(PlayerLuckyWheel), nameof(PlayerFreeRewards),
             // stars have another price
-            nameof(PlayerCard)];
+            nameof(PlayerCard),
+            // steps of research have grown
+            nameof(PlayerBuildingResearch)];
         Assert.All(saved.Where(part => !others.Contains(part.Key)), part => Assert.StartsWith(part.Value.TrimEnd('}'), kept[part.Key]));
         Assert.Empty(faults);
     }

@@ -33,22 +33,22 @@ public sealed class ResearchTests
     [Fact]
     public void Two_teams_work_for_a_price_and_a_while()
     {
-        Begin(gold: 80);
-        Assert.Equal((NodeViewStatus.AbleUnlock, NodeViewStatus.Lock), (Status(1001), Status(1002)));
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(1001)));
-        Assert.Equal(50, MoneyService.GetMoney(MoneyType.Gold).number);
+        Begin(gold: 300);
+        Assert.Equal((NodeViewStatus.AbleUnlock, NodeViewStatus.Lock), (Status(1003), Status(1006)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1003)));
+        Assert.Equal(160, MoneyService.GetMoney(MoneyType.Gold).number);
         // the next step may begin while the first is under way
-        Assert.Equal((NodeViewStatus.Unlocking, NodeViewStatus.AbleUnlock), (Status(1001), Status(1002)));
-        Assert.False(BuildingResearchTreeService.StartResearch(Node(1001)));
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(2001)));
-        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Assert.Equal((NodeViewStatus.Unlocking, NodeViewStatus.AbleUnlock), (Status(1003), Status(1006)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(1003)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(2003)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3003)));
         Assert.Equal(20, MoneyService.GetMoney(MoneyType.Gold).number);
-        Pass(4);
-        Assert.Equal(NodeViewStatus.Unlocking, Status(1001));
+        Pass(14);
+        Assert.Equal(NodeViewStatus.Unlocking, Status(1003));
         Pass(1.2);
-        Assert.Equal((NodeViewStatus.Unlocked, NodeViewStatus.Unlocked), (Status(1001), Status(2001)));
-        // 20 gold are left of the 30 that it needs
-        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Assert.Equal((NodeViewStatus.Unlocked, NodeViewStatus.Unlocked), (Status(1003), Status(2003)));
+        // 20 gold are left of the 140 that it needs
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3003)));
         Assert.Equal((20, 0), (MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.GetAvailableTeamId()));
     }
 
@@ -56,21 +56,21 @@ public sealed class ResearchTests
     public void Research_ends_in_its_time_after_a_clock_was_put_back()
     {
         Begin();
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(1001)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1003)));
         var before = TimeService.CurrentGmtTime.AddYears(-1);
         TimeService.Source = () => Task.FromResult<DateTime?>(before);
         TimeService.Ask().Forget();
         Pass(0);
-        Assert.Equal(NodeViewStatus.Unlocking, Status(1001));
-        Pass(6);
-        Assert.Equal(NodeViewStatus.Unlocked, Status(1001));
+        Assert.Equal(NodeViewStatus.Unlocking, Status(1003));
+        Pass(16);
+        Assert.Equal(NodeViewStatus.Unlocked, Status(1003));
     }
 
     [Fact]
     public void Gems_end_the_waiting()
     {
         Begin();
-        Know(1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008);
+        Know(1003, 1006, 1008);
         Assert.True(BuildingResearchTreeService.StartResearch(Node(1009)));
         // 9 x 9 x 4 seconds are three blocks of two minutes
         Assert.Equal(3, BuildingResearchTreeService.GetSkipPrice(Node(1009)));
@@ -86,7 +86,7 @@ public sealed class ResearchTests
     {
         Begin();
         // the next step takes long enough to be paid for
-        Know(1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008);
+        Know(1003, 1006, 1008);
         MoneyService.SetOne(MoneyType.Gem, 5);
         UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
         Host.Run(1);
@@ -119,41 +119,41 @@ public sealed class ResearchTests
     {
         Begin(gold: 100000);
         FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
-        Know(1001, 1002, 1003);
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(1004)));
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(2001)));
-        Assert.False(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Know(1003, 1006);
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1008)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(2003)));
+        Assert.False(BuildingResearchTreeService.StartResearch(Node(3003)));
         Host.Run(1);
         Assert.Equal(ResearchPack.Team, (UILoader.TopModal as ScreenResearchPack)?.pack);
         UILoader.RemoveAllModals();
         Have(ResearchPack.Team);
-        Assert.True(BuildingResearchTreeService.StartResearch(Node(3001)));
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(3003)));
 
         // what is under way is finished earlier, too
-        var (whole, left) = (Node(1004).Stats!.interval, BuildingResearchTreeService.GetTimeLeft(Node(1004)));
+        var (whole, left) = (Node(1008).Stats!.interval, BuildingResearchTreeService.GetTimeLeft(Node(1008)));
         Have(ResearchPack.EliteResearcher);
-        Assert.InRange(left - BuildingResearchTreeService.GetTimeLeft(Node(1004)), whole / 4, whole / 4 + 3);
+        Assert.InRange(left - BuildingResearchTreeService.GetTimeLeft(Node(1008)), whole / 4, whole / 4 + 3);
         var end = BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher);
         Pass(TimeUtils.Day);
         Have(ResearchPack.EliteResearcher);
         Assert.Equal(end + 30 * TimeUtils.Day, BuildingResearchPackService.GetEndTime(ResearchPack.EliteResearcher));
 
         Pass(31 * TimeUtils.Day);
-        Assert.Equal((2, whole * .75f), (BuildingResearchTreeService.TeamCount, BuildingResearchTreeService.GetTimeRequire(Node(1004))));
+        Assert.Equal((2, whole * .75f), (BuildingResearchTreeService.TeamCount, BuildingResearchTreeService.GetTimeRequire(Node(1008))));
         Pass(30 * TimeUtils.Day);
-        Assert.Equal(whole, BuildingResearchTreeService.GetTimeRequire(Node(1004)));
+        Assert.Equal(whole, BuildingResearchTreeService.GetTimeRequire(Node(1008)));
     }
 
     [Fact]
     public void Teams_go_on_by_themselves_also_while_nobody_is_there()
     {
-        Begin(gold: 1000);
+        Begin(gold: 2270);
         Have(ResearchPack.AutoResearch);
         Assert.Equal(-1, BuildingResearchTreeService.GetAvailableTeamId());
         int Steps(int line) => BuildingResearchTreeService.Upgrade.Finished.Count(node => node.line?.id == line);
         Pass(3 * TimeUtils.Hour);
         // the money was spent on all lines alike, one team after the other without a break
-        Assert.All([1000, 2000, 5000, 9000], line => Assert.InRange(Steps(line), 2, 3));
+        Assert.All([1000, 2000, 5000, 9000], line => Assert.InRange(Steps(line), 1, 2));
         Assert.InRange(MoneyService.GetMoney(MoneyType.Gold).number, 0, 60);
         var known = BuildingResearchTreeService.CountFinished();
         BuildingResearchTreeService.SetAuto(false, BuildingResearchTreeService.Trees);
@@ -192,11 +192,34 @@ public sealed class ResearchTests
     [Fact]
     public void A_press_begins_with_what_comes_next_in_a_tree()
     {
-        Begin(gold: 30);
+        Begin(gold: 140);
         static int Busy() => BuildingResearchTreeService.Upgrade.Nodes.Count(node => BuildingResearchTreeService.GetTeamOf(node) != null);
         foreach (var _ in (int[])[1, 2]) BuildingResearchTreeService.QuickResearch(BuildingResearchTreeService.Upgrade);
         // the second one can't be paid
         Assert.Equal((1, 0), (Busy(), MoneyService.GetMoney(MoneyType.Gold).number));
+    }
+
+    /// <summary>Known and under way, in the numbers of a line whose steps were all small, and what that is today.</summary>
+    [Theory]
+    [InlineData(0, 1, .3f)]
+    [InlineData(3, 0, .3f)]
+    [InlineData(4, 5, .6f)]
+    [InlineData(12, 13, 1.2f)]
+    public void Nobody_loses_a_step_because_steps_have_grown(int known, int running, float gain)
+    {
+        Host.Start();
+        TimeService.Ask().Forget();
+        var old = Player.Change<PlayerBuildingResearch>();
+        for (var step = 1; step <= known; step++) old.researchTreeUpgradeDict[1000 + step] = new() { startTimeResearch = 0, upgradeCount = 1 };
+        if (running > 0)
+        {
+            old.researchTreeUpgradeDict[1000 + running] = new() { startTimeResearch = TimeService.GetCurrentTime() };
+            old.researcherTeamDict[0] = new() { upgradeNodeId = 1000 + running, timeEnd = TimeService.GetCurrentTime() + 100 };
+        }
+        old.OnLoad();
+        Assert.Equal(gain, BuildingResearchStatViewService.GetModifiers().Sum(bonus => bonus.Value), .001f);
+        // only what was a step of its own already goes on
+        Assert.Equal(running == 13 ? 1 : 0, BuildingResearchTreeService.GetAvailableTeamId());
     }
 
     [Fact]
@@ -220,18 +243,18 @@ public sealed class ResearchTests
     public void Notices_tell_the_values_before_and_after()
     {
         Begin(gold: 1000);
-        foreach (var id in (int[])[1001, 2001])
+        foreach (var id in (int[])[1003, 2003])
         {
             Assert.True(BuildingResearchTreeService.StartResearch(Node(id)));
-            Pass(6);
+            Pass(16);
         }
         ResearchNotices.ShowNext();
         Host.Run(.2f);
         var view = Scenes.FindAll<NotiResearchResultViewItem>().Single();
         float Tower(RPGStatType stat) => BuildingStatViewService.GetBuildingStat(34001, 1, 0).GetValue(stat);
-        Assert.Equal((U.FormatStrength(Tower(RPGStatType.RangeDamage)), $"+{U.FormatStrength(Tower(RPGStatType.RangeDamage) * .1f)}"), (view.textAtkModified.textStatValue.text, view.textAtkModified.textModifyValue.text));
+        Assert.Equal((U.FormatStrength(Tower(RPGStatType.RangeDamage)), $"+{U.FormatStrength(Tower(RPGStatType.RangeDamage) * .3f)}"), (view.textAtkModified.textStatValue.text, view.textAtkModified.textModifyValue.text));
         Host.Run(2);
-        Assert.Equal((U.FormatStrength(Tower(RPGStatType.Health) * 1.1f), ""), (view.textHpModified.textStatValue.text, view.textHpModified.textModifyValue.text));
+        Assert.Equal((U.FormatStrength(Tower(RPGStatType.Health) * 1.3f), ""), (view.textHpModified.textStatValue.text, view.textHpModified.textModifyValue.text));
         Host.Run(3);
         Assert.False(view.Object.ActiveInHierarchy);
     }
@@ -240,12 +263,12 @@ public sealed class ResearchTests
     public void A_list_adds_up_what_each_has_gained()
     {
         Begin();
-        Know(9001, 1001);
+        Know(9003, 1003);
         UILoader.ShowModal(ModalKey.BuildingResearchInfo).Forget();
         Host.Run(1);
-        Know(1002);
+        Know(1006);
         Host.Run(.1f);
-        Assert.Equal([("Attack of all towers", "+20\u00A0%"), ("Health of all fences and gates", "+10\u00A0%")],
+        Assert.Equal([("Attack of all towers", "+60\u00A0%"), ("Health of all fences and gates", "+30\u00A0%")],
             UILoader.TopModal!.Object.GetAll<BuildingResearchStatInfoView>().Select(line => (line.nameTxt.text, line.statTxt.text)));
     }
 
@@ -256,17 +279,26 @@ public sealed class ResearchTests
         {
             TimeService.Ask().Forget();
             foreach (var stage in (int[])[101004, 103001]) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Open);
-            Know(1001, 1002, 2001, 9001, 101, 103);
+            Know(1003, 2003, 9003, 101, 103);
         });
         var tower = battle.Build(34001, 1);
         var (day, attack) = (tower.MaxHealth, tower.GetStat(RPGStatType.RangeDamage));
         battle.GoNight();
-        Assert.Equal(day * 1.1f, tower.MaxHealth, .1f);
+        Assert.Equal(day * 1.3f, tower.MaxHealth, .1f);
         Assert.Equal(tower.MaxHealth, tower.CurrentHealth, .1f);
-        Assert.Equal(attack * 1.2f, tower.GetStat(RPGStatType.RangeDamage), .01f);
+        Assert.Equal(attack * 1.3f, tower.GetStat(RPGStatType.RangeDamage), .01f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(4);
         Assert.Equal((1, day), (tower.Level, tower.MaxHealth));
+
+        // what is found out by day helps from that night on
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1006)));
+        Time.Suspended(100);
+        battle.GoNight();
+        Assert.Equal(attack * 1.6f, tower.GetStat(RPGStatType.RangeDamage), .01f);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(4);
 
         Assert.Equal((4, 3), (BuildingService.GetLevelMaxBuilding(0, 34001), BuildingService.GetLevelMaxBuilding(0, 31001)));
         battle.Build(31001, 3);

@@ -20,9 +20,12 @@ public sealed class BuildingResearchCollection
     public ResearchSteps steps = new();
 
     [NotStored]
-    public IReadOnlyList<BuildingResearchConfig> Nodes => nodes ??= [.. dataGroups, .. lines.SelectMany(line => Enumerable.Range(1, steps.count).Select(step => steps.Make(line, step)))];
+    public IReadOnlyList<BuildingResearchConfig> Nodes => nodes ??= [.. dataGroups, .. lines.SelectMany(steps.Make)];
 
     public BuildingResearchConfig? Find(int id) => (byId ??= Nodes.DistinctBy(node => node.id).ToDictionary(node => node.id)).GetValueOrDefault(id);
+
+    /// <summary>The step that holds the one which had this number when all of a line were small.</summary>
+    public BuildingResearchConfig? FindHolding(int id) => Nodes.FirstOrDefault(node => node.line != null && id <= node.id && id > node.id - node.Size);
 }
 
 /// <summary>One thing to find out: what it needs, what it costs, what it does.</summary>
@@ -52,8 +55,14 @@ public sealed class BuildingResearchConfig
     /// <summary>The line of which it is a step.</summary>
     [NotStored] public ResearchLine? line;
 
-    /// <summary>Its number in the line, from 1; 0 for one that is written out.</summary>
-    [NotStored] public int Step => line == null ? 0 : id - line.id;
+    /// <summary>Its place in the line, from 1; 0 for one that is written out.</summary>
+    [NotStored] public int Step { get; init; }
+
+    /// <summary>How many small steps it holds.</summary>
+    [NotStored] public int Size { get; init; }
+
+    /// <summary>What the steps before it have added.</summary>
+    [NotStored] public float Before { get; init; }
 
     [NotStored] public NodeStatContainer? Stats => nodeContainerConfigs.FirstOrDefault();
 }
@@ -84,7 +93,7 @@ public sealed class NodeStatConfig
     public float value;
 }
 
-/// <summary>The same small gain again and again, each step as a node of its own that needs the one before. Its steps have the numbers after its own.</summary>
+/// <summary>The same gain again and again, each step as a node of its own that needs the one before. Its steps have the numbers after its own.</summary>
 public sealed class ResearchLine
 {
     public int id, row, column;
@@ -95,37 +104,57 @@ public sealed class ResearchLine
     [Field(Names = typeof(Picture))] public string iconName = "";
 }
 
-/// <summary>What the steps of all lines give, cost and take.</summary>
+/// <summary>What the steps of all lines give, cost and take: so many small ones, of which the first are had together, so that each is felt in the next battle.</summary>
 public sealed class ResearchSteps
 {
     public int count;
 
-    /// <summary>Part of the stat that each step adds.</summary>
+    /// <summary>How many small steps the first nodes of a line hold; all later ones are one each.</summary>
+    public int[] together = [];
+
+    /// <summary>Part of the stat that each small step adds.</summary>
     public float gain;
 
-    /// <summary>Gold of the first steps; later ones cost a little more each time.</summary>
+    /// <summary>Gold of the first small steps; later ones cost a little more each time.</summary>
     public float[] prices = [];
     public float price, priceMore;
 
-    /// <summary>Seconds of the first steps; later ones take longer with the square of their number, up to a limit.</summary>
+    /// <summary>Seconds of the first nodes; later ones take longer with the square of the steps so far, up to a limit.</summary>
     public float[] times = [];
     public float timeMore, longest;
 
-    public BuildingResearchConfig Make(ResearchLine line, int step) => new()
+    public IEnumerable<BuildingResearchConfig> Make(ResearchLine line)
     {
-        id = line.id + step, row = line.row, column = line.column, place = line.place, nodeType = line.nodeType, iconName = line.iconName, line = line,
-        nodeDependency = step > 1 ? [new() { nodeDependency = line.id + step - 1 }] : [],
-        unitCondition = [.. line.units.Select(unit => new UnitConditionConfig { unitId = unit })],
-        nodeContainerConfigs =
-        [
-            new()
-            {
-                nodeStatConfig = [new() { statType = line.statType, value = gain }],
-                costRequires = [new(ResourceType.MoneyType, (int)MoneyType.Gold, step <= prices.Length ? prices[step - 1] : price + priceMore * step)],
-                interval = step <= times.Length ? times[step - 1] : Math.Min(longest, timeMore * step * step),
-            },
-        ],
-    };
+        for (var (step, last) = (1, 0); last < count; step++)
+        {
+            var (first, size) = (last + 1, Math.Clamp(together.ElementAtOrDefault(step - 1), 1, count - last));
+            last += size;
+            yield return Make(line, step, first, size);
+        }
+    }
+
+    BuildingResearchConfig Make(ResearchLine line, int step, int first, int size)
+    {
+        var last = first + size - 1;
+        return new()
+        {
+            id = line.id + last, row = line.row, column = line.column, place = line.place, nodeType = line.nodeType, iconName = line.iconName,
+            line = line, Step = step, Size = size, Before = gain * (first - 1),
+            nodeDependency = step > 1 ? [new() { nodeDependency = line.id + first - 1 }] : [],
+            unitCondition = [.. line.units.Select(unit => new UnitConditionConfig { unitId = unit })],
+            nodeContainerConfigs =
+            [
+                new()
+                {
+                    nodeStatConfig = [new() { statType = line.statType, value = gain * size }],
+                    costRequires = [new(ResourceType.MoneyType, (int)MoneyType.Gold, Enumerable.Range(first, size).Sum(GetPrice))],
+                    interval = step <= times.Length ? times[step - 1] : Math.Min(longest, timeMore * last * last),
+                },
+            ],
+        };
+    }
+
+    float GetPrice(int step) => step <= prices.Length ? prices[step - 1] : price + priceMore * step;
 }
 
 [Content("Collection/building/building_research_common_config")]

@@ -7,13 +7,33 @@ public static class BuildingResearchInGameService
     static readonly HashSet<(int Building, int Level, int Form)> buildingStraitUnlock = [];
     static readonly object source = new();
 
+    static readonly Listeners battle = new() { { EventName.GamePlay.FinishDay, Renew } };
+
+    static BuildingResearchInGameService() => Host.AtEnd(RemoveBuildingResearch);
+
     internal sealed class Service() : BattleService(InitBuildingResearch, RemoveBuildingResearch);
 
     public static void InitBuildingResearch()
     {
         RemoveBuildingResearch();
+        battle.Begin(EventGamePlayManager);
         // one battle may follow the other without a look at home
         BuildingResearchTreeService.CheckTeamResearch();
+        Give();
+    }
+
+    /// <summary>What was begun just before the battle, and is found out by dusk, helps in its first night.</summary>
+    static void Renew()
+    {
+        var known = BuildingResearchTreeService.CountFinished();
+        BuildingResearchTreeService.CheckTeamResearch();
+        if (BuildingResearchTreeService.CountFinished() == known) return;
+        LastingBonuses.Remove(source);
+        Give();
+    }
+
+    static void Give()
+    {
         foreach (var node in BuildingResearchTreeService.GetUnlockedConfigList())
             if (node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait) Open(node);
         foreach (var bonus in BuildingResearchStatViewService.GetModifiers())
@@ -34,6 +54,7 @@ public static class BuildingResearchInGameService
 
     public static void RemoveBuildingResearch()
     {
+        battle.End();
         LastingBonuses.Remove(source);
         buildingLevelUnlockDict.Clear();
         troopSpawnBonusDict.Clear();

@@ -17,6 +17,24 @@ public sealed class PlayerBuildingResearch : PlayerRecord
 
     /// <summary>What was found out in the older lab, by row and column: "3-2".</summary>
     [Key("0")] public Dictionary<string, ResearchBuildingData> buildingResearchDict = [];
+
+    /// <summary>Steps that were small once are had together today: who had begun with some of them has them all.</summary>
+    public override void OnLoad()
+    {
+        var tree = BuildingResearchTreeService.Upgrade;
+        foreach (var id in researchTreeUpgradeDict.Keys.Where(id => tree.GetNodeConfig(id) == null).ToArray())
+        {
+            if (tree.FindHolding(id) is not { } node) continue;
+            researchTreeUpgradeDict.Remove(id);
+            researchTreeUpgradeDict[node.id] = new() { startTimeResearch = 0, upgradeCount = 1 };
+        }
+        foreach (var team in researcherTeamDict.Values)
+        {
+            if (team.upgradeNodeId <= 0) continue;
+            var id = tree.FindHolding(team.upgradeNodeId)?.id ?? 0;
+            if (researchTreeUpgradeDict.GetValueOrDefault(id) is { upgradeCount: > 0 }) (team.upgradeNodeId, team.timeEnd) = (0, 0);
+        }
+    }
 }
 
 public sealed class ResearchBuildingData

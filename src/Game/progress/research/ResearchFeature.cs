@@ -20,7 +20,7 @@ sealed class ResearchFeature : Feature
         .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), node.GetDesLocalize(), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
 
-    static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value is var gain ? gain / (1 + gain * (node.Step - 1)) : 0;
+    static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value is var gain ? gain / (1 + node.Before) : 0;
 
     public override void AtHome(SceneObject home) => home.Add<BuildingResearchCheck>();
 }

@@ -26,6 +26,9 @@ public sealed class ResearchTree(string path, string source, Func<PlayerBuilding
 
     public BuildingResearchConfig? GetNodeConfig(int id) => Collection?.Find(id);
 
+    /// <inheritdoc cref="BuildingResearchCollection.FindHolding"/>
+    public BuildingResearchConfig? FindHolding(int id) => Collection?.FindHolding(id);
+
     public ResearchBuildingData? GetResearchBuildingData(int id) => Progress.GetValueOrDefault(id);
 
     public NodeViewStatus GetNodeViewStatus(BuildingResearchConfig node)
