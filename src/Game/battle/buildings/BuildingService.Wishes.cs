@@ -9,6 +9,25 @@ public static partial class BuildingService
         return false;
     }
 
+    /// <summary>Something can be built or grow, for whatever silver.</summary>
+    public static bool IsAnythingLeft() => buildingDict.Values.Any(static building =>
+        !building.Is(UnitTag.SmallWall) && building.Unit is { Object.ActiveInHierarchy: true } && CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level));
+
+    /// <summary>Places with nothing on them: those that are open, and those that the others can still open in this battle.</summary>
+    public static List<BuildingDataContainer> PlacesToCome()
+    {
+        int Highest(int id) => GetLevelMaxBuilding(CurrentSet, id);
+        var top = BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue;
+        List<BuildingDataContainer> open = [.. buildingDict.Values.Where(static building => building.Unit is { Object.ActiveInHierarchy: true })];
+        var known = open.ToHashSet();
+        for (var i = 0; i < open.Count; i++)
+            foreach (var group in open[i].Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
+                if (group.level <= Math.Min(top, Highest(open[i].UnitId)))
+                    foreach (var unit in group.buildings)
+                        if (GetBuilding(unit.uniqueId) is { } next && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
+        return open.FindAll(place => place is { Level: 0, isDependency: false } && Highest(place.UnitId) > 0);
+    }
+
     /// <summary>It can be built or grow now, and the silver is there.</summary>
     public static bool CanBuild(BuildingDataContainer building) =>
         !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)

@@ -10,23 +10,6 @@ sealed class FavorAttribute(int id, params Rarity[] rarities) : Attribute
     public Rarity[] Rarities => rarities;
 }
 
-/// <summary>What must be there, or still come, for a favor to do anything.</summary>
-[Flags]
-enum Need { Mornings = 1, Troops = 2, Archers = 4, Bow = 8, Houses = 16, SmallHouses = 32 }
-
-/// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-sealed class NeedsAttribute(Need need) : Attribute
-{
-    public bool AreMet =>
-        (!need.HasFlag(Need.Mornings) || !ModeService.IsMaxWave())
-        && (!need.HasFlag(Need.Troops) || BattleManager.allyList.Exists(Whom.IsTroop))
-        && (!need.HasFlag(Need.Archers) || BattleManager.allyList.Exists(Whom.IsArcher))
-        && (!need.HasFlag(Need.Bow) || WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true })
-        && (!need.HasFlag(Need.Houses) || FavorBase.Houses.Count > 0)
-        && (!need.HasFlag(Need.SmallHouses) || FavorBase.SmallHouses.Count > 0);
-}
-
 /// <summary>
 /// A favor at work, from its pick to the end of the battle. A member names its rows, takes their values in their order, and says only what it does:
 /// <code>[Favor(116, Rare, Epic)] sealed class SilverNow(int silver) : FavorBase { protected override void OnPick() => Pay(silver, Hero); }</code>
@@ -125,8 +108,8 @@ static class FavorFactory
     /// <summary>None for those that only strengthen somebody.</summary>
     public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));
 
-    /// <summary>It would do nothing here and now.</summary>
-    public static bool IsInVain(int id, Rarity rarity) => ClassOf(id, rarity)?.GetCustomAttribute<NeedsAttribute>() is { AreMet: false } || Strengthening.IsForNobody(id, rarity);
+    public static bool IsInVain(FavorStatConfig config) =>
+        ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock);
 
     public static IEnumerable<(int Id, Rarity Rarity)> All => classes.Value.Keys.Concat(Strengthening.All);
 

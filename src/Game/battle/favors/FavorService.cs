@@ -101,9 +101,15 @@ public static class FavorService
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
-        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.Name == GetFavorStatConfig(id, rarity)?.Name) && !FavorFactory.IsInVain(id, rarity)) ?? []];
+        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.Name == GetFavorStatConfig(id, rarity)?.Name) && !IsInVain(id, rarity)) ?? []];
         return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
     }
+
+    /// <summary>It would do nothing here and now, or less than it says.</summary>
+    public static bool IsInVain(int id, Rarity rarity) => GetFavorStatConfig(id, rarity) is { } card && FavorFactory.IsInVain(card);
+
+    /// <summary>Those of a kind that are at work.</summary>
+    internal static IEnumerable<T> Taken<T>() where T : FavorBase => allFavors.OfType<T>();
 
     public static FavorStatConfig? GetFavorStatConfig(int id, Rarity rarity) => Collection.GetFavorConfig(id, rarity);
 

@@ -13,7 +13,8 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>No value of the row: as large again.</summary>
     const char twice = '1';
 
-    static readonly Func<UnitBattleInterface, bool>[] troops = [IsTroop, IsFootman, IsArcher];
+    /// <summary>They are there in any battle.</summary>
+    static readonly Func<UnitBattleInterface, bool>[] always = [IsHero, IsKeep, IsGloam];
 
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {
@@ -66,15 +67,16 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     public static IEnumerable<(int, Rarity)> All => all.Keys;
     public static Gain[]? Of(int id, Rarity rarity) => all.GetValueOrDefault((id, rarity));
 
-    /// <summary>It only helps troops that are not there: no gift for somebody who has built no hall for them yet.</summary>
-    public static bool IsForNobody(int id, Rarity rarity) => Of(id, rarity) is { } gains
-        && gains.All(static gain => troops.Contains(gain.Whom)) && !BattleManager.allyList.Exists(ally => gains.Any(gain => gain.Whom(ally)));
+    /// <summary>It only helps troops or buildings that are not there: no gift for somebody who has built none of them yet.</summary>
+    public static bool IsForNobody(int id, Rarity rarity) => Of(id, rarity) is { } gains && !gains.Any(static gain => always.Contains(gain.Whom)) && !Helped(gains).Any();
+
+    static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
+        LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
 
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()
     {
-        foreach (var unit in LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit))))
-            PoolService.Spawn("GamePlay/Favor/stronger", unit.UnitTransform.Position, parent: unit.UnitTransform);
+        foreach (var unit in Helped(gains)) PoolService.Spawn("GamePlay/Favor/stronger", unit.UnitTransform.Position, parent: unit.UnitTransform);
     }
 
     protected override void OnInit()

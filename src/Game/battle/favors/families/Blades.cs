@@ -30,8 +30,8 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 [Favor(217, Epic, Unique)] sealed class HotBlade(float part) : Echo(part, DamageType.Burn, IsHero);
 [Favor(218, Epic, Unique), Needs(Need.Archers)] sealed class SourArrows(float part) : Echo(part, DamageType.Poison, IsArcher);
 [Favor(219, Epic, Unique), Needs(Need.Archers)] sealed class HotArrows(float part) : Echo(part, DamageType.Burn, IsArcher);
-[Favor(220, Epic, Unique)] sealed class SourTowers(float part) : Echo(part, DamageType.Poison, IsTower);
-[Favor(221, Epic, Unique)] sealed class HotTowers(float part) : Echo(part, DamageType.Burn, IsTower);
+[Favor(220, Epic, Unique), Needs(Need.Towers)] sealed class SourTowers(float part) : Echo(part, DamageType.Poison, IsTower);
+[Favor(221, Epic, Unique), Needs(Need.Towers)] sealed class HotTowers(float part) : Echo(part, DamageType.Burn, IsTower);
 
 /// <summary>A hero who shoots also hits the nearest others.</summary>
 [Favor(240, Legendary), Needs(Need.Bow)]

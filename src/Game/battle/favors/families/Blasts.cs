@@ -16,7 +16,7 @@ abstract class Blast : FavorBase
     }
 }
 
-[Favor(104, Rare, Epic, Unique)]
+[Favor(104, Rare, Epic, Unique), Needs(Need.Towers)]
 sealed class FallingMasonry(float damage) : Blast
 {
     const float radius = 1.6f;
@@ -70,5 +70,5 @@ abstract class Thorns(float damage, Func<UnitBattleInterface, bool> on) : FavorB
 }
 
 [Favor(105, Rare), Favor(226, Unique)] sealed class PricklyKeep(float damage) : Thorns(damage, static building => building.Is(UnitTag.Castle));
-[Favor(105, Epic), Favor(225, Unique)] sealed class PricklyTowers(float damage) : Thorns(damage, static building => building.Is(UnitTag.Tower));
+[Favor(105, Epic), Favor(225, Unique), Needs(Need.Towers)] sealed class PricklyTowers(float damage) : Thorns(damage, static building => building.Is(UnitTag.Tower));
 [Favor(105, Unique)] sealed class PricklyWalls(float damage) : Thorns(damage, static _ => true);

@@ -36,14 +36,14 @@ sealed class GuestsForTonight(int count, int troop, int level) : Company
     protected override void OnStartNight() { if (IsTonight) Summon(troop, count, level, Keep); }
 }
 
-[Favor(120, Rare)]
+[Favor(120, Rare), Needs(Need.Houses)]
 sealed class DoorToDoor(int count, int troop, int level) : Company
 {
     protected override void OnStartNight() { foreach (var house in Standing(static building => building.Is(UnitTag.House))) Summon(troop, count, level, house); }
 }
 
 /// <summary>Larger houses send somebody else along.</summary>
-[Favor(120, Epic)]
+[Favor(120, Epic), Needs(Need.Houses)]
 sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Company
 {
     protected override void OnStartNight()
@@ -76,10 +76,10 @@ abstract class Beds : FavorBase
 }
 
 /// <summary>After each night.</summary>
-[Favor(110, Unique), Needs(Need.Troops | Need.Mornings)]
+[Favor(110, Unique), Needs(Need.Halls | Need.Mornings)]
 sealed class BedsEachNight(int more) : Beds { protected override int More => more * Math.Max(0, Nights); }
 
-[Favor(239, Legendary), Needs(Need.Troops)]
+[Favor(239, Legendary), Needs(Need.Halls)]
 sealed class FullBarracks(int more) : Beds
 {
     protected override int More => more;

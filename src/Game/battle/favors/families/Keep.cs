@@ -25,14 +25,16 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 }
 
 /// <summary>Somebody with a bow sits on every building that has none of its own.</summary>
-[Favor(120, Unique)]
+[Favor(120, Unique), Needs(Need.Roofs)]
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
     const float looks = .3f, roof = .72f;
 
+    public static bool HasRoof(BuildingDataContainer building) => !building.isDependency && !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Tower) && !building.Is(UnitTag.Farm);
+
     protected override void OnStartNight()
     {
-        foreach (var building in Standing(static building => !building.isDependency && !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Tower) && !building.Is(UnitTag.Farm)))
+        foreach (var building in Standing(HasRoof))
         {
             if (PoolService.Spawn<BuildingTowerFavor>("GamePlay/Building/tower_favor", building.UnitTransform.Position + new Vector2(0, roof * building.Unit.Object.GetBelow<Animator>()?.Top ?? 0)) is not { } archer) return;
             archer.SetUnit(building);

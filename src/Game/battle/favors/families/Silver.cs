@@ -3,14 +3,14 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic)]
+[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Wishes)]
 sealed class SilverNow(int silver) : FavorBase
 {
     protected override void OnPick() => Pay(silver, Hero);
 }
 
 /// <summary>Friends lend it, and want some of it back.</summary>
-[Favor(223, Unique)]
+[Favor(223, Unique), Needs(Need.Wishes)]
 sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 {
     protected override void OnPick() => Pay(silver, Hero);
@@ -25,11 +25,11 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(pays).Select(building => (building, (float)silver));
 }
 
-[Favor(114, Rare), Needs(Need.Troops | Need.Mornings)] sealed class RentOfHalls() : MorningRent(IsHall);
-[Favor(114, Epic), Needs(Need.Mornings)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
-[Favor(114, Unique), Needs(Need.Mornings)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
+[Favor(114, Rare), Needs(Need.Halls | Need.Mornings | Need.Wishes)] sealed class RentOfHalls() : MorningRent(IsHall);
+[Favor(114, Epic), Needs(Need.WickTowers | Need.Mornings | Need.Wishes)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
+[Favor(114, Unique), Needs(Need.Mornings | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
 
-[Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings)]
+[Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
     protected override void OnStartDay()
@@ -38,14 +38,14 @@ sealed class Breakfast(float chance, int silver) : FavorBase
     }
 }
 
-[Favor(126, Unique), Needs(Need.Troops | Need.Mornings)]
+[Favor(126, Unique), Needs(Need.Halls | Need.Mornings | Need.Wishes)]
 sealed class PayDay(int silver, int troops) : DueMornings
 {
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(IsHall).Select(hall => (hall, (float)(silver * (hall.SquadSize / troops))));
 }
 
 /// <summary>The morning after its pick, and no other.</summary>
-[Favor(233, Legendary), Needs(Need.Mornings)]
+[Favor(233, Legendary), Needs(Need.Mornings | Need.Wishes)]
 sealed class RebuildFund(int silver) : FavorBase
 {
     protected override void OnFinishNight()
@@ -56,7 +56,7 @@ sealed class RebuildFund(int silver) : FavorBase
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>
-[Favor(113, Unique), Favor(238, Legendary), Needs(Need.Mornings)]
+[Favor(113, Unique), Favor(238, Legendary), Needs(Need.Houses | Need.Mornings | Need.Wishes)]
 sealed class RentDay(float part) : FavorBase
 {
     readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };
@@ -73,7 +73,7 @@ sealed class RentDay(float part) : FavorBase
 
 // ---- when somebody falls
 
-[Favor(115, Rare), Needs(Need.Mornings)]
+[Favor(115, Rare), Needs(Need.Mornings | Need.Wishes)]
 sealed class HeroInsurance(int silver) : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.HeroDie, () => Pay(silver, Hero));
@@ -84,11 +84,11 @@ abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : F
     protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen => { if (covers(fallen)) Pay(silver, fallen); });
 }
 
-[Favor(115, Epic), Needs(Need.Mornings)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
-[Favor(115, Unique), Needs(Need.Mornings)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
+[Favor(115, Epic), Needs(Need.Incomes | Need.Mornings | Need.Wishes)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
+[Favor(115, Unique), Needs(Need.Mornings | Need.Wishes)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
 
 /// <summary>Whom the hero puts to bed may leave something.</summary>
-[Favor(119, Unique), Favor(235, Legendary), Needs(Need.Mornings)]
+[Favor(119, Unique), Favor(235, Legendary), Needs(Need.Mornings | Need.Wishes)]
 sealed class FindersKeepers(float chance, int silver) : FavorBase
 {
     protected override void OnInit() => HearHero(UnitEventName.Kill, hit => { if (Rng.Game.Chance(chance)) Pay(silver, hit.defender); });

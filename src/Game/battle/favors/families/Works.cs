@@ -6,13 +6,19 @@ namespace Lanternhold;
 abstract class Works : FavorBase
 {
     /// <summary>Keep, fences and fields have a pace of their own.</summary>
-    protected static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && CanGrow(building));
+    internal static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && CanGrow(building));
 }
 
 /// <summary>So many for the whole battle, each as soon as it can be.</summary>
 abstract class LimitedWorks(int count) : Works
 {
+    readonly int count = count;
+
     protected abstract List<BuildingDataContainer> Next { get; }
+
+    /// <summary>Places that are there or still come, without those for which earlier ones of the kind wait. On the last day nobody counts on new ones.</summary>
+    public static int PlacesFor<T>(Func<BuildingDataContainer, bool> wanted) where T : LimitedWorks =>
+        (ModeService.IsMaxWave() ? Plots(wanted).Count : BuildingService.PlacesToCome().Count(wanted)) - FavorService.Taken<T>().Sum(static works => works.count - works.Saved.built);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Soon().Forget($"The works of {this}"));
     protected override void OnPick() => Build();
@@ -35,17 +41,19 @@ abstract class LimitedWorks(int count) : Works
     }
 }
 
-[Favor(112, Rare, Epic)]
+[Favor(112, Rare, Epic), Needs(Need.TowerPlaces)]
 sealed class FreeTowers(int count) : LimitedWorks(count)
 {
     public const int Tower = 34001;
-    protected override List<BuildingDataContainer> Next => Plots(static plot => plot.UnitId == Tower);
+    public static bool IsMeant(BuildingDataContainer plot) => plot.UnitId == Tower;
+    protected override List<BuildingDataContainer> Next => Plots(IsMeant);
 }
 
-[Favor(113, Rare, Epic), Needs(Need.Mornings)]
+[Favor(113, Rare, Epic), Needs(Need.Mornings | Need.HousePlaces)]
 sealed class FreeHouses(int count) : LimitedWorks(count)
 {
-    protected override List<BuildingDataContainer> Next => Plots(static plot => plot.Is(UnitTag.House));
+    public static bool IsMeant(BuildingDataContainer plot) => plot.Is(UnitTag.House);
+    protected override List<BuildingDataContainer> Next => Plots(IsMeant);
 }
 
 [Favor(127, Rare), Needs(Need.Mornings | Need.SmallHouses)]
@@ -55,10 +63,11 @@ sealed class OneHouseGrows() : LimitedWorks(1)
 }
 
 /// <summary>While the keep is young, all around it builds itself.</summary>
-[Favor(112, Unique)]
+[Favor(112, Unique), Needs(Need.FirstPlaces)]
 sealed class FreeBeginning() : LimitedWorks(int.MaxValue)
 {
-    protected override List<BuildingDataContainer> Next => Keep.Level > 1 ? [] : Plots(static plot => !plot.Is(UnitTag.Castle) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
+    public static List<BuildingDataContainer> Places => Keep.Level > 1 ? [] : Plots(static plot => !plot.Is(UnitTag.Castle) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
+    protected override List<BuildingDataContainer> Next => Places;
 }
 
 [Favor(127, Epic), Needs(Need.Mornings | Need.SmallHouses)]
@@ -67,13 +76,13 @@ sealed class HousesGrowOvernight(int count) : Works
     protected override void OnStartDay() { foreach (var house in SmallHouses.Take(count)) Raise(house); }
 }
 
-[Favor(127, Unique), Needs(Need.Mornings)]
+[Favor(127, Unique), Needs(Need.Mornings | Need.Growing)]
 sealed class AllGrowsOvernight(int count) : Works
 {
     protected override void OnStartDay() { foreach (var building in Raisable.Take(count)) Raise(building); }
 }
 
-[Favor(222, Unique)]
+[Favor(222, Unique), Needs(Need.Growing)]
 sealed class SurpriseWorks(int count) : Works
 {
     protected override void OnPick()
@@ -100,7 +109,7 @@ sealed class GrandLandlord(float attack, float health, int step, int house, int 
     void Replace() { foreach (var old in (int[])[first, second, third]) BuildingService.Replace(old, house); }
 }
 
-[Favor(124, Unique)]
+[Favor(124, Unique), Needs(Need.WickTowers)]
 sealed class StoneForWood(int silver, int old, int better) : FavorBase
 {
     protected override void OnInit() { if (Saved.isGiven) OnPick(); }

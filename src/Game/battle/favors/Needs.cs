@@ -1,0 +1,56 @@
+namespace Lanternhold;
+
+/// <summary>What must be there, or still come, for a favor to do anything.</summary>
+[Flags]
+enum Need
+{
+    Mornings = 1,
+
+    /// <summary>Something is left that silver can buy, or somebody likes it in the purse.</summary>
+    Wishes = 2,
+
+    Troops = 4, Archers = 8, Bow = 16, Houses = 32, Halls = 64, Towers = 128, WickTowers = 256, Incomes = 512, Roofs = 1 << 10, NoBirds = 1 << 11,
+
+    // as many as the card speaks of
+
+    /// <summary>That can still grow to level 2.</summary>
+    SmallHouses = 1 << 12,
+    Growing = 1 << 13,
+
+    /// <summary>Nothing stands there yet, or they are still to come.</summary>
+    HousePlaces = 1 << 14, TowerPlaces = 1 << 15,
+
+    /// <summary>The keep is at level 1, and something around it is not built.</summary>
+    FirstPlaces = 1 << 16,
+}
+
+/// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+sealed class NeedsAttribute(Need need) : Attribute
+{
+    /// <summary>Each is told how many the card speaks of.</summary>
+    static readonly Dictionary<Need, Func<int, bool>> all = new()
+    {
+        [Need.Mornings] = static _ => !ModeService.IsMaxWave(),
+        [Need.Wishes] = static _ => BuildingService.IsAnythingLeft() || EconomyInGameService.PaysToKeep?.Invoke() == true,
+        [Need.Troops] = static _ => BattleManager.allyList.Exists(Whom.IsTroop),
+        [Need.Archers] = static _ => BattleManager.allyList.Exists(Whom.IsArcher),
+        [Need.Bow] = static _ => WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true },
+        [Need.Houses] = static _ => FavorBase.Houses.Count > 0,
+        [Need.Halls] = static _ => Stands(Whom.IsHall),
+        [Need.Towers] = static _ => Stands(Whom.IsTower),
+        [Need.WickTowers] = static _ => Stands(static building => building.UnitId == FreeTowers.Tower),
+        [Need.Incomes] = static _ => Stands(static building => building.Is(UnitTag.Income)),
+        [Need.Roofs] = static _ => Stands(RoofArchers.HasRoof),
+        [Need.NoBirds] = static _ => !FavorService.Taken<BirdsFromNowOn>().Any(),
+        [Need.SmallHouses] = static count => FavorBase.SmallHouses.Count >= count,
+        [Need.Growing] = static count => Works.Raisable.Count >= count,
+        [Need.HousePlaces] = static count => LimitedWorks.PlacesFor<FreeHouses>(FreeHouses.IsMeant) >= count,
+        [Need.TowerPlaces] = static count => LimitedWorks.PlacesFor<FreeTowers>(FreeTowers.IsMeant) >= count,
+        [Need.FirstPlaces] = static _ => FreeBeginning.Places.Count > 0,
+    };
+
+    public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(Math.Max(1, (int)card.a)));
+
+    static bool Stands(Func<BuildingDataContainer, bool> wanted) => BuildingService.buildingDict.Values.Any(building => BuildingService.IsBuildingActive(building) && wanted(building));
+}

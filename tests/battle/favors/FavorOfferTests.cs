@@ -1,0 +1,57 @@
+using System.Text.RegularExpressions;
+
+namespace Lanternhold.Tests;
+
+/// <summary>No card may be offered that does nothing any more. All are asked, by the words that the player reads.</summary>
+public class FavorOfferTests
+{
+    const string ofHold = @"(every|each) Hearth House|Houses (pay|of)|every (Boot|Wick)|owers? (that|have|hit|and)|a tower|Towers become|\b[Yy]our (footmen|archers|troops (have|hit|strike))|^Troops|When a troop|fences have|house, hall",
+        ofWorks = @"Free |\bgrows?\b|pays?\b|gives? you|you get|leave \d|silver, at once|silver now|silver for|brings \d silver";
+
+    static Battle Start() => Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+
+    static List<FavorStatConfig> Offered(Battle battle)
+    {
+        battle.Run(.5f);
+        return [.. Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => FavorService.GetFavorStatConfig(family.id, row.rarityUnlock)!)
+            .Where(static card => !FavorService.IsInVain(card.FavorId, card.rarityUnlock))];
+    }
+
+    static IEnumerable<string> Speaking(List<FavorStatConfig> cards, string of) => cards.Select(static card => Regex.Replace(card.GetLocalize("", 1), "<.*?>", "")).Where(words => Regex.IsMatch(words, of));
+
+    [Fact]
+    public void A_keep_alone_gets_nothing_for_houses_towers_and_troops()
+    {
+        using var battle = Start();
+        Assert.Empty(Speaking(Offered(battle), ofHold));
+    }
+
+    [Fact]
+    public void Who_has_built_everything_is_given_no_works_and_no_silver()
+    {
+        using var battle = Start();
+        for (var grows = true; grows; battle.Run(.1f))
+        {
+            grows = false;
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.ActiveInHierarchy && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, one.UniqueId, one.UnitId, one.Level)).ToList())
+            {
+                building.logic.UpgradeSuccess(0);
+                grows = true;
+            }
+        }
+        Assert.Empty(Speaking(Offered(battle), ofWorks));
+    }
+
+    [Fact]
+    public void Who_is_in_the_middle_of_it_may_get_any_of_them_but_what_he_has_or_cannot_use()
+    {
+        using var battle = Start();
+        battle.Build(31001, 2);
+        foreach (var kind in (int[])[32001, 32002, 33001, 33002, 34001]) battle.Build(kind);
+        foreach (var wall in BuildingService.buildingDict.Values.Where(Whom.IsFence).ToList()) wall.logic.UpgradeSuccess(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(129, Rarity.Legendary)!);
+        var offered = Offered(battle);
+        Assert.Equal("(112, Unique) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
+            .Where(row => !offered.Exists(card => (card.FavorId, card.rarityUnlock) == row))));
+    }
+}
