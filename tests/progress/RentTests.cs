@@ -31,6 +31,10 @@ public sealed class RentTests
         Assert.False(IdleRewardService.Claim());
         FeatureService.SetUnlockFeature(FeatureType.IdleReward, 0, true);
         IdleRewardService.Begin();
+        // who first hears of it finds some hours of it
+        Assert.True(IdleRewardService.Claim());
+        Assert.Equal(132, Gold);
+        MoneyService.SetOne(MoneyType.Gold, 0);
         Time.Suspended(59);
         Assert.False(IdleRewardService.Claim());
         Time.Suspended(10 * 60);

@@ -33,7 +33,8 @@ public static class Features
     public static QuickHelp? GetHelp()
     {
         var found = new List<QuickHelp>();
-        foreach (var feature in All) if (feature is { Help: { } find, IsMet: true }) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
+        // who has not been home since it opened has it all the same
+        foreach (var feature in All) if (feature.Help is { } find && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed))) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
         return found.MaxBy(static help => help.Worth);
     }
 

@@ -5,6 +5,9 @@ public static class IdleRewardService
 {
     const string source = "idle_earn", adsSource = "idle_reward_ads", quickAdsSource = "QuickClaimIdleReward";
 
+    /// <summary>For so long rent has been waiting when somebody first hears of it.</summary>
+    const long first = 4 * TimeUtils.Hour;
+
     static PlayerIdleRewardMode Saved => Player.Get<PlayerIdleRewardMode>();
     static QuickEarnIdleRewardConfigData Quick => Assets.Load<QuickEarnIdleRewardCollection>()?.dataGroups ?? new();
 
@@ -32,7 +35,7 @@ public static class IdleRewardService
         if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.IdleReward)) return;
         var now = TimeService.GetCurrentTime();
         if (Saved.lastTimeReceived is >= 0 and var since && since <= now) return;
-        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = now;
+        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = Saved.lastTimeReceived < 0 ? now - first : now;
     }
 
     /// <summary>Seconds for which rent waits now. None when the clock was set back.</summary>

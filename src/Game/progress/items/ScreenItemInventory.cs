@@ -15,13 +15,17 @@ public sealed class ScreenItemInventory : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Dropdown rarities = null!, orders = null!;
     [Field(Required = true)] public ListView items = null!;
-    [Field(Required = true)] public Element nothing = null!, chosen = null!;
+    [Field(Required = true)] public Element nothing = null!, chosen = null!, sorting = null!;
+    [Field(Required = true)] public FeatureDoor merge = null!;
     [Field(Required = true)] public Text attack = null!, health = null!, power = null!, name = null!, scrolls = null!;
     [Field(Required = true)] public ItemFacts facts = null!;
     [Field(Required = true)] public Image scroll = null!;
     [Field(Required = true)] public Button wear = null!, upgrade = null!, details = null!;
 
     const float counting = .6f;
+
+    /// <summary>With fewer things than that all can be seen at once: nobody has to choose among them.</summary>
+    const int many = 13;
 
     /// <summary>How strong he was when he was last looked at.</summary>
     (float Attack, float Health)? seen;
@@ -115,6 +119,9 @@ public sealed class ScreenItemInventory : ModalCommon
             Places[i].SetData(ItemService.Places[i], worn, worn == null ? 0 : ItemService.Level(worn));
         }
 
+        var isFull = ItemLists.GetAllItemWithFilter(ItemFilter.All, RarityFilter.all, SortItemNew.Default).Count >= many;
+        sorting.Object.SetActive(isFull);
+        merge.Object.SetActive(isFull || Features.CountNews(ModalKey.ItemFusion) > 0);
         // one order holds for the whole bag: it is chosen where all of it is seen
         orders.interactable = Filter == ItemFilter.All;
         orders.opacity = orders.interactable ? 1 : .5f;

@@ -11,8 +11,8 @@ sealed class ResearchFeature : Feature
         Help = GetHelp;
     }
 
-    /// <summary>So many seconds pass until he fights again: what is found out by then helps him.</summary>
-    const long soon = 64;
+    /// <summary>So many seconds pass until the next battle is in earnest: what is found out by then helps him.</summary>
+    const long soon = 120;
 
     /// <summary>The line that grows most for its gold, if that is found out in time.</summary>
     static QuickHelp? GetHelp() => BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes

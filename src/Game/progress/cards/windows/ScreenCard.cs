@@ -58,6 +58,7 @@ public sealed class ScreenCard : ModalCommon
             cards.Show([new([.. owned.OrderByDescending(CardService.CanUpgrade).ThenByDescending(card => CardService.GetCardRarity(card.id)).ThenByDescending(card => card.star)
                 .ThenBy(card => card.id).Select(card => card.id)])]);
         else cards.Reload();
+        next.Object.SetActive(owned.Count > 0);
         next.SetData(CardCollectionRewardService.GetAllNext().Where(static gift => !gift.IsTaken).MaxBy(static gift => gift.Progress)?.Rarity ?? Rarity.Divine);
         hand.Object.SetActive(CardService.IsHandSeen);
         helps.Object.SetActive(!CardService.IsHandSeen && owned.Count > 0);
