@@ -228,6 +228,28 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void What_a_defeat_offers_is_had_with_one_press_and_is_there_by_the_next_dusk()
+    {
+        Start();
+        TimeService.Ask().Forget();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
+        WorldMapService.SetStagePlayingAfterWinning(101002);
+        FeatureService.CheckUnlockFeature2(101002, Condition.Win);
+        MoneyService.SetOne(MoneyType.Gold, 300);
+        WorldMapService.Battle(101003, null).Forget();
+        Host.Run(6);
+        EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+        Host.Run(4);
+        var gold = MoneyService.GetMoney(MoneyType.Gold).number;
+        Press(Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>()).go);
+        Assert.Equal((140, 0), (gold - MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.CountFinished()));
+        Press(Top<ScreenLose>().onBtn, 6);
+        Time.Suspended(15);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        Assert.Equal((101003, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));
+    }
+
+    [Fact]
     public void A_battle_that_is_given_up_at_home_counts_as_lost()
     {
         Start();

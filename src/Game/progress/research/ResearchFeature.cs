@@ -15,7 +15,7 @@ sealed class ResearchFeature : Feature
     const long soon = 120;
 
     /// <summary>The line that grows most for its gold, if that is found out in time.</summary>
-    static QuickHelp? GetHelp() => BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
+    static QuickHelp? GetHelp() => !TimeService.IsKnown || BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
         .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
         .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), node.GetDesLocalize(), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
