@@ -57,6 +57,7 @@ public static class Input
     {
         try { Presses.Step(Time.UnscaledDelta); }
         catch (Exception cause) { Log.Error("Showing a hint failed", cause); }
+        EarlyPress.Step(Take);
         if (waiting.Count == 0) return;
         now.AddRange(waiting);
         waiting.Clear();
@@ -68,15 +69,20 @@ public static class Input
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             // who hears the back key knows what it means while a window comes or goes
             if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
-            if (!Ui.TakesInput) continue;
-            try
-            {
-                if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening);
-                else if (happening.Kind == InputKind.KeyDown) taken[happening.Key] = Time.UnscaledNow;
-            }
-            catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
+            if (Ui.TakesInput) Take(happening);
+            else EarlyPress.Keep(happening);
         }
         now.Clear();
+    }
+
+    static void Take(InputEvent happening)
+    {
+        try
+        {
+            if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening);
+            else if (happening.Kind == InputKind.KeyDown) taken[happening.Key] = Time.UnscaledNow;
+        }
+        catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
     }
 
     static void Follow(in InputEvent first)
@@ -96,6 +102,7 @@ public static class Input
         waiting.Clear();
         held.Clear();
         taken.Clear();
+        EarlyPress.Forget();
         (Pointer, IsMouse, isPressed, PressedAt) = (null, false, false, double.MinValue);
     }
 }

@@ -8,7 +8,7 @@ public static class Ui
     static readonly List<Canvas> canvases = [];
     static readonly Brush brush = new();
     static bool on = true;
-    static int blocks;
+    static int blocks, clearing;
     // a block of an earlier run must not end one of this run
     static object run = new();
 
@@ -37,16 +37,24 @@ public static class Ui
     public static void TurnOff() { on = false; Presses.Cancel(); }
     public static void TurnOn() => on = true;
 
-    /// <summary>Switches all input off until the result is disposed: <c>using (Ui.Block()) await Appear();</c> Blocks nest.</summary>
-    public static IDisposable Block() { blocks++; Presses.Cancel(); return new Blocked(); }
+    /// <summary>Input is only off because something goes. Who presses the world behind it means that.</summary>
+    internal static bool IsClearing => on && blocks > 0 && blocks == clearing;
 
-    sealed class Blocked : IDisposable
+    /// <summary>Switches all input off until the result is disposed: <c>using (Ui.Block()) await Appear();</c> Blocks nest.</summary>
+    /// <param name="clears">What it is for goes. A press on the world meanwhile counts afterwards.</param>
+    public static IDisposable Block(bool clears = false) { blocks++; if (clears) clearing++; Presses.Cancel(); return new Blocked(clears); }
+
+    sealed class Blocked(bool clears) : IDisposable
     {
         object? begun = run;
 
         public void Dispose()
         {
-            if (begun == run) blocks--;
+            if (begun == run)
+            {
+                blocks--;
+                if (clears) clearing--;
+            }
             begun = null;
         }
     }
@@ -97,7 +105,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, run, Sound, Back) = (true, 0, new(), null, null);
+        (on, blocks, clearing, run, Sound, Back) = (true, 0, 0, new(), null, null);
         Presses.Reset();
         Keys.Reset();
     }

@@ -482,6 +482,28 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>A second press on the card itself was for the card.</summary>
+    [Theory, InlineData(.1f, false, true), InlineData(.45f, false, true), InlineData(.6f, false, true), InlineData(.9f, false, true), InlineData(.1f, true, false), InlineData(.45f, true, false)]
+    public void Who_has_picked_a_favor_rides_on_at_once(float after, bool onCard, bool rides)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(1);
+        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
+        battle.Run(2);
+        var card = ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetBelow<PickFavorView>()!.OnWindow.Centre;
+        void Click(Vector2 at)
+        {
+            Press(at, InputKind.PointerMove);
+            Press(at);
+            Press(at, InputKind.PointerUp);
+        }
+        Click(card);
+        battle.Run(after);
+        Click(onCard ? card : Screen.Size * new Vector2(.5f, .8f));
+        battle.Run(Math.Max(.02f, .65f - after));
+        Assert.Equal((true, rides), (UILoader.IsNoModalShowed(), Joystick.IsRiding));
+    }
+
     [Fact]
     public void Who_still_fights_when_the_night_is_won_picks_no_favor()
     {

@@ -2,14 +2,14 @@ namespace Lanternhold.Tests;
 
 public class WaveMarkersTests
 {
-    [Fact]
-    public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight()
+    [Theory, InlineData(1280, 800), InlineData(1080, 1920)]
+    public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight(int width, int height)
     {
         using var battle = Battle.Start(103003);
         var usual = Screen.Size;
         try
         {
-            Screen.Resize(new(1280, 800));
+            Screen.Resize(new(width, height));
             battle.Build(31001, 2);
             // as somebody stands who has just raised the castle
             BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position - new Vector2(0, 1.6f);
@@ -26,8 +26,10 @@ public class WaveMarkersTests
             Assert.All(marks, static mark => Assert.Equal(1, mark.opacity));
             // by day they tell more when they are pressed, by night the ground below them is meant
             Assert.Contains(marks, static mark => Ui.At(mark.OnWindow.Centre) == mark);
-            battle.GoNight();
-            battle.Run(1);
+            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+            battle.Run(.2f);
+            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
+            battle.Run(2);
             Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
         }
         finally { Screen.Resize(usual); }

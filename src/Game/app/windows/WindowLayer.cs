@@ -55,7 +55,7 @@ sealed class WindowLayer(string name, int order)
             {
                 await Painted(window);
                 if (animated) await window.Appear();
-            }, Blocks(window));
+            }, Blocks(window) ? Ui.Block() : null);
         }
         // half a window would only keep the player from the game
         catch when (made.Exists()) { made.Destroy(); throw; }
@@ -76,8 +76,14 @@ sealed class WindowLayer(string name, int order)
     public async Task Close(Window? window, bool animated)
     {
         if (window == null) return;
-        try { if (animated) await Move(window.Vanish, Blocks(window)); }
-        finally { window.Object.Destroy(); }
+        if (animated) await Move(Vanish, Blocks(window) ? Ui.Block(clears: true) : null);
+        else window.Object.Destroy();
+
+        async Task Vanish()
+        {
+            try { await window.Vanish(); }
+            finally { window.Object.Destroy(); }
+        }
     }
 
     /// <param name="keep">So many of the foremost stay.</param>
@@ -89,12 +95,12 @@ sealed class WindowLayer(string name, int order)
     /// <summary>Beside a sheet that covers nothing the player goes on: it may leave because he holds on to something else, or come just as he calls the night.</summary>
     static bool Blocks(Window window) => window.veil is not { blocks: false };
 
-    /// <param name="blocks">The player can do nothing meanwhile.</param>
-    async Task Move(Func<Task> way, bool blocks)
+    /// <param name="block">The player can do nothing meanwhile.</param>
+    async Task Move(Func<Task> way, IDisposable? block)
     {
         var scene = canvas;
         moving++;
-        using var still = blocks ? Ui.Block() : null;
+        using var still = block;
         try { await way(); }
         // its scene ended, and the window with it
         catch (OperationCanceledException) { }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The cards of the morning. One must be taken, so there is no way around it; other cards can be asked for.</summary>
 public sealed class ScrollerPickFavor : ModalCommon
 {
-    const float grow = .2f, rest = .1f, shown = .5f;
+    const float grow = .2f, rest = .1f, shown = .4f;
 
     [Field(Required = true)] public Row cards = null!;
     /// <summary>What the player has already: some go well together.</summary>
@@ -62,15 +62,15 @@ public sealed class ScrollerPickFavor : ModalCommon
         if (isPicked) return;
         isPicked = true;
         SoundManager.PlaySoundGamePlay("favor_pick");
-        using (Ui.Block())
+        using (Ui.Block(clears: true))
         {
             card.halo.Object.SetActive(true);
             card.Object.ScaleTo(1.2f, grow).On(Clock.Unscaled).Then(() => card.Object.ScaleTo(1.1f, rest).On(Clock.Unscaled));
             foreach (var left in cards.Object.GetAll<PickFavorView>())
                 if (left != card) left.FadeTo(.3f, grow).On(Clock.Unscaled);
             await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
+            UILoader.PopModal(Object.Name).Forget("The end of a pick");
         }
-        UILoader.PopModal(Object.Name).Forget("The end of a pick");
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
     }
 

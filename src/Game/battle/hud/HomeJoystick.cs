@@ -17,8 +17,8 @@ public sealed class HomeJoystick : Component
     public override void OnCreate()
     {
         var touch = Get<Element>()!.Touch;
-        // who presses a sign beside the stick means the sign, and may hold on to it; a mouse means the place itself
-        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !Input.IsMouse && !BuildingPresses.IsSign(pixel));
+        // who presses a sign beside the stick means the sign, and may hold on to it
+        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !BuildingPresses.IsSign(pixel));
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;
@@ -29,8 +29,8 @@ public sealed class HomeJoystick : Component
     public override void OnDisable() => Rest();
     public override void OnFrame() { if (HoldContainer.currentMovePoiterId < 0) stick.opacity = IsSpare ? 0 : resting; }
 
-    /// <summary>A wide window has a mouse, which leads him without a stick: the corner belongs to the field.</summary>
-    static bool IsSpare => Wide.IsNow && Input.IsMouse && HoldContainer.currentMovePoiterId < 0;
+    /// <summary>A mouse leads him without a stick: the corner belongs to the field.</summary>
+    static bool IsSpare => Input.IsMouse && HoldContainer.currentMovePoiterId < 0;
 
     void Press(PointerEvent finger)
     {
@@ -41,11 +41,11 @@ public sealed class HomeJoystick : Component
         stick.opacity = 1;
     }
 
-    /// <summary>A short press means what lies below. A thumb that only rested there, or a mouse on the stick, sends nobody off.</summary>
+    /// <summary>A short press means what lies below. A thumb that only rested there sends nobody off.</summary>
     void PassOn(PointerEvent finger)
     {
         var press = new WorldPress(finger.Pointer, finger.Position, default, IsTap: true);
-        if (!Input.IsMouse && Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
+        if (Time.UnscaledNow < since + BuildingPresses.Hold) WorldPointer.Pressed?.Invoke(press);
         WorldPointer.Released?.Invoke(press);
     }
 

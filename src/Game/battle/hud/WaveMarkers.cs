@@ -51,8 +51,8 @@ public sealed class WaveMarkers : BattleListener
                 // on the small map the ground below is what is pressed
                 if (!(mark.blocks = map != null)) return;
                 mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
-                // and so it is where a mark is see-through; a wide window leaves all presses of the night to the field, and those of the day to its signs
-                mark.Touch.Wants = pixel => mark.opacity == 1 && !(Wide.IsNow && (BattleManager.IsNight || BuildingPresses.IsSign(pixel)));
+                // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
+                mark.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !BuildingPresses.IsSign(pixel);
             });
         markers.Clear();
         Object.GetAll(into: markers);
