@@ -180,7 +180,8 @@ public sealed class BuildingTests
         EconomyInGameService.SetCoin(100);
 
         var (next, more) = (BuildingLevel.Of(tower, BuildingService.Choices(tower)[0].traitInfo)[1], BuildingGain.Of(tower));
-        Assert.Equal((23.2f, "+72"), (next.Figure, more.Find(gain => gain.Picture == "stat-attack").Text));
+        // 23.2 every 1.2 seconds
+        Assert.Equal((19.33f, "+60/s"), (MathF.Round(next.Figure, 2), more.Find(gain => gain.Picture == "stat-attack").Text));
         Build(tower);
         Assert.Equal([("silver", "+1"), ("shield", "+1,100")], BuildingGain.Of(BuildingService.GetBuildings(33001).First(house => house.Level == 0)).Select(gain => (gain.Picture, gain.Text)));
         // a mill opens a field
@@ -192,7 +193,7 @@ public sealed class BuildingTests
         Assert.Equal((2, silver + 2), (announced, EconomyInGameService.NextMorning()));
         Assert.Equal($"+{silver + 2}", Scenes.Find<HoldContainer>()!.goNight.price);
         battle.GoNight();
-        Assert.Equal(next.Figure, tower.GetStat(RPGStatType.RangeDamage), .01f);
+        Assert.Equal(next.Figure * 1.2f, tower.GetStat(RPGStatType.RangeDamage), .01f);
         Assert.Equal(next.Health, tower.GetStat(RPGStatType.Health));
     }
 

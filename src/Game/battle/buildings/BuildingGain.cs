@@ -6,7 +6,13 @@ namespace Lanternhold;
 public readonly record struct BuildingGain(string Picture, float Amount, string Text)
 {
     /// <summary>A part is read in percents, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
-    enum Kind { Number = 1, Strength = 10, Part = 100 }
+    enum Kind { Number, Strength, Pace, Part }
+
+    static float Factor(Kind kind) => kind switch { Kind.Number => 1, Kind.Part => 100, _ => 10 };
+    static string Unit(Kind kind) => kind switch { Kind.Part => "\u00a0%", Kind.Pace => PerSecond, _ => "" };
+
+    /// <summary>Behind a strength: it is that of all blows of a second.</summary>
+    public const string PerSecond = "/s";
 
     static readonly (string Picture, Func<BuildingDataContainer, StraitInfo, int, float> Value, Kind Kind)[] kinds =
     [
@@ -23,7 +29,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         // then what every level brings
         ("people", (_, form, _) => form.numberSpawn, Kind.Number),
         ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
-        ("stat-attack", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack), Kind.Strength),
+        ("stat-attack", (building, form, _) => BuildingStatViewService.AttackPerSecond(building, form), Kind.Pace),
         ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),
     ];
 
@@ -44,9 +50,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
-            float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * (int)kind);
+            float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * Factor(kind));
             var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
-            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, kind == Kind.Part ? $"+{shown}\u00a0%" : $"+{U.FormatAmount(shown)}"));
+            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
         }
         return gains;
     }

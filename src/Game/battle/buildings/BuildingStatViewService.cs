@@ -31,6 +31,15 @@ public static class BuildingStatViewService
         ? IncomeService.Raise(building.Unit, form.GetStat(column))
         : LastingBonuses.AtNight(building, U.ConvertBuildingStatCsvTo(column), form.GetStat(column));
 
+    /// <summary>How hard it hits in a second, whether by many blows or by few heavy ones.</summary>
+    public static float AttackPerSecond(BuildingDataContainer building, StraitInfo form)
+    {
+        // who attacks in the way of a set keeps the pace of that
+        var pause = form.GetStat(BuildingStatTypeInCsv.AttackCoolDown) is > 0 and var own ? own : BuildingSetInGameService.Interval(building.UnitId);
+        var (faster, shorter) = (LastingBonuses.AtNight(building, RPGStatType.AttackSpeed, 1), LastingBonuses.AtNight(building, RPGStatType.ReductionAttackCooldown, 0));
+        return Of(building, form, BuildingStatTypeInCsv.Attack) * faster / (pause * (1 - shorter));
+    }
+
     /// <summary>What a building pays at a level: a mill brings the fields that it has opened by then.</summary>
     public static float Harvest(BuildingDataContainer building, float own, int level)
     {

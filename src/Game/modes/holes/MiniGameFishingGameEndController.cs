@@ -42,7 +42,7 @@ public sealed class MiniGameFishingGameEndController : Group
 
         var (points, rank) = (MiniGameFishingService.GetTotalFishPoint(), MiniGameFishingService.GetCurrentPointRanking());
         // they are counted before his eyes
-        Tween.Run(this, 0f, points, counts, at => textTotalPoint.text = $"{MathF.Round(at, 1):0.#}").On(Clock.Unscaled);
+        Tween.Run(this, 0f, points, counts, at => textTotalPoint.text = $"{(at < points ? MathF.Floor(at) : points):0.#}").On(Clock.Unscaled);
         (iconHolderPoint.picture, iconRanking.picture) = (FishingPoints.Frame(rank), FishingPoints.Face(rank));
         fish.Fill<MiniGameFishingShowFishRateView, InfoFishMiniGameSuccess[]>("Prefabs/hole_fish",
             [.. Player.Get<PlayerMiniGameFishing>().listInfoFishSuccess.GroupBy(static one => one.idFish).Select(static kind => kind.ToArray())],

@@ -10,7 +10,7 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
     const int shown = 3;
     const string attack = "stat-attack";
 
-    /// <summary>What it does best is to hit.</summary>
+    /// <summary>What it does best is to hit: so hard in a second.</summary>
     public bool IsStrength => Picture == attack;
 
     /// <summary>The first levels of a building that would go on in a form.</summary>
@@ -33,7 +33,7 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
 
     /// <summary>Whoever it sends is seen: others may be fewer, and better.</summary>
     static (string Picture, float Figure) Best(BuildingDataContainer building, StraitInfo form, int level) =>
-        building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? (attack, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack))
+        building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? (attack, BuildingStatViewService.AttackPerSecond(building, form))
         : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
         : building.Is(UnitTag.Income) ? ("silver", BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level))
         : ("", 0);

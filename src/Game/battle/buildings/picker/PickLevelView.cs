@@ -12,7 +12,7 @@ public sealed class PickLevelView : Panel
     {
         levelTxt.text = level.Level.ToString(CultureInfo.InvariantCulture);
         healthTxt.text = Strength(level.Health);
-        (figureImg.picture, figureTxt.text) = (level.Picture, level.Figure == 0 ? "" : level.IsStrength ? Strength(level.Figure) : $"{BuildingStatViewService.Whole(level.Figure)}");
+        (figureImg.picture, figureTxt.text) = (level.Picture, level.Figure == 0 ? "" : level.IsStrength ? Strength(level.Figure) + BuildingGain.PerSecond : $"{BuildingStatViewService.Whole(level.Figure)}");
         figureImg.Object.SetActive(level.Figure != 0);
         reached.Object.SetActive(level.Step < 0);
         ahead.Object.SetActive(level.Step > 0);

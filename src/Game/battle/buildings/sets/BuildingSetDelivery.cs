@@ -20,6 +20,10 @@ public static class BuildingSetInGameService
     public static BuildingSetInGameSubConfig? GetBuildingSetInGameConfig(int setId, int buildingSetId) =>
         Assets.Load<BuildingSetInGameCollection>()?.GetBuildingSetSubConfig(setId, buildingSetId.Is(UnitTag.Wall) ? wall : buildingSetId);
 
+    /// <summary>Seconds from blow to blow, for a tower that takes turns by the pace of its set.</summary>
+    public static float Interval(int buildingId) =>
+        Array.Find(GetBuildingSetInGameConfig(BuildingSetService.CurrentSet(), buildingId)?.statConfigs ?? [], static stat => stat.buildingSetNameStat == "interval")?.buildingSetStatValue ?? 1;
+
     /// <summary>A building without a record has an ability that is worth nothing.</summary>
     public static BuildingSetDelivery Of(BuildingDataContainer building)
     {
