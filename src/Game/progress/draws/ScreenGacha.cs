@@ -12,6 +12,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f;
     const int ten = 10;
 
+    /// <summary>Above one thing alone there is room to say what it does.</summary>
+    const float oneLine = 56, twoLines = 96;
+
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public GachaCard best = null!, alone = null!;
     [Field(Required = true)] public Element cards = null!, ways = null!;
@@ -53,11 +56,17 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var type = Property.gachaType;
         var (table, kind) = Property.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
         title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
-        words.text = Property.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize() : Texts.Get("gacha", $"words_{top.reward.resRarity}");
+        words.text = Property.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
+            : drawn.Count == 1 && GetDeed(top.reward) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
+        words.height = drawn.Count == 1 ? twoLines : oneLine;
         Gacha1Controller.ShowKeys(keys, System, type);
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         Reveal(++draw).Forget("Turning the cards");
     }
+
+    /// <summary>What will be seen of an item in the next battle: the skill of a weapon, the trick of all others.</summary>
+    static string? GetDeed(Reward item) => ItemService.ItemTypeEnum(item.resId) == ItemType.Weapon ? ItemService.GetLocalizeActive(item.resId)
+        : item.resRarity >= (int)Rarity.Rare ? ItemService.GetWeaponConfig(item.resId)?.GetItemPerkConfig(Rarity.Rare)?.GetLocalize(item.resId, "#FFE27A") : null;
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);

@@ -28,7 +28,7 @@ sealed class ItemFeature : Feature
         static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
         static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
         static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
-            new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{U.FormatStrength(before)}  >  {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
+            new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
     }
 }
 
