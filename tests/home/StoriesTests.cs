@@ -127,10 +127,11 @@ public sealed class StoriesTests : IDisposable
     {
         Start();
         var fight = Assets.Load<HomeQuestBattleCollection>()!.dataGroups[0];
+        static float Gems(HomeQuestConfig quest) => quest.GetRewards().First(static reward => reward.resId == (int)MoneyType.Gem).resNumber;
         var before = MoneyService.GetMoney(MoneyType.Gem).number;
         HomeQuestService.FinishQuest(fight);
         HomeQuestService.FinishQuest(fight);
-        Assert.Equal(before + 10, MoneyService.GetMoney(MoneyType.Gem).number);
+        Assert.Equal(before + Gems(fight), MoneyService.GetMoney(MoneyType.Gem).number);
 
         HomeQuestTransportService.ClaimStartQuest(201);
         Assert.False(HomeQuestService.IsQuestFinished(201));
@@ -138,7 +139,7 @@ public sealed class StoriesTests : IDisposable
         HomeQuestTransportService.ClaimStartQuest(202);
         HomeQuestTransportService.ClaimStartQuest(201);
         HomeQuestTransportService.ClaimStartQuest(201);
-        Assert.Equal((true, false, before + 16), (HomeQuestService.IsQuestFinished(201), HomeQuestService.IsQuestFinished(202), MoneyService.GetMoney(MoneyType.Gem).number));
+        Assert.Equal((true, false, before + Gems(fight) + Gems(HomeQuestTransportService.GetQuestTransportConfig(201)!)), (HomeQuestService.IsQuestFinished(201), HomeQuestService.IsQuestFinished(202), MoneyService.GetMoney(MoneyType.Gem).number));
     }
 
     // ---- finds, and time
