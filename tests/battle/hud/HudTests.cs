@@ -482,6 +482,33 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]
+    public void What_is_said_lies_on_nothing_that_is_read(int width, int height)
+    {
+        var usual = Screen.Size;
+        using var battle = Battle.Start();
+        try
+        {
+            Screen.Resize(new(width, height));
+            battle.Run(1);
+            var words = TutorialLayer.Current.words;
+            void Check(Element other) => Assert.True(words is { IsActive: true, opacity: 1 } && other.IsActive && !words.OnWindow.Overlaps(other.OnWindow), $"{words.OnWindow} {other.OnWindow}");
+            // a notice that is there, and one that comes
+            UILoader.ShowNotification("Shoots the hero first.");
+            battle.Run(.3f);
+            words.Say("They never knock. But they stop, and then they want to sleep.");
+            battle.Run(.6f);
+            Check(Scenes.FindAll<ShortNotificationView>().Single());
+            UILoader.ShowNotification("Ignores everyone, walks to the lantern.");
+            battle.Run(.6f);
+            Check(Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text[0] == 'I'));
+            PickStraitManager.ShowStrait(BattleManager.mainBuilding!).Forget();
+            battle.Run(.8f);
+            Check(((PickStraitManager)UILoader.TopModal!).panel!);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>A second press on the card itself was for the card.</summary>
     [Theory, InlineData(.1f, false, true), InlineData(.45f, false, true), InlineData(.6f, false, true), InlineData(.9f, false, true), InlineData(.1f, true, false), InlineData(.45f, true, false)]
     public void Who_has_picked_a_favor_rides_on_at_once(float after, bool onCard, bool rides)

@@ -29,7 +29,15 @@ public sealed class ShortNotificationView : Group
     /// <summary>What is said while a window comes or goes belongs to the next one.</summary>
     const float settles = .4f;
 
+    const float gap = 14;
+
+    /// <summary>Where somebody says something that is to be read to its end: notices lie above it.</summary>
+    public static Func<Rect>? Said { get; set; }
+
+    static ShortNotificationView() => Host.AtEnd(static () => Said = null);
+
     double until, since;
+    float spoken;
 
     /// <summary>The foremost window when it was said.</summary>
     Window? over;
@@ -77,6 +85,11 @@ public sealed class ShortNotificationView : Group
             (false, false) when SceneConstant.IsInAnyBattle => new Vector2(usual.X, Ui.Size.Y - thumbs) - usual,
             _ => default,
         };
+        var own = OnWindow;
+        own = Rect.Between(own.Min + off * Screen.Scale, own.Max + off * Screen.Scale);
+        var said = Said?.Invoke() ?? default;
+        spoken = said.Top;
+        if (said.Width > 0 && own.Overlaps(said)) off.Y -= (own.Bottom - said.Top) / Screen.Scale + gap;
     }
 
     /// <summary>
@@ -91,6 +104,11 @@ public sealed class ShortNotificationView : Group
             until = Math.Min(until, Time.UnscaledNow);
             return;
         }
+        Move();
+    }
+
+    void Move()
+    {
         FindPlace();
         var above = -step * (shown.Count - 1 - shown.IndexOf(this));
         Object.LocalPosition = off + new Vector2(0, above);
@@ -102,6 +120,7 @@ public sealed class ShortNotificationView : Group
     public override void OnFrame()
     {
         if (UILoader.TopModal != over) Leave();
+        else if (Said?.Invoke() is { Width: > 0, Top: var top } && top != spoken) Move();
         var left = (float)(until - Time.UnscaledNow);
         if (left < 0) opacity = 1 + left / fadeTime;
         if (left < -fadeTime) Object.SetActive(false);

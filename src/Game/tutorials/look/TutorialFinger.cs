@@ -11,11 +11,13 @@ public sealed class TutorialFinger : Group
     [Field(Required = true)] public Element finger = null!;
 
     Func<Rect> target = static () => default;
+    Func<Rect>? told;
     Tween tween;
 
-    public void Show(Func<Rect> target)
+    /// <param name="told">What is written below the place, and is to be read: the hand lies below it.</param>
+    public void Show(Func<Rect> target, Func<Rect>? told = null)
     {
-        this.target = target;
+        (this.target, this.told) = (target, told);
         Object.SetActive(true);
         Follow();
     }
@@ -53,6 +55,7 @@ public sealed class TutorialFinger : Group
         var place = Place;
         var half = Math.Min(place.Height / Screen.Scale / 4, away / 2);
         var isAbove = place.Centre.Y / Screen.Scale + half + 2 * away > Ui.Size.Y;
+        if (!isAbove && told?.Invoke() is { Width: > 0 } words) half = Math.Max(half, (words.Bottom - place.Centre.Y) / Screen.Scale);
         Object.LocalRotation = isAbove ? 180 : 0;
         finger.y = away + half;
         WindowPosition += place.Centre - OnWindow.Centre;

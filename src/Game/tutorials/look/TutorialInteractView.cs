@@ -15,7 +15,8 @@ public sealed class TutorialInteractView : Group
     /// <summary>Seconds to read a letter.</summary>
     const float letter = .06f;
 
-    const float gap = 16;
+    /// <summary>Between it and what it speaks of, and how far the title of a sheet lies above that.</summary>
+    const float gap = 16, ribbon = 60;
 
     /// <summary>In wide windows the button for the next battle takes so much at the right of home.</summary>
     const float battle = 646;
@@ -93,7 +94,17 @@ public sealed class TutorialInteractView : Group
     bool Covers(UnitBattleInterface? unit, Vector2 size) => unit?.UnitTransform.Position is { } at
         && OnWindow.Overlaps(Rect.Between(Camera.ToWindow(at + size with { X = -size.X }), Camera.ToWindow(at + new Vector2(size.X, 0))));
 
-    Rect Taken => About?.Invoke() ?? default;
+    /// <summary>With the sheet in which somebody builds meanwhile.</summary>
+    Rect Taken
+    {
+        get
+        {
+            var about = About?.Invoke() ?? default;
+            if (UILoader.TopModal is not PickStraitManager { panel.OnWindow: var sheet }) return about;
+            sheet = Rect.Between(sheet.Min - new Vector2(0, ribbon * Screen.Scale), sheet.Max);
+            return about.Width > 0 ? Rect.Between(Vector2.Min(about.Min, sheet.Min), Vector2.Max(about.Max, sheet.Max)) : sheet;
+        }
+    }
 
     /// <summary>It lies best in the upper half.</summary>
     bool IsBest() => Taken is { Width: > 0 } taken ? taken.Centre.Y > Screen.Size.Y / 2 : !stays && UILoader.TopModal != null;

@@ -34,6 +34,7 @@ public sealed class TutorialLayer : Component
         foreach (var part in (Element[])[focus, finger, words, skipAll]) part.Object.SetActive(false);
         skipAll.Clicked = TutorialContainer.SkipAll;
         HudRoom.Add(skipAll);
+        ShortNotificationView.Said = static () => current.Exists() && current.words is { IsActive: true, opacity: > 0 } said ? said.OnWindow : default;
     }
 
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
@@ -43,6 +44,8 @@ public sealed class TutorialLayer : Component
         finger.opacity = isCovered ? 0 : 1;
         // at home a window speaks for itself
         if (isCovered && SceneConstant.IsInHomeScene) words.Hush();
+        // over a window it would lie on something else when she has said all
+        skipAll.opacity = SceneConstant.IsInAnyBattle || words.IsActive || UILoader.IsNoModalShowed() ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
         var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);
         var isLow = said.Centre.Y > Screen.Size.Y / 2;
@@ -51,11 +54,12 @@ public sealed class TutorialLayer : Component
     }
 
     /// <summary>Points at something that is pressed; with <paramref name="isAlone"/> all around it is dark.</summary>
-    public void Show(Func<Rect> target, bool isPressed = true, bool isAlone = false)
+    /// <param name="told">What is written below it.</param>
+    public void Show(Func<Rect> target, bool isPressed = true, bool isAlone = false, Func<Rect>? told = null)
     {
         isOnLand = false;
         if (isAlone) focus.Show(target); else focus.Object.SetActive(false);
-        if (isPressed) finger.Show(target); else finger.Object.SetActive(false);
+        if (isPressed) finger.Show(target, told); else finger.Object.SetActive(false);
         words.About = isPressed ? () => finger.Taken : target;
     }
 
