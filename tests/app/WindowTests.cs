@@ -354,6 +354,25 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(goes, UILoader.IsNoModalShowed());
     }
 
+    /// <summary>Who has just learnt something hears that all are busy, sees what it was worth, and who works at what.</summary>
+    [Theory, InlineData(1, false), InlineData(2, true)]
+    public void News_of_research_a_notice_and_the_teams_are_read_at_once(int units, bool isLater)
+    {
+        Start();
+        WindowPreview.Open(ModalKey.BuildingResearch).Forget();
+        Host.Run(1.5f);
+        void Notice() => UILoader.ShowNotification("building_research", "busy");
+        if (!isLater) Notice();
+        var news = UILoader.Overlay<ShortNotiResearchResult>("short_noti_research_result")!;
+        news.Show([.. Enumerable.Range(0, units).Select(static _ => new ResearchResult(34001, (10, 100), (12, 100)))]);
+        Host.Run(.5f);
+        if (isLater) Notice();
+        Host.Run(.5f);
+        var notice = Scenes.FindAll<ShortNotificationView>().Single();
+        Rect[] read = [news.OnWindow, notice.OnWindow, Scenes.FindAll<Element>().First(static part => part.Object.Name == "researcherTeamList").OnWindow];
+        Assert.False(read[0].Overlaps(read[1]) || read[0].Overlaps(read[2]) || read[1].Overlaps(read[2]), string.Join(' ', read));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void However_many_rewards_there_are_their_button_is_free_and_a_press_anywhere_closes(bool onPrize)
     {

@@ -9,6 +9,9 @@ public abstract class PassingNews : Group
 
     public static bool IsSeen => last is { IsActive: true };
 
+    /// <summary>Where it is now, in pixels of the window.</summary>
+    public static Rect Taken => last is { IsActive: true } ? last.OnWindow : default;
+
     public override void OnEnable()
     {
         base.OnEnable();

@@ -29,15 +29,17 @@ public sealed class ShortNotificationView : Group
     /// <summary>What is said while a window comes or goes belongs to the next one.</summary>
     const float settles = .4f;
 
-    const float gap = 14;
+    const float gap = 4;
 
-    /// <summary>Where somebody says something that is to be read to its end: notices lie above it.</summary>
+    /// <summary>Where somebody says something that is to be read to its end: notices lie above that, and above greater news.</summary>
     public static Func<Rect>? Said { get; set; }
 
     static ShortNotificationView() => Host.AtEnd(static () => Said = null);
 
+    static Rect[] Others => [Said?.Invoke() ?? default, PassingNews.Taken];
+
     double until, since;
-    float spoken;
+    float taken;
 
     /// <summary>The foremost window when it was said.</summary>
     Window? over;
@@ -87,9 +89,15 @@ public sealed class ShortNotificationView : Group
         };
         var own = OnWindow;
         own = Rect.Between(own.Min + off * Screen.Scale, own.Max + off * Screen.Scale);
-        var said = Said?.Invoke() ?? default;
-        spoken = said.Top;
-        if (said.Width > 0 && own.Overlaps(said)) off.Y -= (own.Bottom - said.Top) / Screen.Scale + gap;
+        taken = 0;
+        foreach (var other in Others)
+        {
+            taken += other.Top;
+            if (!own.Overlaps(other)) continue;
+            var up = (own.Bottom - other.Top) / Screen.Scale + gap;
+            // where there is no room above, it lies where it would without a window
+            off = up < own.Top / Screen.Scale ? off - new Vector2(0, up) : default;
+        }
     }
 
     /// <summary>
@@ -120,7 +128,7 @@ public sealed class ShortNotificationView : Group
     public override void OnFrame()
     {
         if (UILoader.TopModal != over) Leave();
-        else if (Said?.Invoke() is { Width: > 0, Top: var top } && top != spoken) Move();
+        else if (Others.Sum(static other => other.Top) is > 0 and var now && now != taken) Move();
         var left = (float)(until - Time.UnscaledNow);
         if (left < 0) opacity = 1 + left / fadeTime;
         if (left < -fadeTime) Object.SetActive(false);

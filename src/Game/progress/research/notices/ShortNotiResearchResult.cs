@@ -5,8 +5,8 @@ public sealed class ShortNotiResearchResult : PassingNews
 {
     const float rise = 250, rising = .4f, before = 1.3f, counting = .3f, after = .9f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
 
-    /// <summary>Where the ribbon of an upright window begins.</summary>
-    const float ribbon = 128;
+    /// <summary>Where the ribbon of an upright window ends: the teams work below it. And what it leaves free at the upper edge.</summary>
+    const float ribbon = 260, edge = 16;
 
     [Field(Required = true)] public Element results = null!, news = null!;
 
@@ -33,8 +33,8 @@ public sealed class ShortNotiResearchResult : PassingNews
     {
         foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
         height = rows + border;
-        // over its window it comes to rest on the ribbon: below are the names of what comes next
-        var rests = Wide.IsNow ? -rise / 3 : UILoader.TopModal != null ? ribbon + height / 2 - Ui.Size.Y / 2 : -rise;
+        // over its window it comes to rest on the ribbon
+        var rests = Wide.IsNow ? -rise / 3 : UILoader.TopModal != null ? Math.Max(edge + height / 2, ribbon - height / 2) - Ui.Size.Y / 2 : -rise;
         (opacity, Object.LocalPosition) = (1, new(0, Math.Min(0, rests + rise)));
         SoundManager.Play(SoundUI.sfx_ui_claim);
         Object.MoveLocalTo(new(0, rests), rising).On(Clock.Unscaled);
