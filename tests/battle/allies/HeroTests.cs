@@ -265,6 +265,17 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void However_much_sooner_he_returns_he_does_return()
+    {
+        using var battle = Night();
+        foreach (var favor in (RPGStatModifier[])[new(RPGStatModType.BasePercent, -.7f), new(RPGStatModType.BasePercent, -.7f)]) BattleManager.BonusStats(Hero, RPGStatType.RespawnCooldown, favor);
+        Hero.HealthChange(-float.MaxValue);
+        Assert.True(BattleManager.IsDie(Hero));
+        battle.Run(.5f);
+        Assert.False(BattleManager.IsDie(Hero));
+    }
+
+    [Fact]
     public void Rest_begins_two_seconds_after_the_last_blow()
     {
         using var battle = Night();
