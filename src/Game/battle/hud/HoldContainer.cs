@@ -79,7 +79,7 @@ public sealed partial class HoldContainer : BattleListener
         }
         // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
-        if (IsNew && BuildingService.IsAnythingToBuild()) UILoader.ShowNotification("battle", "silver_left");
+        if (IsNew && BuildingService.IsAnythingToBuild() && EconomyInGameService.NextMorning() > 0) UILoader.ShowNotification("battle", "silver_left");
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
