@@ -217,6 +217,29 @@ public class BuildingViewTests
     }
 
     [Theory]
+    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f), InlineData(.05f, 3f)]
+    [InlineData(.6f, null), InlineData(1.1f, null), InlineData(1.5f, null), InlineData(2.2f, null)]
+    public void Space_on_the_way_to_a_sign_or_half_a_second_on_it_buys_on_arrival(float held, float? space)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = View(34001).unitBattleInterface;
+        var (sign, silver) = (Camera.ToWindow(tower.UnitTransform.Position), EconomyInGameService.coinInGamePlay);
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -5);
+        battle.Run(.1f);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(held);
+        Input.Push(new(InputKind.PointerUp, sign));
+        if (space is { } pause)
+        {
+            battle.Run(pause);
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        }
+        battle.Run(5);
+        Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
+    }
+
+    [Theory]
     [InlineData(.2f, 1, 1), InlineData(3, 1, 1)]
     [InlineData(1, 1, 1)]
     [InlineData(.2f, 3, 1)]

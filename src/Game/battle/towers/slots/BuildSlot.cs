@@ -155,6 +155,9 @@ public class BuildSlot : Component
         Call();
     }
 
+    /// <summary>As good as a second press on the sign to which he rides.</summary>
+    public static void Confirm() { if (wanted is { IsMeant: true } sign) sign.Press(); }
+
     /// <summary>Sends the hero here. That the sign was meant is seen before he comes.</summary>
     public void Call()
     {

@@ -19,18 +19,24 @@ public sealed class BuildingPresses : Component
     /// <summary>From this part of its height on a press is above its roofs.</summary>
     const float behind = .5f;
 
+    /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
+    const float afar = 2.5f;
+
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
 
-    /// <summary>Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing.</summary>
-    public const float Hold = .3f, Meant = 1.2f;
+    /// <summary>
+    /// Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing. Somebody far away hears sooner what is meant:
+    /// nobody waits for him with a finger on the sign.
+    /// </summary>
+    public const float Hold = .3f, Meant = 1.2f, MeantFromAfar = .5f;
 
     /// <summary>Seconds without a press until who fought has seen that it is day, and how long his signs wait for that.</summary>
     const float seen = .7f, patience = 2.5f;
 
     static double since, dawn = double.MinValue;
     static Vector2? free;
-    static bool goesOn;
+    static bool goesOn, isAfar;
 
     /// <summary>The press was meant for the night that is over: it builds nothing.</summary>
     static bool isLate;
@@ -57,6 +63,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed += Begin;
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
+        Input.Happened += OnKey;
         Joystick.IsTaken = static () => Sign != null || IsUsed;
     }
 
@@ -65,6 +72,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed -= Begin;
         WorldPointer.Dragged -= Move;
         WorldPointer.Released -= End;
+        Input.Happened -= OnKey;
         Joystick.IsTaken = null;
         Forget();
     }
@@ -82,7 +90,11 @@ public sealed class BuildingPresses : Component
         if (isLate) return;
         // on the building itself a held finger leads the hero past it
         Sign = SignAt(Camera.ToWorld(press.Position));
+        isAfar = Sign != null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, Sign.Object.Position) > afar;
     }
+
+    /// <summary>The key that buys in the sheet of a building does so on the way to it, too.</summary>
+    static void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && UILoader.IsNoModalShowed()) BuildSlot.Confirm(); }
 
     static void Move(WorldPress press) { if (!press.IsTap) Forget(); }
 
@@ -98,7 +110,7 @@ public sealed class BuildingPresses : Component
 
     static void End(WorldPress press)
     {
-        if (press.IsTap && IsHeld && Sign != null && Time.UnscaledNow >= since + Meant && BuildingUpgradeView.CanPay(Sign))
+        if (press.IsTap && IsHeld && Sign != null && Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) && BuildingUpgradeView.CanPay(Sign))
         {
             goesOn = true;
             return;
