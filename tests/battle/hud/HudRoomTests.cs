@@ -80,6 +80,31 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Theory, InlineData(1920, 1080), InlineData(540, 960)]
+    public void Who_is_taken_to_the_keep_sees_the_hold_on_each_map(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        Host.Start();
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false, 1);
+        Host.End();
+        List<string> lost = [];
+        foreach (var stage in stages)
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+            battle.Run(1.5f);
+            var (looked, hero, keep) = (Camera.Position, BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+            foreach (var away in (Vector2[])[new(0, -9), new(0, -12), new(0, -16), new(12, 0), new(0, 14)])
+            {
+                hero.Position = keep + away;
+                battle.Run(2);
+                Scenes.Find<TeleCastle>()!.Get<Button>()!.Press();
+                battle.Run(2);
+                if (Vector2.Distance(looked, Camera.Position) > .5f) lost.Add($"{stage} from {away}: {Camera.Position - looked}");
+            }
+        }
+        Assert.True(lost.Count == 0, string.Join("\n", lost));
+    }
+
     [Fact]
     public void A_day_begins_with_a_look_at_the_hold_and_the_hero_rides_home()
     {

@@ -22,6 +22,9 @@ enum Need
 
     /// <summary>The keep is at level 1, and something around it is not built.</summary>
     FirstPlaces = 1 << 16,
+
+    /// <summary>What it wants in the end falls due before the battle is over: after as many nights as its third number says.</summary>
+    DueDay = 1 << 17,
 }
 
 /// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
@@ -48,9 +51,10 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.HousePlaces] = static count => LimitedWorks.PlacesFor<FreeHouses>(FreeHouses.IsMeant) >= count,
         [Need.TowerPlaces] = static count => LimitedWorks.PlacesFor<FreeTowers>(FreeTowers.IsMeant) >= count,
         [Need.FirstPlaces] = static _ => FreeBeginning.Places.Count > 0,
+        [Need.DueDay] = static nights => ModeService.GetMaxWave() - ModeService.CurrentWave > nights,
     };
 
-    public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(Math.Max(1, (int)card.a)));
+    public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(Math.Max(1, (int)(one.Key == Need.DueDay ? card.c : card.a))));
 
     static bool Stands(Func<BuildingDataContainer, bool> wanted) => BuildingService.buildingDict.Values.Any(building => BuildingService.IsBuildingActive(building) && wanted(building));
 }

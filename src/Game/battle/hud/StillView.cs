@@ -63,7 +63,7 @@ sealed class StillView(HudRoom controls)
             Settle(hero, near);
         }
         returns &= Joystick.IsMakingRoom;
-        isHome = returns || IsInMiddle(hero, home, isHome || !isThere);
+        isHome = returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero));
         if (isHome) (at, follows, room) = (home, false, default);
         else if (!isThere) at = hero;
         else if (follows)
@@ -95,6 +95,9 @@ sealed class StillView(HudRoom controls)
 
     /// <summary>A night looks elsewhere.</summary>
     public void Forget() => isThere = isHome = follows = false;
+
+    /// <summary>In some towns it lies at the edge of the picture.</summary>
+    static bool IsAtKeep(Vector2 hero) => BattleManager.mainBuilding is { } keep && Vector2.Distance(hero, keep.UnitTransform.Position) < TeleCastle.Door.Length() + rim;
 
     static bool IsInMiddle(Vector2 hero, Vector2 middle, bool isThere)
     {

@@ -10,7 +10,7 @@ sealed class SilverNow(int silver) : FavorBase
 }
 
 /// <summary>Friends lend it, and want some of it back.</summary>
-[Favor(223, Unique), Needs(Need.Wishes)]
+[Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
 sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 {
     protected override void OnPick() => Pay(silver, Hero);
