@@ -167,6 +167,10 @@ public sealed class DrawTests
         Assert.InRange(Hidden().Count, 2, 9);
         Escape();
         Assert.Empty(Hidden());
+        // who was only impatient pays for no others
+        window.again.Press();
+        Host.Run(.7f);
+        Assert.Empty(Hidden());
         window.again.Press();
         Host.Run(.3f);
         Assert.Equal(10, Hidden().Count);

@@ -8,7 +8,7 @@ public sealed class Gacha1Controller : Panel
 
     [Field] public GachaMode gachaMode;
     [Field] public GachaType type1;
-    [Field(Required = true)] public Text title = null!, words = null!, guaranteed = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Image chest = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
@@ -56,19 +56,18 @@ public sealed class Gacha1Controller : Panel
             _ => ("chest", isGolden ? "wood=gold,trim=crimson" : ""),
         };
         ShowKeys(keys, System, type1);
-        guaranteed.text = Certain(System, type1);
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
         ShowToday();
     }
 
-    /// <summary>The free draw, then those for a film, then when the next free one comes.</summary>
+    /// <summary>The free draw, then those for a film, then that the next free one comes tomorrow.</summary>
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
-        else (today.text, today.price) = (Texts.Get("gacha", "tomorrow"), TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
+        else today.text = Texts.Get("gacha", "tomorrow");
     }
 
     public override void OnFrame()
@@ -103,12 +102,6 @@ public sealed class Gacha1Controller : Panel
 
     /// <summary>The words for one, for ten, or for more than that.</summary>
     public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}", draws);
-
-    /// <summary>How soon something good is certain; nothing where it never is.</summary>
-    static string Certain(IGachaSystem system, GachaType type) => system.GuaranteedCount(type).Left switch
-    {
-        0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left),
-    };
 
     void Pay(int draws) => Show(System.OnGachaResource(type1, draws, System.GetPrice(type1, draws)));
 

@@ -12,6 +12,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f;
     const int ten = 10;
 
+    /// <summary>Seconds after the last card for which nothing can be paid: who presses then wanted to see the cards.</summary>
+    const float moment = 1;
+
     /// <summary>Above one thing alone there is room to say what it does.</summary>
     const float oneLine = 56, twoLines = 96;
 
@@ -26,6 +29,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     List<Drawn> drawn = [];
     List<GachaCard> order = [];
     int draw;
+    double deafUntil;
 
     /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
     bool IsMany => drawn.Count > ten;
@@ -36,7 +40,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     protected override void OnPrepareSet()
     {
         all.Clicked = RevealAll;
-        again.Clicked = () => { if (System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next.drawn); };
+        again.Clicked = () => { if (Time.UnscaledNow >= deafUntil && System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next.drawn); };
     }
 
     protected override void OnPropertySet() => Show(Property.drawn);
@@ -136,6 +140,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         SoundManager.PlayJingle($"gacha_rarity_{drawn.Max(one => one.reward.resRarity)}").Forget();
         HapticService.PlayMedium();
         all.Object.SetActive(false);
+        deafUntil = Time.UnscaledNow + moment;
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 

@@ -11,12 +11,16 @@ public sealed record ShowRateProperty(string key, Func<int, List<RateInfo>> getR
     /// <summary>What holds for the next draw alone.</summary>
     public List<RateInfo> Next { get; init; } = [];
 
+    /// <summary>How soon something good is certain; nothing where it never is.</summary>
+    public string Certain { get; init; } = "";
+
     public static ShowRateProperty Of(IGachaSystem system, GachaType type)
     {
         var levels = system.Levels;
         return new(system.type.ToString().ToLowerInvariant(), level => system.GetLevelRateInfoList(type, level), system.Luck.Level, levels?.GetLevelMin() ?? 0, levels?.GetLevelMax() ?? 0)
         {
             Next = system.IsNextSpecial(type) ? system.GetInfoList(type) : [],
+            Certain = system.GuaranteedCount(type).Left switch { 0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left) },
         };
     }
 }
@@ -27,7 +31,7 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
     const float around = 170;
 
     [Field(Required = true)] public Element special = null!, next = null!, lines = null!, stepper = null!, all = null!;
-    [Field(Required = true)] public Text titleLevelRate = null!;
+    [Field(Required = true)] public Text titleLevelRate = null!, certain = null!;
     [Field(Required = true)] public Button btnLeft = null!, btnRight = null!;
 
     int level;
@@ -38,6 +42,8 @@ public sealed class ScreenShowRateInfo : ModalGeneric<ShowRateProperty>
     {
         special.Object.SetActive(Property.Next.Count > 0);
         Fill(next, Property.Next);
+        certain.text = Property.Certain;
+        certain.Object.SetActive(Property.Certain != "");
         Show(Property.currentLevel);
     }
 

@@ -10,6 +10,7 @@ public sealed class ScreenQuickEarning : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward, EventName.Time.ResetDailyFeature);
+        time.text = Texts.Get("idle", "tomorrow");
         des.text = Texts.Get("common", "quick_idle_earn_des", IdleRewardService.GetQuickEarnHours());
         today.Clicked = IdleRewardService.QuickClaim;
         quickClaim.Clicked = () => IdleRewardService.ClaimWithSkipTicket();
@@ -24,8 +25,5 @@ public sealed class ScreenQuickEarning : ModalCommon
         time.Object.SetActive(way == PurchaseType.None);
         (today.text, today.icon) = way == PurchaseType.Ads ? (Texts.Get("shop", "film"), "advert") : (Texts.Get("idle", "free"), "");
         (quickClaim.coin, quickClaim.price, quickClaim.colours) = (ticket.ResourceKey, "1", MoneyService.IsEnoughMoney(ticket) ? "main=blue" : "main=grey");
-        OnSecond();
     }
-
-    protected override void OnSecond() => time.text = Texts.Get("idle", "tomorrow", TimeUtils.ToTimeSpanString2(TimeService.TimeToTomorrow()));
 }
