@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>News that lies over all windows for some seconds. Home asks nothing until it was read; whoever opens another window has seen it.</summary>
 public abstract class PassingNews : Group
 {
+    /// <summary>How far beside the middle of a wide window the ribbon of a full one hangs: news that lie there cover nothing that is pressed.</summary>
+    protected const float besideRibbon = -456;
+
     static PassingNews? last;
 
     static PassingNews() => Host.AtEnd(() => last = null);

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class ShortNotificationPowerChange : PassingNews
 {
     // the gain is to be read whole: it runs out quickly, when it has been seen
-    const float rise = 250, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
+    const float rise = 250, wideRise = 382, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
 
     [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
     [Field(Required = true)] public Image arrow = null!;
@@ -34,11 +34,14 @@ public sealed class ShortNotificationPowerChange : PassingNews
     async Task Run(float current, float old, bool rises)
     {
         var up = current > old;
-        (opacity, Object.LocalPosition) = (1, new(0, rises ? 0 : -rise));
+        // over a wide window it is on the ribbon at once: on its way there it would lie on what is pressed next
+        var isOver = Wide.IsNow && UILoader.TopModal != null;
+        var rests = isOver ? new Vector2(besideRibbon, -wideRise) : new Vector2(0, -rise);
+        (opacity, Object.LocalPosition) = (1, rises && !isOver ? default : rests);
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);
         Count(0);
-        Object.MoveLocalTo(new(0, -rise), rising).On(Clock.Unscaled);
+        Object.MoveLocalTo(rests, rising).On(Clock.Unscaled);
         await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
         Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);

@@ -25,7 +25,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
     /// <summary>Nobody has to think about paying for less than so many seconds.</summary>
-    const int worthSkipping = 60;
+    const long worthSkipping = 15 * TimeUtils.Minute;
 
     /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
     const float moves = .6f;

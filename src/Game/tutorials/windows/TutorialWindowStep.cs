@@ -83,7 +83,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
         Layer.words.Say(said, least: patience);
-        try { await Wait.Until(() => pressed || Window != open || !target.Exists() || !target.Object.ActiveInHierarchy || !Layer.words.IsSaying(said), end); }
+        try { await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said), end); }
         finally { target.Touch.Click -= Press; }
         if (pressed) Layer.words.Hush();
         return pressed;
