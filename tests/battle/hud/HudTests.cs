@@ -343,6 +343,23 @@ public sealed class HudTests
         Assert.False(bar.panel.IsActive);
     }
 
+    [Theory]
+    [InlineData(12, 6, 0, true)]
+    [InlineData(3, 6, 0, false), InlineData(12, 2, 0, false), InlineData(12, 6, 4, false)]
+    public void A_crowd_near_a_keep_that_nobody_guards_is_announced_before_it_strikes(float hero, int enemies, int soldiers, bool isTold)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
+        for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, keep.UnitTransform.Position + new Vector2(i, -4));
+        for (var i = 0; i < enemies; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i, -8));
+        battle.Run(.4f);
+        var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
+        Assert.Equal((isTold, 1), (warning.banner.IsActive, keep.CurrentHealth / keep.MaxHealth));
+        if (isTold) Assert.Equal(Texts.Get("battle", "castle_threatened"), warning.words.text);
+    }
+
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, true)]
     public void Upright_the_bar_of_a_boss_gives_way_only_when_little_is_left_of_the_keep(int width, int height, float left, bool isBoss, bool isKeep)
     {

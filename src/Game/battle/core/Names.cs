@@ -63,6 +63,8 @@ public static partial class EventName
         public static readonly Event<UnitBattleInterface> BuildingDie = new("BuildingDie"), BuildingRevive = new("BuildingRevive");
         /// <summary>The keep is being hit, or has not been for a while.</summary>
         public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
+        /// <summary>A crowd is there, close to a keep that nobody guards.</summary>
+        public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
 
         /// <summary>Before a boss loses health: the damage can still be changed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");

@@ -1,16 +1,48 @@
 namespace Lanternhold;
 
-/// <summary>On the castle: tells of each hit that it takes, and when the attack is over.</summary>
+/// <summary>On the castle: tells of each hit that it takes, and when the attack is over; and of a crowd before its first hit, while there is time to come home.</summary>
 public sealed class MainCastle : Component
 {
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
+    /// <summary>So many so near are a crowd, and from so far nobody guards the castle.</summary>
+    const int crowd = 5;
+    const float near = 9, guard = 7;
+
+    /// <summary>Seconds from one look around to the next, and from one warning.</summary>
+    const float look = .25f, pause = 15;
+
     Listeners? own;
     ProgressThread? thread;
+    double next;
 
     public override void OnCreate() => (own = new() { { UnitEventName.TakeDamageSuccess, Attacked } }).Begin(Get<Unit>()!.Observer);
     public override void OnDestroy() => own?.End();
+
+    public override void OnFrame()
+    {
+        if (Time.Now < next) return;
+        next = Time.Now + look;
+        if (!BattleManager.IsNight || Crowd() is not { } place) return;
+        next = Time.Now + pause;
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
+    }
+
+    /// <summary>Its middle, unless the hero or half as many soldiers are there.</summary>
+    Vector2? Crowd()
+    {
+        if (BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && IsWithin(hero, guard)) return null;
+        var (sum, count) = (Vector2.Zero, 0);
+        foreach (var enemy in BattleManager.enemyList)
+            if (IsWithin(enemy, near)) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);
+        if (count < crowd) return null;
+        var guards = 0;
+        foreach (var troop in BattleManager.allyList) if (IsWithin(troop, guard)) guards++;
+        return guards * 2 < count ? sum / count : null;
+    }
+
+    bool IsWithin(UnitBattleInterface unit, float distance) => Vector2.DistanceSquared(unit.UnitTransform.Position, Object.Position) < distance * distance;
 
     void Attacked()
     {
@@ -21,28 +53,37 @@ public sealed class MainCastle : Component
 }
 
 /// <summary>
-/// A banner that swells while the castle is hit, and says how much of it is left. An upright window has room for it or the boss: for him, until little is left of the castle.
+/// A banner that swells while the castle is hit or about to be, and says how much of it is left. An upright window has room for it or the boss: for him, until little is left of the castle.
 /// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
     const float cycle = .6f, low = .35f;
 
-    /// <summary>Seconds from one alarm to the next.</summary>
-    const float pause = 12;
+    /// <summary>Seconds from one alarm to the next, and for which it tells of a crowd.</summary>
+    const float pause = 12, threat = 4;
 
     [Field(Required = true)] public Element banner = null!;
+    [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
     bool isUnderAttack;
     float passed, left = 1;
-    double silent;
+    double silent, threatened;
 
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.FinishNight, () => isUnderAttack = false);
+        Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
+        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));
+    }
+
+    void Threatened()
+    {
+        threatened = Time.Now + threat;
+        if (!isUnderAttack) Alarm();
+        ShowLeft();
     }
 
     void UnderAttack(bool isAttacked)
@@ -51,18 +92,32 @@ public sealed class CastleUnderAttackWarning : BattleListener
         isUnderAttack = isAttacked;
         if (!isAttacked || BattleManager.mainBuilding is not { } castle) return;
         HapticService.PlayHeavy();
+        ShowLeft();
+    }
+
+    void ShowLeft()
+    {
+        if (BattleManager.mainBuilding is not { } castle) return;
+        var before = left;
         left = castle.CurrentHealth / castle.MaxHealth;
+        // the last call, however soon after the first
+        if (left <= low && before > low) Ring();
+        words.text = Texts.Get("battle", isUnderAttack ? "castle_attacked" : "castle_threatened");
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => isUnderAttack && (Wide.IsNow || !boss.IsThere || left <= low);
+    bool Matters => (isUnderAttack || Time.Now < threatened) && (Wide.IsNow || !boss.IsThere || left <= low);
 
     void Alarm()
     {
         health.ResetValue();
-        if (Time.Now < silent) return;
+        if (Time.Now >= silent) Ring();
+    }
+
+    void Ring()
+    {
         silent = Time.Now + pause;
         SoundManager.PlaySoundGamePlay("keep_attacked");
     }

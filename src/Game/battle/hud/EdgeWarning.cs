@@ -10,6 +10,10 @@ public abstract class EdgeWarning : BattleListener
 
     protected Tween glowTween;
 
+    /// <summary>What is in sight: the sign hangs above it.</summary>
+    Vector2? seen;
+    static readonly Vector2 above = new(0, 2);
+
     public override void OnCreate() => Hide();
 
     public override void OnDestroy()
@@ -27,11 +31,14 @@ public abstract class EdgeWarning : BattleListener
         glowDirectionBg.Object.SetActive(false);
     }
 
+    public override void OnLateFrame() { if (seen is { } place) glowDirectionAttack.WindowPosition = Camera.ToWindow(place + above); }
+
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
     protected void Run(Vector2 place, Action ended)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
-        glowDirectionBg.Object.SetActive(true);
+        seen = IsSeen(place) ? place : null;
+        glowDirectionBg.Object.SetActive(seen == null);
         glowDirectionAttack.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
@@ -67,7 +74,7 @@ public abstract class EdgeWarning : BattleListener
     }
 }
 
-/// <summary>The castle is hit while the player looks elsewhere.</summary>
+/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is shown also where he looks.</summary>
 public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
@@ -77,6 +84,11 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     public override void OnCreate()
     {
         base.OnCreate();
+        Hear(EventName.GamePlay.CastleThreatened, crowd =>
+        {
+            lastAttackTime = Time.Now;
+            Run(crowd, static () => { });
+        });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
     }
 
