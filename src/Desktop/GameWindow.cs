@@ -66,6 +66,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         splash = new(painter);
         splash.SetIcon(Window.Handle);
         Controls.FullScreenAsked = place.ToggleFullScreen;
+        (Engine.Screen.IsFull, Engine.Screen.ToggleFull) = (() => place.IsFullScreen, place.ToggleFullScreen);
         Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
         Host.OpenFile = Sdl.Open;

@@ -53,9 +53,11 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
         if (!graphics.IsFullScreen && !Sdl.IsMaximized(game.Window.Handle)) settled = game.Window.Position;
     }
 
+    public bool IsFullScreen => graphics.IsFullScreen || fills;
+
     public void ToggleFullScreen()
     {
-        if (!graphics.IsFullScreen && !fills)
+        if (!IsFullScreen)
         {
             Remember();
             if (!Sdl.IsScreenManaged() && Sdl.UsableScreen() is { } screen)
@@ -79,7 +81,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
 
     void Remember()
     {
-        if (graphics.IsFullScreen || fills || Sdl.IsMinimized(game.Window.Handle) || Sdl.IsMaximized(game.Window.Handle)) return;
+        if (IsFullScreen || Sdl.IsMinimized(game.Window.Handle) || Sdl.IsMaximized(game.Window.Handle)) return;
         var (bounds, moved) = (game.Window.ClientBounds, settled is { } at ? game.Window.Position - at : Point.Zero);
         free = [free[0] + moved.X, free[1] + moved.Y, bounds.Width, bounds.Height];
         settled += moved;
@@ -88,7 +90,7 @@ sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManage
     public void Save()
     {
         Remember();
-        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(graphics.IsFullScreen || fills ? FullScreen : Sdl.IsMaximized(game.Window.Handle) ? Maximized : 0))); }
+        try { System.IO.File.WriteAllText(File, string.Join(' ', free.Append(IsFullScreen ? FullScreen : Sdl.IsMaximized(game.Window.Handle) ? Maximized : 0))); }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException) { Log.Warn($"The place of the window is forgotten: {cause.Message}"); }
     }
 

@@ -19,6 +19,10 @@ public static class Screen
     /// <summary>The machine cannot draw all of this often enough. The window says so.</summary>
     public static bool IsSlow { get; set; }
 
+    /// <summary>Whether the window fills the screen, and what lets it do so or gives the rest of the screen back. The window sets both.</summary>
+    public static Func<bool> IsFull { get; set; } = static () => false;
+    public static Action ToggleFull { get; set; } = static () => { };
+
     public static event Action? Resized;
 
     public static void Resize(Vector2 size)

@@ -5,7 +5,7 @@ public sealed class ScreenSetting : ModalCommon
 {
     [Field(Required = true)] public Slider music = null!, sounds = null!;
     [Field(Required = true)] public ToggleGroup speeds = null!;
-    [Field(Required = true)] public Toggle hpBars = null!, shadows = null!, fewerEffects = null!, pauseAway = null!;
+    [Field(Required = true)] public Toggle fullScreen = null!, hpBars = null!, shadows = null!, fewerEffects = null!, pauseAway = null!;
     [Field(Required = true)] public Button language = null!, account = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
@@ -16,6 +16,7 @@ public sealed class ScreenSetting : ModalCommon
         music.Changed = setting.SetMusicVolume;
         sounds.Changed = setting.SetSoundVolume;
 
+        Bind(fullScreen, Screen.IsFull(), static on => { if (on != Screen.IsFull()) Screen.ToggleFull(); });
         Bind(hpBars, SettingService.GetEnableHpBar(), SettingService.SetEnableHpBar);
         Bind(shadows, SettingService.GetEnableShadow(), SettingService.SetEnableShadow);
         Bind(fewerEffects, SettingService.GetEnableLimitVfx(), SettingService.SetEnableLimitVfx);
@@ -45,6 +46,13 @@ public sealed class ScreenSetting : ModalCommon
             Clipboard.Write(DeviceId.Current);
             UILoader.ShowNotification("common", "copied");
         };
+    }
+
+    /// <summary>The key does the same.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (fullScreen.on != Screen.IsFull()) fullScreen.on = Screen.IsFull();
     }
 
     static void Bind(Toggle toggle, bool on, Action<bool> changed)
