@@ -53,10 +53,10 @@ public sealed class MapLook
 
         Tint Paint()
         {
-            // a ground by day; and the night is a little deeper still, since there are lamps
-            const float Usual = 160, Deep = .86f;
+            // a ground by day; by night less of the haze lies on it than on all else, so that dark figures stand out
+            const float Usual = 160, Deep = 1, Clear = .72f;
             var (tint, haze) = (Of(Shade.Ground), Haze);
-            var cover = haze.A / 255f;
+            var cover = haze.A / 255f * Clear;
             var rest = (tint.R + tint.G + tint.B) / 765f * (1 - cover) * Deep;
             byte Colour(byte t, byte h) => (byte)Math.Clamp(((Usual * t / 255f * (1 - cover) + h * cover) * Deep - Usual * rest) / (1 - rest), 0, 255);
             return new(Colour(tint.R, haze.R), Colour(tint.G, haze.G), Colour(tint.B, haze.B), (byte)(255 * (1 - rest)));

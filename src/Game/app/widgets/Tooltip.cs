@@ -98,7 +98,8 @@ public sealed class TooltipView : Group
         var (centre, top, bottom) = (at.Centre.X / Screen.Scale, at.Top / Screen.Scale, at.Bottom / Screen.Scale);
         var below = (top + bottom) / 2 < Ui.Size.Y / 2;
         x = Math.Clamp(centre - width / 2, edge, Math.Max(edge, Ui.Size.X - width - edge));
-        y = below ? bottom + distance : top - distance - height;
+        // what it tells of may lie beyond the window
+        y = Math.Clamp(below ? bottom + distance : top - distance - height, edge, Math.Max(edge, Ui.Size.Y - height - edge));
         tip.x = Math.Clamp(centre - x - width / 2, 60 - width / 2, width / 2 - 60);
         // the drawing points down
         tip.Object.LocalScale = new(1, below ? -1 : 1);

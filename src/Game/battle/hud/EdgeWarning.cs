@@ -31,7 +31,10 @@ public abstract class EdgeWarning : BattleListener
         glowDirectionBg.Object.SetActive(false);
     }
 
-    public override void OnLateFrame() { if (seen is { } place) glowDirectionAttack.WindowPosition = Camera.ToWindow(place + above); }
+    public override void OnLateFrame()
+    {
+        if (seen is { } place) glowDirectionAttack.WindowPosition = Vector2.Clamp(Camera.ToWindow(place + above), Screen.Size * inset, Screen.Size * (1 - inset));
+    }
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
     protected void Run(Vector2 place, Action ended)
