@@ -9,6 +9,9 @@ public sealed class ScreenSetting : ModalCommon
     [Field(Required = true)] public Button language = null!, account = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
+    /// <summary>What the lower buttons take.</summary>
+    const float buttons = 128;
+
     protected override void OnPrepareSet()
     {
         var setting = SettingService.setting;
@@ -38,7 +41,8 @@ public sealed class ScreenSetting : ModalCommon
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
         // a battle is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
-        if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= 128;
+        TakeRoom();
+        Screen.Resized += TakeRoom;
         version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
         // who asks for help will be asked for it
         version.Touch.Click = _ =>
@@ -47,6 +51,15 @@ public sealed class ScreenSetting : ModalCommon
             UILoader.ShowNotification("common", "copied");
         };
     }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= TakeRoom;
+        base.OnDestroy();
+    }
+
+    /// <summary>Without its lower buttons it is less high. A window of another shape begins anew.</summary>
+    void TakeRoom() { if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= buttons; }
 
     /// <summary>The key does the same.</summary>
     public override void OnFrame()
