@@ -77,6 +77,7 @@ public sealed class HudRoomTests : IDisposable
             BattleManager.mainHero!.UnitTransform.Position = place;
             battle.Run(4);
             AssertClear(areAllSeen: false);
+            Assert.All(Scenes.FindAll<BuildMarker>(), static mark => Assert.Equal(1, mark.opacity));
         }
     }
 

@@ -34,10 +34,10 @@ public sealed class Tooltip : Component
     }
 }
 
-/// <summary>A panel that points at something: below it, or above it in the lower half of the window. The template is "Prefabs/tooltip".</summary>
+/// <summary>A panel that points at something: below it in the upper part of the window, else above it. The template is "Prefabs/tooltip".</summary>
 public sealed class TooltipView : Group
 {
-    const float distance = 34, edge = 24;
+    const float distance = 34, edge = 24, upper = .45f;
 
     [Field(Required = true)] public Text title = null!, text = null!, tag = null!;
     [Field(Required = true)] public Panel tagPanel = null!;
@@ -96,7 +96,8 @@ public sealed class TooltipView : Group
     void PointAt(Rect at)
     {
         var (centre, top, bottom) = (at.Centre.X / Screen.Scale, at.Top / Screen.Scale, at.Bottom / Screen.Scale);
-        var below = (top + bottom) / 2 < Ui.Size.Y / 2;
+        // beside the middle of the window it leaves that free
+        var below = (top + bottom) / 2 < Ui.Size.Y * upper;
         x = Math.Clamp(centre - width / 2, edge, Math.Max(edge, Ui.Size.X - width - edge));
         // what it tells of may lie beyond the window
         y = Math.Clamp(below ? bottom + distance : top - distance - height, edge, Math.Max(edge, Ui.Size.Y - height - edge));

@@ -136,6 +136,8 @@ public sealed class BuildMarker : Panel
     [Field(Required = true)] public Element arrow = null!;
     [Field(Required = true)] public Image icon = null!;
 
+    const float appears = 6;
+
     Aside aside;
     int building;
 
@@ -158,6 +160,7 @@ public sealed class BuildMarker : Panel
         var half = Inside.Size / 2;
         var lies = ground?.Lay(at, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
+        opacity = ground?.IsCrossing == true ? 0 : Math.Min(1, opacity + Time.UnscaledDelta * appears);
         var way = Vector2.Normalize(at - lies);
         arrow.Object.LocalPosition = way * (half + new Vector2(14));
         arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);

@@ -60,6 +60,9 @@ public sealed class FreeGround(HudRoom? room)
     /// <summary>The nearest place in the window for a mark of that half size.</summary>
     static Vector2 Hold(Vector2 at, Vector2 half) => Vector2.Clamp(at, half + edge, Vector2.Max(half + edge, Ui.Size - half - edge));
 
+    /// <summary>The mark that was laid last is still on its way, and above something else.</summary>
+    public bool IsCrossing { get; private set; }
+
     /// <summary>Where a mark lies that belongs at a place. It takes its time to go aside, and stays there as long as it can.</summary>
     public Vector2 Lay(Vector2 place, Vector2 half, ref Aside aside)
     {
@@ -73,6 +76,7 @@ public sealed class FreeGround(HudRoom? room)
             if (step.Length() + nearer < aside.Goal.Length() || !IsFree(at + aside.Goal, half)) aside.Goal = step;
         }
         aside.Now += (aside.Goal - aside.Now) * Math.Min(1, Time.UnscaledDelta * hurry);
+        IsCrossing = (aside.Goal - aside.Now).LengthSquared() > 16 && !IsFree(taken, at + aside.Now, half - new Vector2(gap));
         taken.Add((at + aside.Now, half));
         return at + aside.Now;
     }
