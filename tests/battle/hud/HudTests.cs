@@ -345,7 +345,7 @@ public sealed class HudTests
 
     [Theory]
     [InlineData(12, 6, 0, true)]
-    [InlineData(3, 6, 0, false), InlineData(12, 2, 0, false), InlineData(12, 6, 4, false)]
+    [InlineData(3, 6, 0, false), InlineData(-9, 6, 0, false), InlineData(12, 2, 0, false), InlineData(12, 6, 4, false)]
     public void A_crowd_near_a_keep_that_nobody_guards_is_announced_before_it_strikes(float hero, int enemies, int soldiers, bool isTold)
     {
         using var battle = Battle.Start();

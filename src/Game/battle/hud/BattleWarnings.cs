@@ -6,9 +6,9 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>So many so near are a crowd, and from so far nobody guards the castle.</summary>
+    /// <summary>So many so near are a crowd. The hero guards the castle from so near to it, or to them.</summary>
     const int crowd = 5;
-    const float near = 9, guard = 7;
+    const float near = 9, guard = 7, faces = 6;
 
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
     const float look = .25f, pause = 15;
@@ -32,13 +32,14 @@ public sealed class MainCastle : Component
     /// <summary>Its middle, unless the hero or half as many soldiers are there.</summary>
     Vector2? Crowd()
     {
-        if (BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && IsWithin(hero, guard)) return null;
+        var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
+        if (hero != null && IsWithin(hero, guard)) return null;
         var (sum, count) = (Vector2.Zero, 0);
         foreach (var enemy in BattleManager.enemyList)
             if (IsWithin(enemy, near)) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);
-        if (count < crowd) return null;
+        if (count < crowd || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
-        foreach (var troop in BattleManager.allyList) if (IsWithin(troop, guard)) guards++;
+        foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
         return guards * 2 < count ? sum / count : null;
     }
 
