@@ -373,6 +373,25 @@ public sealed class WindowTests : IDisposable
         Assert.False(read[0].Overlaps(read[1]) || read[0].Overlaps(read[2]) || read[1].Overlaps(read[2]), string.Join(' ', read));
     }
 
+    /// <summary>A press meant for what lies below them would choose, and pay for, something else.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void In_a_wide_window_no_result_lies_on_a_step_of_research(int units)
+    {
+        Screen.Resize(new(1920, 1080));
+        Start();
+        WindowPreview.Open(ModalKey.BuildingResearch).Forget();
+        Host.Run(1.5f);
+        UILoader.Overlay<ShortNotiResearchResult>("short_noti_research_result")!.Show([.. Enumerable.Range(0, units).Select(static _ => new ResearchResult(34001, (10, 100), (12, 100)))]);
+        UILoader.ShowNotiPowerChange(120, 100);
+        for (var time = 0f; time < 1.5f; time += .1f)
+        {
+            Host.Run(.1f);
+            var news = Scenes.FindAll<PassingNews>();
+            Assert.Equal(2, news.Count);
+            Assert.DoesNotContain(Scenes.FindAll<TreeNodeViewItem>(), step => news.Exists(one => one.OnWindow.Overlaps(step.OnWindow)));
+        }
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void However_many_rewards_there_are_their_button_is_free_and_a_press_anywhere_closes(bool onPrize)
     {

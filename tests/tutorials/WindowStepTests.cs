@@ -20,26 +20,49 @@ public sealed class WindowStepTests : IDisposable
         Host.Run(.1f);
     }
 
-    [Theory, InlineData(0), InlineData(.5f)]
-    public void Who_begins_a_research_by_himself_is_not_told_to_begin_another(float after)
+    /// <summary>At home, with research and all money for it.</summary>
+    void Begin(int won, params TutorialStep[] passed)
     {
         Host.Start();
         Preferences.Open(folder);
         AppScenes.Register();
         DataPlayer.InitNew();
         TimeService.Ask();
-        Player.Change<PlayerTutorial>().passed = [TutorialStep.tut_1_try_move];
-        WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
+        Player.Change<PlayerTutorial>().passed = [.. passed];
+        for (var stage = WorldMapService.firstStage; stage <= won; stage++) WorldMapService.SetStagePlayingAfterWinning(stage);
         FeatureService.SetUnlockFeature(FeatureType.BuildingResearch, 0, true);
         FeatureService.AddFeatureShowed(FeatureType.BuildingResearch);
-        MoneyService.AddOne(MoneyType.Gold, 1000);
-        MoneyService.AddOne(MoneyType.Gem, 1000);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint]) MoneyService.AddOne(money, 1000);
         TutorialContainer.Begin();
         SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget();
         Host.Run(4);
         UILoader.RemoveAllModals();
+    }
+
+    static void WaitForLesson()
+    {
         for (var waited = 0; !TutorialContainer.IsRunning && waited < 20; waited++) Host.Run(.5f);
         Assert.True(TutorialContainer.IsRunning);
+    }
+
+    [Fact]
+    public void The_hand_points_at_nothing_else_when_the_page_was_turned()
+    {
+        Begin(101004, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research, TutorialStep.tut_9_move_home_menu);
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        WaitForLesson();
+        Assert.True(TutorialLayer.Current.finger.IsActive);
+        var window = (ScreenBuildingResearch)UILoader.TopModal!;
+        window.tabs.UpdateView(2);
+        Host.Run(.2f);
+        Assert.False(TutorialLayer.Current.finger.IsActive);
+    }
+
+    [Theory, InlineData(0), InlineData(.5f)]
+    public void Who_begins_a_research_by_himself_is_not_told_to_begin_another(float after)
+    {
+        Begin(WorldMapService.firstStage, TutorialStep.tut_1_try_move);
+        WaitForLesson();
         Press(ModalKey.BuildingResearch);
         while (!Ui.TakesInput) Host.Step();
         if (after > 0) Host.Run(after);
