@@ -3,14 +3,15 @@ namespace Lanternhold;
 /// <summary>The player's settings. Each takes effect at once and is kept.</summary>
 public sealed class ScreenSetting : ModalCommon
 {
+    [Field(Required = true)] public Element lines = null!;
     [Field(Required = true)] public Slider music = null!, sounds = null!;
     [Field(Required = true)] public ToggleGroup speeds = null!;
     [Field(Required = true)] public Toggle fullScreen = null!, hpBars = null!, shadows = null!, fewerEffects = null!, pauseAway = null!;
     [Field(Required = true)] public Button language = null!, account = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
-    /// <summary>What the lower buttons take.</summary>
-    const float buttons = 128;
+    /// <summary>What the panel has above and below its lines, and what the lower buttons take.</summary>
+    const float around = 210, buttons = 128;
 
     protected override void OnPrepareSet()
     {
@@ -41,8 +42,6 @@ public sealed class ScreenSetting : ModalCommon
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
         // a battle is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
-        TakeRoom();
-        Screen.Resized += TakeRoom;
         version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
         // who asks for help will be asked for it
         version.Touch.Click = _ =>
@@ -52,19 +51,11 @@ public sealed class ScreenSetting : ModalCommon
         };
     }
 
-    public override void OnDestroy()
-    {
-        Screen.Resized -= TakeRoom;
-        base.OnDestroy();
-    }
-
-    /// <summary>Without its lower buttons it is less high. A window of another shape begins anew.</summary>
-    void TakeRoom() { if (!quit.Object.ActiveSelf && !giftCode.Object.ActiveSelf) panel!.height -= buttons; }
-
-    /// <summary>The key does the same.</summary>
+    /// <summary>A key fills the screen, too, and the window may get another shape by that.</summary>
     public override void OnFrame()
     {
         base.OnFrame();
+        panel!.height = lines.Inside.Height + around + (quit.Object.ActiveSelf || giftCode.Object.ActiveSelf ? buttons : 0);
         if (fullScreen.on != Screen.IsFull()) fullScreen.on = Screen.IsFull();
     }
 
