@@ -31,8 +31,7 @@ enum Need
 [AttributeUsage(AttributeTargets.Class)]
 sealed class NeedsAttribute(Need need) : Attribute
 {
-    /// <summary>Each is told how many the card speaks of.</summary>
-    static readonly Dictionary<Need, Func<int, bool>> all = new()
+    static readonly Dictionary<Need, Func<FavorStatConfig, bool>> all = new()
     {
         [Need.Mornings] = static _ => !ModeService.IsMaxWave(),
         [Need.Wishes] = static _ => BuildingService.IsAnythingLeft() || EconomyInGameService.PaysToKeep?.Invoke() == true,
@@ -46,15 +45,18 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.Incomes] = static _ => Stands(static building => building.Is(UnitTag.Income)),
         [Need.Roofs] = static _ => Stands(RoofArchers.HasRoof),
         [Need.NoBirds] = static _ => !FavorService.Taken<BirdsFromNowOn>().Any(),
-        [Need.SmallHouses] = static count => FavorBase.SmallHouses.Count >= count,
-        [Need.Growing] = static count => Works.Raisable.Count >= count,
-        [Need.HousePlaces] = static count => LimitedWorks.PlacesFor<FreeHouses>(FreeHouses.IsMeant) >= count,
-        [Need.TowerPlaces] = static count => LimitedWorks.PlacesFor<FreeTowers>(FreeTowers.IsMeant) >= count,
+        [Need.SmallHouses] = static card => FavorBase.SmallHouses.Count >= Many(card),
+        [Need.Growing] = static card => Works.Raisable.Count >= Many(card),
+        [Need.HousePlaces] = static card => LimitedWorks.PlacesFor<FreeHouses>(FreeHouses.IsMeant) >= Many(card),
+        [Need.TowerPlaces] = static card => LimitedWorks.PlacesFor<FreeTowers>(FreeTowers.IsMeant) >= Many(card),
         [Need.FirstPlaces] = static _ => FreeBeginning.Places.Count > 0,
-        [Need.DueDay] = static nights => ModeService.GetMaxWave() - ModeService.CurrentWave > nights,
+        [Need.DueDay] = static card => ModeService.GetMaxWave() - ModeService.CurrentWave > card.c,
     };
 
-    public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(Math.Max(1, (int)(one.Key == Need.DueDay ? card.c : card.a))));
+    public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(card));
+
+    /// <summary>Of how many the card speaks.</summary>
+    static int Many(FavorStatConfig card) => Math.Max(1, (int)card.a);
 
     static bool Stands(Func<BuildingDataContainer, bool> wanted) => BuildingService.buildingDict.Values.Any(building => BuildingService.IsBuildingActive(building) && wanted(building));
 }

@@ -2,6 +2,9 @@ namespace Lanternhold;
 
 public static class GameConstant
 {
+    /// <summary>Seconds. A shorter wait needs no hurry, so nobody is asked to pay for its end.</summary>
+    public const long WorthSkipping = 15 * TimeUtils.Minute;
+
     /// <summary>No value: of ids, amounts and of times before the clock is known.</summary>
     public const int NULL_NUMBER = -111111;
 

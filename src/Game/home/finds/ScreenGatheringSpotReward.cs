@@ -12,9 +12,6 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
     [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!;
 
-    /// <summary>A team that is back so soon needs no hurry.</summary>
-    const long worthSkipping = 15 * TimeUtils.Minute;
-
     int Place => Property.spawnPointId;
     HomeGatheringSpotProgress? Spot => HomeGatheringSpotService.GetProgressPlayerData(Place);
 
@@ -48,7 +45,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         buttonWatchAds.Object.SetActive(hasFilm);
-        var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > worthSkipping;
+        var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > GameConstant.WorthSkipping;
         buttonSkipGem.Object.SetActive(isLong);
         textTimeSkipGem.Object.SetActive(isLong);
         buttonClaim.Object.SetActive(spot.IsReady);

@@ -24,9 +24,6 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
     readonly Dictionary<ResearchPlace, int> chosen = [];
 
-    /// <summary>Nobody has to think about paying for less than so many seconds.</summary>
-    const long worthSkipping = 15 * TimeUtils.Minute;
-
     /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
     const float moves = .6f;
 
@@ -144,7 +141,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         start.Object.SetActive(status == NodeViewStatus.AbleUnlock);
         var isRunning = status == NodeViewStatus.Unlocking;
         running.Object.SetActive(isRunning);
-        skip.Object.SetActive(isRunning && BuildingResearchTreeService.GetTimeLeft(node) > worthSkipping);
+        skip.Object.SetActive(isRunning && BuildingResearchTreeService.GetTimeLeft(node) > GameConstant.WorthSkipping);
         foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning);
         if (price != null) start.ShowPrice(price.GetResource());
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
