@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>The drawing of a key on the rim of a button that it presses, for those who have a keyboard.</summary>
+/// <summary>The drawing of a key: on the rim of a button that it presses, for those who have a keyboard, and where all keys are told.</summary>
 static class KeyCap
 {
     /// <summary>Height of a key, its least width, and that of the broad ones; the room around its name.</summary>
@@ -16,7 +16,9 @@ static class KeyCap
     static readonly Picture enter = Drawing("key-enter", "0 0 60 40", """<path d="M50 6V22H14M24 10L12 22L24 34" fill="none" stroke="#3A2140" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>""");
 
     static readonly TextStyle letters = new(FontFace.Body, 26, 20, Tint.Parse("#3A2140"));
-    static readonly Dictionary<Key, Lettering> names = [];
+    static readonly Dictionary<string, Lettering> names = [];
+
+    static readonly Picture wheel = Drawing("key-wheel", "0 0 60 40", """<g fill="none" stroke="#3A2140" stroke-width="4"><rect x="18" y="3" width="24" height="34" rx="12"/><path d="M30 10V19" stroke-width="6" stroke-linecap="round"/><path d="M9 13L5 20L9 27M51 13L55 20L51 27" stroke-linecap="round" stroke-linejoin="round"/></g>""");
 
     static Picture Drawing(string name, string box, string inside) => Pictures.FromSvg(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">{inside}</svg>""");
 
@@ -25,16 +27,21 @@ static class KeyCap
     /// <summary>Whether a press of it is a press of the button. The others mean more than that, and are heard by those who know what.</summary>
     public static bool Presses(Key key) => key is not (Key.None or Key.Space or Key.Enter or Key.Escape);
 
-    public static void Draw(Brush brush, Key key, Vector2 middle)
+    public static void Draw(Brush brush, Key key, Vector2 middle) => Draw(brush, Name(key), middle);
+
+    static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, "Wheel" => wheel, _ => null };
+
+    public static float WidthOf(string name) => DrawingOf(name) != null ? Broad : Math.Max(Least, Fonts.Measure(letters.Font, letters.Size, name) + Around);
+
+    public static void Draw(Brush brush, string key, Vector2 middle)
     {
-        var drawing = key switch { Key.Space => space, Key.Enter => enter, _ => null };
-        var wide = drawing != null ? Broad : Math.Max(Least, Fonts.Measure(letters.Font, letters.Size, Name(key)) + Around);
+        var wide = WidthOf(key);
         var at = new Rect(middle.X - wide / 2, middle.Y - High / 2, wide, High);
         brush.Stretch(cap, at, Tint.White, .5f);
         var face = new Rect(at.X + 4, at.Y + 3, wide - 8, High - 12);
-        if (drawing != null) { brush.Fit(drawing, new(face.X, face.Y + 4, face.Width, face.Height - 8), Tint.White); return; }
+        if (DrawingOf(key) is { } drawing) { brush.Fit(drawing, new(face.X, face.Y + 4, face.Width, face.Height - 8), Tint.White); return; }
         if (!names.TryGetValue(key, out var name)) names[key] = name = new();
-        name.Draw(brush, Name(key), letters, face);
+        name.Draw(brush, key, letters, face);
     }
 }
 
@@ -46,4 +53,23 @@ sealed class KeyMark : Element
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 
     protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse) KeyCap.Draw(brush, key, size / 2); }
+}
+
+/// <summary>Keys side by side, on the right of their place: <c>&lt;KeyRow keys="W,A,S,D" /&gt;</c>. "Wheel" is that of the mouse.</summary>
+public sealed class KeyRow : Element
+{
+    const float between = 8;
+
+    [Field(Required = true)] public List<string> keys = [];
+
+    protected internal override void Draw(Brush brush, Vector2 size)
+    {
+        var right = size.X;
+        for (var i = keys.Count - 1; i >= 0; i--)
+        {
+            var wide = KeyCap.WidthOf(keys[i]);
+            KeyCap.Draw(brush, keys[i], new(right - wide / 2, size.Y / 2));
+            right -= wide + between;
+        }
+    }
 }

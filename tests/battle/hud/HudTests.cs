@@ -206,7 +206,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_Enter_key_calls_the_night_with_a_word_about_silver_but_not_in_the_press_that_closes_a_window()
+    public void The_Enter_key_asks_once_about_much_silver_and_then_calls_the_night_but_not_in_the_press_that_closes_a_window()
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
@@ -218,9 +218,12 @@ public sealed class HudTests
         // once too often
         Enter();
         battle.Run(.5f);
-        Assert.Empty(Scenes.FindAll<ShortNotificationView>());
+        Assert.Empty(Scenes.FindAll<TooltipView>());
         Enter();
-        Assert.Equal(Texts.Get("battle", "silver_left"), Scenes.FindAll<ShortNotificationView>().Single().notiText.text);
+        Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.FindAll<TooltipView>().Single().title.text);
+        battle.Run(3);
+        Assert.False(BattleManager.IsNight);
+        Enter();
         battle.Run(4);
         Assert.True(BattleManager.IsNight);
     }

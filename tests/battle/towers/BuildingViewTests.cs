@@ -436,11 +436,13 @@ public class BuildingViewTests
         Input.Push(new(InputKind.PointerUp, at, 0));
         battle.Run(1);
         Assert.Equal((after, asks), (castle.Level, Scenes.Find<PickStraitManager>() != null));
-        // a press beside it still closes it
-        Input.Push(new(InputKind.PointerDown, new(5, 400), 0));
+        // a press on the ground beside it closes it, and sends him there
+        var (from, ground) = (BattleManager.mainHero!.UnitTransform.Position, new Vector2(60, 900));
+        Input.Push(new(InputKind.PointerDown, ground, 0));
         Host.Step();
-        Input.Push(new(InputKind.PointerUp, new(5, 400), 0));
+        Input.Push(new(InputKind.PointerUp, ground, 0));
         battle.Run(1);
         Assert.Null(Scenes.Find<PickStraitManager>());
+        Assert.NotEqual(from, BattleManager.mainHero!.UnitTransform.Position);
     }
 }

@@ -10,8 +10,8 @@ public sealed class ScreenSetting : ModalCommon
     [Field(Required = true)] public Button language = null!, account = null!, giftCode = null!, quit = null!;
     [Field(Required = true)] public Text version = null!;
 
-    /// <summary>What the panel has above and below its lines, and what the lower buttons take.</summary>
-    const float around = 210, buttons = 128;
+    /// <summary>What the panel has above and below its lines.</summary>
+    const float around = 338;
 
     protected override void OnPrepareSet()
     {
@@ -55,7 +55,7 @@ public sealed class ScreenSetting : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
-        panel!.height = lines.Inside.Height + around + (quit.Object.ActiveSelf || giftCode.Object.ActiveSelf ? buttons : 0);
+        panel!.height = lines.Inside.Height + around;
         if (fullScreen.on != Screen.IsFull()) fullScreen.on = Screen.IsFull();
     }
 

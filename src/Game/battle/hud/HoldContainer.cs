@@ -13,10 +13,11 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
-    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has pressed something in one.</summary>
+    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key, which closes windows, too.</summary>
     const float rest = .5f, restOfKey = 1.2f;
 
     bool isPaid;
+    readonly SilverLeft silver = new();
 
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
     bool isSheet;
@@ -39,7 +40,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
         // whoever presses once too often to close a window does not want the night
-        goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest) GoNight(); };
+        goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest && !silver.Asks(goNight)) GoNight(); };
         new Listeners { { EventName.Ui.PopModalHomeCheck, () => { if (!isSheet) closedAt = Time.UnscaledNow; } } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
         CreateSkill();
@@ -79,20 +80,15 @@ public sealed partial class HoldContainer : BattleListener
         }
         // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
-        if (IsNew && BuildingService.IsAnythingToBuild() && EconomyInGameService.NextMorning() > 0) UILoader.ShowNotification("battle", "silver_left");
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
-
-    /// <summary>On the first map somebody may not know yet what silver is for.</summary>
-    static bool IsNew => U.GetMap(ModeService.CurrentStage) == 1;
 
     /// <summary>It calls the night too, whatever sheet is open.</summary>
     void PressEnter()
     {
-        // only who has closed a window with this key may have pressed it once too often
-        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || Time.UnscaledNow < Input.TakenAt(Key.Enter) + restOfKey) return;
+        // it may have been pressed once too often for what was there before
+        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || Time.UnscaledNow < Math.Max(closedAt, Input.TakenAt(Key.Enter)) + restOfKey) return;
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
-        closedAt = double.MinValue;
         goNight.Press();
     }
 
@@ -110,6 +106,7 @@ public sealed partial class HoldContainer : BattleListener
         // a won battle ends with a morning too
         canvas.Object.SetActive(!ModeService.IsShowBattleResult);
         btnSkill.Object.SetActive(false);
+        silver.Begin();
         EnableBtnGoNight();
     }
 

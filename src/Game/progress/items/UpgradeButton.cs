@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Raises the place of an item by a level: its price, and the scrolls that the player has of those that it takes.</summary>
+/// <summary>Raises the place of an item: by how many levels, their price, and the scrolls that the player has of those that it takes.</summary>
 static class UpgradeButton
 {
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
@@ -20,7 +20,7 @@ static class UpgradeButton
         }
         // the scarcest of all that it costs
         var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
-        upgrade.text = Texts.Get("inventory", "upgrade");
+        upgrade.text = ItemService.GetLeap(item) is > 1 and var levels ? Texts.Get("inventory", "upgrade_levels", levels) : Texts.Get("inventory", "upgrade");
         upgrade.ShowPrice(shown);
     }
 }

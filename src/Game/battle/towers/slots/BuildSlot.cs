@@ -184,6 +184,13 @@ public class BuildSlot : Component
         Light(false);
     }
 
+    /// <summary>Draws the eye.</summary>
+    public void Beckon(float size, float seconds)
+    {
+        sign.LocalScale = signScale * size;
+        sign.ScaleTo(signScale * (isLit ? chosen : 1), seconds).With(Ease.OutBack);
+    }
+
     void Light(bool on)
     {
         isLit = on;

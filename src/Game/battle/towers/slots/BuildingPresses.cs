@@ -131,8 +131,8 @@ public sealed class BuildingPresses : Component
         else if (LabelAt(at) is { } label) label.OnClick();
         else if (!BattleManager.IsNight && BuildingAt(at) is { buildSlot.Shown: { } own }) own.Press();
         else if (!BattleManager.IsNight && BuildingAt(at) is { unitBattleInterface.Level: > 0 } building && CanTell(building)) Tell(building);
-        // a longer one has led him there, and one beside a window closes that
-        else if (Time.UnscaledNow < since + Hold && UILoader.IsNoModalShowed()) free = at;
+        // a longer one has led him there, and one beside a window only closes that; the sheet of a building is none: he rides off from it
+        else if (Time.UnscaledNow < since + Hold && (UILoader.IsNoModalShowed() || UILoader.TopModal is PickStraitManager)) free = at;
     }
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>

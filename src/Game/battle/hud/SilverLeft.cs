@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A press on the button of the night with much silver in hand only says so at first, and the signs that could have it beckon; the next press starts the night.
+/// Once a day at the most, and no more in a battle where the player went on all the same: he saves.
+/// </summary>
+sealed class SilverLeft
+{
+    /// <summary>Much is that part of all that the day had to spend.</summary>
+    const float much = 1 / 3f;
+
+    /// <summary>Seconds to read it; and how a sign beckons.</summary>
+    const float words = 4, swelling = 1.5f, beckoning = .8f;
+
+    float spent;
+    bool isAsked, isSaving;
+
+    /// <summary>A new day begins.</summary>
+    public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
+
+    /// <summary>Whether this press only asks. Who has a building sheet open has seen what he could have, and on the very first day Oda says it.</summary>
+    public bool Asks(Button night)
+    {
+        var silver = EconomyInGameService.coinInGamePlay;
+        var matters = UILoader.IsNoModalShowed() && !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
+            && silver >= much * (silver + EconomyInGameService.CoinSpent - spent) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+        isSaving |= isAsked && matters;
+        if (isAsked || isSaving || !matters) return false;
+        isAsked = true;
+        TooltipView.Show(night, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), words);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (BuildingService.CanBuild(building)) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Beckon(swelling, beckoning);
+        return true;
+    }
+}
