@@ -110,10 +110,10 @@ sealed class SmallPlayer
     /// <summary>Lets time pass; closes what is to be read.</summary>
     static void Wait(float seconds)
     {
-        for (var end = Time.RealNow + seconds; Time.RealNow < end;)
+        for (var end = Time.RealNow + seconds; Time.RealNow < end || UILoader.TopModal is ScrollerPickFavor;)
         {
             Host.Step();
-            // of what lies on the table he takes the first
+            // of what lies on the table he takes the first, and does nothing else before
             if (UILoader.TopModal is ScrollerPickFavor favors) favors.cards.Object.GetBelow<PickFavorView>()?.Press();
             else if (UILoader.TopModal is { } window && !UILoader.IsInTransition) window.OnPressPop().Forget("A window that was read");
         }

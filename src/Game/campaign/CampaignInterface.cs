@@ -86,6 +86,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override Resource GetNextCost() => WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
         public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
         public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
+        public override float GoldToWin => StageRewardBonusService.GetRewardVitoryPreview(stage, rate).Where(static reward => reward is { resType: ResourceType.MoneyType, resId: (int)MoneyType.Gold }).Sum(static reward => reward.resNumber);
         public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
         public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);

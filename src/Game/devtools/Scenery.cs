@@ -57,9 +57,10 @@ public static class Scenery
             Show(isWon ? "Won" : "Lost", () => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon);
         BossFightScene.Register();
         Show("Troops", () => new SceneObject("Troops").Add<TroopScene>());
-        // the cards after a won night, over the field
+        // the cards after a won night, over a small town
         Show("Cards", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
         {
+            foreach (var building in BuildingService.buildingDict.Values.ToArray()) if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0, isDependency: false }) building.logic.UpgradeSuccess(0);
             foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
             UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         }));

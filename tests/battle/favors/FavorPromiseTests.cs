@@ -71,7 +71,7 @@ public class FavorPromiseTests
     [Theory, InlineData(false), InlineData(true)]
     public void Golden_nights_count_the_last_one_also_when_the_game_was_closed_before_it(bool isClosed)
     {
-        var nights = 0;
+        var (nights, each) = (0, 0f);
         float Gold(bool isPicked)
         {
             using var battle = Start(101002);
@@ -79,6 +79,7 @@ public class FavorPromiseTests
             UILoader.PopModal("").Forget();
             battle.Run(1);
             if (isPicked) Pick(101, Epic);
+            each = FavorService.GetFavorStatConfig(101, Epic)!.Values(FavorService.Scale)[0];
             var before = MoneyService.GetMoney(MoneyType.Gold).number;
             for (nights = 0; UILoader.TopModal is not ScreenVictory; nights++)
             {
@@ -90,7 +91,8 @@ public class FavorPromiseTests
             }
             return MoneyService.GetMoney(MoneyType.Gold).number - before;
         }
-        Assert.Equal(Gold(false) + nights * FavorService.GetFavorStatConfig(101, Epic)!.a, Gold(true));
+        Assert.Equal(Gold(false) + nights * each, Gold(true));
+        Assert.InRange(each, 50, 100);
     }
 
     [Fact]

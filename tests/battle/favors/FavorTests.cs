@@ -26,11 +26,20 @@ public class FavorTests
         battle.Run(1);
         Assert.Same(window, UILoader.TopModal);
 
-        cards[1].Press();
+        // one press lifts a card, and the next one on the same card takes it; a double click is one press
+        var name = cards[0].title.text;
+        foreach (var card in (PickFavorView[])[cards[1], cards[0], cards[0]])
+        {
+            card.Press();
+            battle.Run(.25f);
+        }
+        battle.Run(1);
+        Assert.Equal([true, false, false], cards.ConvertAll(static card => card.IsChosen));
         cards[0].Press();
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
         var picked = Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName();
+        Assert.Equal(name, picked);
         battle.Reopen();
         battle.Run(2);
         Assert.Equal((picked, null), (Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName(), UILoader.TopModal));
@@ -49,8 +58,14 @@ public class FavorTests
         battle.WinNight();
         Assert.Equal(hasFavors, UILoader.TopModal is ScrollerPickFavor);
         if (!hasFavors) return;
-        ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[0].Press();
-        battle.Run(2);
+        for (var i = 0; i < 2; i++)
+        {
+            // by keys alone
+            Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
+            battle.Run(1);
+        }
+        battle.Run(1);
         FavorService.ShowFavors();
         battle.Run(1);
         Assert.Null(UILoader.TopModal);

@@ -545,6 +545,8 @@ public sealed class HudTests
             Press(at, InputKind.PointerUp);
         }
         Click(card);
+        battle.Run(.5f);
+        Click(card);
         battle.Run(after);
         Click(onCard ? card : Screen.Size * new Vector2(.5f, .8f));
         battle.Run(Math.Max(.02f, .65f - after));
@@ -567,8 +569,11 @@ public sealed class HudTests
             battle.Run(.45f);
             Assert.False(window.cards.Object.GetBelow<PickFavorView>()!.halo.Object.ActiveSelf);
         }
-        battle.Run(.6f);
-        Click();
+        for (var i = 0; i < 2; i++)
+        {
+            battle.Run(.6f);
+            Click();
+        }
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
     }

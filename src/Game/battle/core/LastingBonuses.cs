@@ -86,7 +86,8 @@ public static partial class LastingBonuses
     internal static void GiveTo(UnitBattleInterface unit) { for (var i = 0; i < all.Count; i++) all[i].Give(unit); }
 
     /// <summary>What a stat of a unit will be by night, with all that it has and will get, if it begins with that value.</summary>
-    public static float AtNight(UnitBattleInterface unit, RPGStatType type, float value)
+    /// <param name="more">Something that it might get besides.</param>
+    public static float AtNight(UnitBattleInterface unit, RPGStatType type, float value, RPGStatModifier? more = null)
     {
         var (isNight, stat) = (IsNight, new RPGStatModifiable { StatType = type, StatBaseValue = value });
         IsNight = true;
@@ -94,6 +95,7 @@ public static partial class LastingBonuses
         {
             foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) stat.AddModifier(held);
             foreach (var one in all) if (one.For(unit, type) is { } bonus) stat.AddModifier(bonus);
+            if (more != null) stat.AddModifier(more);
             stat.UpdateModifiers();
             return stat.StatValue;
         }

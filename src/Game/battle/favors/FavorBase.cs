@@ -41,6 +41,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>Those that can still grow to level 2.</summary>
     internal static List<BuildingDataContainer> SmallHouses => Houses.FindAll(static house => house.Level == 1 && CanGrow(house));
 
+    /// <summary>What it would change at once, asked of a card that lies on the table. None for those whose words say it all.</summary>
+    public virtual FavorNow? Now => null;
+
     /// <summary>Silver that is kept does something by itself.</summary>
     public virtual bool LikesSilver => false;
 
@@ -94,7 +97,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.Scale);
+    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.ScaleAt(Saved.wave));
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";
 }
@@ -111,11 +114,16 @@ static class FavorFactory
     public static bool IsInVain(FavorStatConfig config) =>
         ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock);
 
+    /// <summary>It is worth more, the more there is of some buildings or troops.</summary>
+    public static bool IsOfHold(FavorStatConfig config) =>
+        ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.IsOfHold == true || Strengthening.IsOfHold(config.FavorId, config.rarityUnlock);
+
     public static IEnumerable<(int Id, Rarity Rarity)> All => classes.Value.Keys.Concat(Strengthening.All);
 
-    public static FavorBase? Get(FavorStatConfig config)
+    /// <param name="nights">That were won when it was picked.</param>
+    public static FavorBase? Get(FavorStatConfig config, int nights)
     {
-        var values = config.Values(FavorService.Scale);
+        var values = config.Values(FavorService.ScaleAt(nights));
         if (ClassOf(config.FavorId, config.rarityUnlock) is { } type) return Family.Make<FavorBase>(type, values);
         if (Strengthening.Of(config.FavorId, config.rarityUnlock) is { } gains) return new Strengthening(gains, values);
         Log.Error($"No exist item: {config.FavorId} - {config.rarityUnlock}");

@@ -36,7 +36,7 @@ public sealed class FavorStatConfig
     public Rarity rarityUnlock;
     public float a, b, c, d, e, f, g;
 
-    /// <summary>"%" for a part of a whole.</summary>
+    /// <summary>How its value is meant, and shown: <see cref="FavorScale"/>. "%" for a part of a whole, "strength" for damage.</summary>
     public string aType = "", bType = "", cType = "", dType = "", eType = "", fType = "", gType = "";
 
     /// <summary>1 at the place of each value that grows with the campaign.</summary>
@@ -44,20 +44,37 @@ public sealed class FavorStatConfig
 
     [NotStored] public int FavorId { get; internal set; }
 
-    /// <summary>From a to g, as large as they are for this player.</summary>
-    public float[] Values(float scale) => [.. new[] { a, b, c, d, e, f, g }.Select((value, place) => scaleCampaignParams.ElementAtOrDefault(place) == 1 ? value * scale : value)];
+    string[] Types => [aType, bType, cType, dType, eType, fType, gType];
+
+    /// <summary>From a to g, as large as they are for this player in this battle.</summary>
+    public float[] Values(FavorScale scale) => [.. new[] { a, b, c, d, e, f, g }.Select((value, place) => scale.Of(value, Types[place], scaleCampaignParams.ElementAtOrDefault(place) == 1))];
 
     public string IconPath => $"Graphics/IconFavor/icon_favor_{FavorId}";
 
     /// <summary>Where it does something else than its family, it has a name of its own.</summary>
     public string Name => Texts.Find("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_name") ?? Texts.Get("favor", $"favor_{FavorId}_name");
 
-    public string GetLocalize(string colour, float scale)
+    public string GetLocalize(string colour, FavorScale scale)
     {
-        string[] types = [aType, bType, cType, dType, eType, fType, gType];
-        object[] shown = [.. Values(scale).Select((value, place) => U.GetValueLocalize(value, types[place], colour))];
+        object[] shown = [.. Values(scale).Select((value, place) => U.GetValueLocalize(value, Types[place], colour))];
         return string.Format(CultureInfo.InvariantCulture, Texts.Get("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_des"), shown);
     }
+}
+
+/// <summary>
+/// What the values of a row are measured by, so that a favor is worth taking on any day of any battle.
+/// </summary>
+/// <param name="Campaign">For what grows with the campaign.</param>
+/// <param name="Nights">Won when it was picked. A value of the type "silver" is for the first morning, and grows with them as the purse does.</param>
+/// <param name="Gold">That winning this battle pays. A value of the type "gold" is a part of it.</param>
+public readonly record struct FavorScale(float Campaign, int Nights = 1, float Gold = 100)
+{
+    public float Of(float value, string type, bool grows) => type switch
+    {
+        "gold" => MathF.Max(1, MathF.Round(value * Gold / 10)) * 10,
+        "silver" => MathF.Ceiling(value * (1 + Math.Max(1, Nights)) / 2),
+        _ => grows ? value * Campaign : value,
+    };
 }
 
 /// <summary>What new cards cost.</summary>

@@ -23,7 +23,7 @@ static class FavorRows
         foreach (var (id, rarity, row) in rows)
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
-            var values = row.Values(1);
+            var values = row.Values(new(1));
             foreach (var misfit in FavorFactory.ClassOf(id, rarity) is { } type ? Family.Misfits(values, type) : Family.Misfits(values, Taken(Strengthening.Of(id, rarity)!))) yield return (id, rarity, misfit);
             foreach (var value in values)
                 if (value >= GameConstant.UNIT_TYPE_CONVERT && Texts.Find("unit", $"unit_{value}") == null && Texts.Find("building", $"building_name_{value}") == null) yield return (id, rarity, $"there is no unit {value}");

@@ -29,8 +29,12 @@ public static class FavorService
 
     static FavorCollection Collection => Assets.Load<FavorCollection>()!;
 
-    /// <summary>Factor on what grows with the campaign: one more for every five stages.</summary>
-    public static float Scale => 1 + WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Count(stage => stage <= WorldMapService.GetStageMaxReached()) / 5;
+    /// <summary>What favors on the table are measured by. What grows with the campaign is once more as large for every five stages.</summary>
+    public static FavorScale Scale => ScaleAt(ModeService.CurrentWave);
+
+    /// <summary>The same for one that was picked after so many nights.</summary>
+    internal static FavorScale ScaleAt(int nights) =>
+        new(1 + WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Count(stage => stage <= WorldMapService.GetStageMaxReached()) / 5, nights, ModeService.ModeGamePlay.Rewards.GoldToWin);
 
     static FavorService()
     {
@@ -91,17 +95,20 @@ public static class FavorService
     {
         Offers.Clear();
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        for (var i = 0; i < cards; i++)
-            if (Draw(rates) is { } offer) Offers.Add(offer);
+        // one of them at least goes with what the player has built, if there is such a one
+        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
+        for (var i = 1; i < cards; i++)
+            if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
     /// <summary>None twice, nor the same at another rarity. When a rarity has no other left, there is one card less.</summary>
-    static FavorStatConfig? Draw(FavorRandomSubConfig[] rates)
+    static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
-        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => !Offers.Exists(offer => offer.Name == GetFavorStatConfig(id, rarity)?.Name) && !IsInVain(id, rarity)) ?? []];
+        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => GetFavorStatConfig(id, rarity) is { } card
+            && !Offers.Exists(offer => offer.Name == card.Name) && wanted?.Invoke(card) != false && !IsInVain(id, rarity)) ?? []];
         return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
     }
 
@@ -128,7 +135,7 @@ public static class FavorService
     {
         // a further pick makes some of them stronger; the others come once more
         if (allFavors.Find(favor => favor.Adds(saved)) is { } known) return known;
-        if (GetFavorStatConfig(saved.id, saved.rarity) is not { } config || FavorFactory.Get(config) is not { } made) return null;
+        if (GetFavorStatConfig(saved.id, saved.rarity) is not { } config || FavorFactory.Get(config, saved.wave) is not { } made) return null;
         allFavors.Add(made);
         made.Init(config, saved);
         return made;

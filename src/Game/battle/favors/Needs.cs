@@ -25,6 +25,18 @@ enum Need
 
     /// <summary>What it wants in the end falls due before the battle is over: after as many nights as its third number says.</summary>
     DueDay = 1 << 17,
+
+    /// <summary>Winning pays gold.</summary>
+    Gold = 1 << 18,
+
+    /// <summary>Three nights are still to come, so that what grows with them comes to something.</summary>
+    Nights = 1 << 19,
+
+    /// <summary>Nobody likes a full purse yet: twice that would spare the player all building.</summary>
+    NoPurse = 1 << 20,
+
+    /// <summary>Something that the player has built.</summary>
+    Hold = Troops | Archers | Houses | Halls | Towers | WickTowers | Incomes | Roofs | SmallHouses,
 }
 
 /// <summary>A favor that may be of no use to somebody. Then it is not offered.</summary>
@@ -50,8 +62,13 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.HousePlaces] = static card => LimitedWorks.PlacesFor<FreeHouses>(FreeHouses.IsMeant) >= Many(card),
         [Need.TowerPlaces] = static card => LimitedWorks.PlacesFor<FreeTowers>(FreeTowers.IsMeant) >= Many(card),
         [Need.FirstPlaces] = static _ => FreeBeginning.Places.Count > 0,
+        [Need.Gold] = static _ => ModeService.ModeGamePlay.Rewards.GoldToWin > 0,
+        [Need.Nights] = static _ => ModeService.GetMaxWave() - ModeService.CurrentWave >= 2,
+        [Need.NoPurse] = static _ => !FavorService.Taken<RichLandlord>().Any(),
         [Need.DueDay] = static card => ModeService.GetMaxWave() - ModeService.CurrentWave > card.c,
     };
+
+    public bool IsOfHold => (need & Need.Hold) != 0;
 
     public bool AreMet(FavorStatConfig card) => all.All(one => !need.HasFlag(one.Key) || one.Value(card));
 

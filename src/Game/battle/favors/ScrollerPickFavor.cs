@@ -1,9 +1,15 @@
 namespace Lanternhold;
 
-/// <summary>The cards of the morning. One must be taken, so there is no way around it; other cards can be asked for.</summary>
+/// <summary>
+/// The cards of the morning. The first press on one lifts it, the next one takes it, so that nobody has something that he has not looked at.
+/// One must be taken, so there is no way around it; other cards can be asked for.
+/// </summary>
 public sealed class ScrollerPickFavor : ModalCommon
 {
     const float grow = .2f, rest = .1f, shown = .4f;
+
+    /// <summary>Seconds in which a second press on a card is one with the first.</summary>
+    const float twice = .35f;
 
     [Field(Required = true)] public Row cards = null!;
     /// <summary>What the player has already: some go well together.</summary>
@@ -12,6 +18,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Button other = null!;
 
     bool isPicked;
+    PickFavorView? chosen;
+    double chosenAt;
 
     protected override void OnPrepareSet()
     {
@@ -38,8 +46,9 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     protected override void UpdateView()
     {
-        cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Pick(card, offer).Forget("The pick of a favor")));
+        cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Press(card, offer)));
         Button.Number(cards.Object.GetAll<PickFavorView>());
+        Choose(null);
         FavorService.OtherCards.Show(other);
     }
 
@@ -57,6 +66,25 @@ public sealed class ScrollerPickFavor : ModalCommon
         }
     }
 
+    void Press(PickFavorView card, FavorStatConfig offer)
+    {
+        if (card != chosen) Choose(card);
+        else if (Time.UnscaledNow >= chosenAt + twice) Pick(card, offer).Forget("The pick of a favor");
+    }
+
+    void Choose(PickFavorView? card)
+    {
+        (chosen, chosenAt) = (card, Time.UnscaledNow);
+        var all = cards.Object.GetAll<PickFavorView>();
+        foreach (var one in all)
+        {
+            one.IsChosen = one == card;
+            one.FadeTo(card == null || one == card ? 1 : .8f, grow).On(Clock.Unscaled);
+            // Enter goes the same way: it lifts the first one, and takes what is lifted
+            one.main = one == (card ?? all[0]);
+        }
+    }
+
     async Task Pick(PickFavorView card, FavorStatConfig offer)
     {
         if (isPicked) return;
@@ -64,7 +92,6 @@ public sealed class ScrollerPickFavor : ModalCommon
         SoundManager.PlaySoundGamePlay("favor_pick");
         using (Ui.Block(clears: true))
         {
-            card.halo.Object.SetActive(true);
             card.Object.ScaleTo(1.2f, grow).On(Clock.Unscaled).Then(() => card.Object.ScaleTo(1.1f, rest).On(Clock.Unscaled));
             foreach (var left in cards.Object.GetAll<PickFavorView>())
                 if (left != card) left.FadeTo(.3f, grow).On(Clock.Unscaled);
@@ -81,12 +108,41 @@ public sealed class ScrollerPickFavor : ModalCommon
 /// <summary>A favor as a card in the colours of its rarity. The template is "Prefabs/pick_favor".</summary>
 public sealed class PickFavorView : Button
 {
+    const float lifted = 26, whole = 270;
+
     [Field(Required = true)] public Image drawing = null!, crest = null!;
-    [Field(Required = true)] public Element halo = null!;
+    [Field(Required = true)] public Element halo = null!, choose = null!, take = null!;
     [Field(Required = true)] public Panel tag = null!;
     /// <summary>The player has one of them already: both act.</summary>
     [Field(Required = true)] public Element adds = null!;
     [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
+
+    /// <summary>What it changes at once.</summary>
+    [Field(Required = true)] public Element now = null!;
+    [Field(Required = true)] public Image sign = null!, arrow = null!;
+    [Field(Required = true)] public Text before = null!, after = null!;
+
+    /// <summary>It stands out, and the next press takes it.</summary>
+    public bool IsChosen
+    {
+        get;
+        set
+        {
+            if (value && !field) SoundManager.PlaySoundGamePlay("favor_reroll");
+            field = IsRinged = value;
+            halo.Object.SetActive(value);
+            choose.Object.SetActive(!value);
+            take.Object.SetActive(value);
+            Object.MoveLocalTo(new(0, value ? -lifted : 0), .15f).With(Ease.OutBack).On(Clock.Unscaled);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        // who reads nothing sees where to press next
+        if (IsChosen) take.Object.LocalScale = new(1 + .035f * MathF.Sin((float)(Time.UnscaledNow * 7 % MathF.Tau)));
+    }
 
     public void SetData(FavorStatConfig offer, Action pick)
     {
@@ -95,7 +151,15 @@ public sealed class PickFavorView : Button
         IconView.Crown(crest, rank);
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), offer.GetLocalize("#2A5F1E", FavorService.Scale));
-        halo.Object.SetActive(false);
+        var change = FavorFactory.Get(offer, ModeService.CurrentWave)?.Now;
+        now.Object.SetActive(change != null);
+        words.height = change == null ? whole : whole - now.height - 8;
+        if (change is { } figures)
+        {
+            (sign.picture, sign.colours, before.text, after.text) = (figures.Picture, figures.Colours, figures.Before, figures.After);
+            before.Object.SetActive(figures.Before != "");
+            arrow.Object.SetActive(figures.Before != "");
+        }
         adds.Object.SetActive(ResumeCampaignService.Favors.Exists(favor => favor.id == offer.FavorId));
         Clicked = pick;
     }

@@ -67,11 +67,16 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     public static IEnumerable<(int, Rarity)> All => all.Keys;
     public static Gain[]? Of(int id, Rarity rarity) => all.GetValueOrDefault((id, rarity));
 
-    /// <summary>It only helps troops or buildings that are not there: no gift for somebody who has built none of them yet.</summary>
-    public static bool IsForNobody(int id, Rarity rarity) => Of(id, rarity) is { } gains && !gains.Any(static gain => always.Contains(gain.Whom)) && !Helped(gains).Any();
+    /// <summary>It only helps troops or buildings.</summary>
+    public static bool IsOfHold(int id, Rarity rarity) => Of(id, rarity) is { } gains && !gains.Any(static gain => always.Contains(gain.Whom));
+
+    /// <summary>They are not there: no gift for somebody who has built none of them yet.</summary>
+    public static bool IsForNobody(int id, Rarity rarity) => IsOfHold(id, rarity) && !Helped(Of(id, rarity)!).Any();
 
     static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
+
+    public override FavorNow? Now => gains[0] is var first && first.Whom != IsGloam ? FavorNow.Stronger(Helped([first]), first.Stat, values[first.Value - 'a']) : null;
 
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()

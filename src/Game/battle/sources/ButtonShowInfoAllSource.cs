@@ -27,10 +27,11 @@ public sealed class ButtonShowInfoAllSource : Component
 }
 
 /// <summary>What makes this battle unlike others, while it waits.</summary>
-public sealed class ScreenAllSourceOwn() : BattleList<AllSourceOwnView, ISource>("Prefabs/source_row")
+public sealed class ScreenAllSourceOwn() : BattleList<AllSourceOwnView, IEnumerable<ISource>>("Prefabs/source_row")
 {
-    protected override IReadOnlyList<ISource> All => SourceService.GetSourceList();
-    protected override void Show(AllSourceOwnView view, ISource one) => view.SetData(one);
+    // a weapon strikes and has a skill, and a favor may be taken again
+    protected override IReadOnlyList<IEnumerable<ISource>> All => [.. SourceService.GetSourceList().GroupBy(static one => (one.SourceType, one.GetIconPath(), one.GetLocalizeName()))];
+    protected override void Show(AllSourceOwnView view, IEnumerable<ISource> same) => view.SetData(same);
 }
 
 public sealed class AllSourceOwnView : Panel
@@ -39,9 +40,12 @@ public sealed class AllSourceOwnView : Panel
     [Field(Required = true)] public Image icon = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
-    public void SetData(ISource source)
+    /// <param name="same">All that have one name, such as a favor that was taken twice.</param>
+    public void SetData(IEnumerable<ISource> same)
     {
+        var source = same.MaxBy(static one => one.Rarity)!;
         frame.colours = IconView.FrameColours(source.Rarity);
-        (icon.picture, title.text, words.text) = (source.GetIconPath(), source.GetLocalizeName(), source.GetLocalizeDes());
+        (icon.picture, title.text) = (source.GetIconPath(), source.GetLocalizeName());
+        words.text = string.Join('\n', same.CountBy(static one => one.GetLocalizeDes()).Select(static words => words.Value > 1 ? $"{words.Value} × {words.Key}" : words.Key));
     }
 }

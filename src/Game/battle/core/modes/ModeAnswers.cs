@@ -56,6 +56,9 @@ public class ModeRewards
     public virtual bool IsShowRequireCostToReplay() => true;
     public virtual bool IsAdsEnabledInScreenVictory() => false;
     public virtual Reward[] GetMapBonusReward(int stage) => [];
+
+    /// <summary>The gold among what winning this battle will bring.</summary>
+    public virtual float GoldToWin => 0;
     public virtual Reward[] GetWaveBonusReward(int stage, int wave) => [];
     public virtual Reward[] GetWaveLoseBonusReward(int stage, int wave) => [];
     public virtual List<Reward> GetLastRewards(List<Reward> rewards) => rewards;

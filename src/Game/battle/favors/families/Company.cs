@@ -39,6 +39,7 @@ sealed class GuestsForTonight(int count, int troop, int level) : Company
 [Favor(120, Rare), Needs(Need.Houses)]
 sealed class DoorToDoor(int count, int troop, int level) : Company
 {
+    public override FavorNow? Now => FavorNow.Many("people", Houses.Count * count);
     protected override void OnStartNight() { foreach (var house in Standing(static building => building.Is(UnitTag.House))) Summon(troop, count, level, house); }
 }
 
@@ -46,6 +47,8 @@ sealed class DoorToDoor(int count, int troop, int level) : Company
 [Favor(120, Epic), Needs(Need.Houses)]
 sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Company
 {
+    public override FavorNow? Now => FavorNow.Many("people", Houses.Sum(house => house.Level > 1 ? 2 * count : count));
+
     protected override void OnStartNight()
     {
         foreach (var house in Standing(static building => building.Is(UnitTag.House)))
@@ -82,6 +85,7 @@ sealed class BedsEachNight(int more) : Beds { protected override int More => mor
 [Favor(239, Legendary), Needs(Need.Halls)]
 sealed class FullBarracks(int more) : Beds
 {
+    public override FavorNow? Now => FavorNow.Many("people", Standing(IsHall).Count * more);
     protected override int More => more;
 
     // they come out at once

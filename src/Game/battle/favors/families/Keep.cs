@@ -28,6 +28,8 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 [Favor(120, Unique), Needs(Need.Roofs)]
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Many("people", Standing(HasRoof).Count);
+
     const float looks = .3f, roof = .72f;
 
     public static bool HasRoof(BuildingDataContainer building) => !building.isDependency && !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Tower) && !building.Is(UnitTag.Farm);

@@ -14,6 +14,7 @@ abstract class DueMornings : FavorBase
     /// <summary>Who pays now, and how much.</summary>
     protected abstract IEnumerable<(BuildingDataContainer From, float Silver)> Dues();
 
+    public override FavorNow? Now => FavorNow.Morning(NextMorning);
     public override float NextMorning => Dues().Sum(static due => due.Silver);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Show);

@@ -6,6 +6,7 @@ namespace Lanternhold;
 [Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Wishes)]
 sealed class SilverNow(int silver) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Purse(silver);
     protected override void OnPick() => Pay(silver, Hero);
 }
 
@@ -13,6 +14,7 @@ sealed class SilverNow(int silver) : FavorBase
 [Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
 sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Purse(silver);
     protected override void OnPick() => Pay(silver, Hero);
     protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(debt); }
 }
@@ -32,6 +34,8 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 
 [Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Morning(BattleManager.allyList.Count * chance * silver);
+
     protected override void OnStartDay()
     {
         foreach (var troop in BattleManager.allyList) if (U.IsTrigger(chance)) Pay(silver, troop);
@@ -48,6 +52,8 @@ sealed class PayDay(int silver, int troops) : DueMornings
 [Favor(233, Legendary), Needs(Need.Mornings | Need.Wishes)]
 sealed class RebuildFund(int silver) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Morning(Standing(static _ => true).Count * silver);
+
     protected override void OnFinishNight()
     {
         if (Nights != 1) return;
@@ -60,6 +66,8 @@ sealed class RebuildFund(int silver) : FavorBase
 sealed class RentDay(float part) : FavorBase
 {
     readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };
+
+    public override FavorNow? Now => FavorNow.Morning(Houses.Sum(static house => house.GetStat(RPGStatType.Income)) * part);
 
     protected override void OnInit()
     {
@@ -96,7 +104,7 @@ sealed class FindersKeepers(float chance, int silver) : FavorBase
 
 // ---- gold, with the rewards of the victory
 
-[Favor(101, Rare, Unique), Favor(227, Unique)]
+[Favor(101, Rare, Unique), Favor(227, Unique), Needs(Need.Gold)]
 sealed class GoldenVictory(float gold) : FavorBase
 {
     readonly Reward reward = new(MoneyType.Gold, gold);
@@ -112,7 +120,7 @@ sealed class GoldenVictory(float gold) : FavorBase
 }
 
 /// <summary>More for each night.</summary>
-[Favor(101, Epic)]
+[Favor(101, Epic), Needs(Need.Gold | Need.Nights)]
 sealed class GoldenNights(float gold) : FavorBase
 {
     readonly Reward reward = new(MoneyType.Gold, 0);

@@ -16,6 +16,10 @@ abstract class LimitedWorks(int count) : Works
 
     protected abstract List<BuildingDataContainer> Next { get; }
 
+    /// <summary>Close to the keep first, and outside of the gate only when nothing else is free.</summary>
+    protected static List<BuildingDataContainer> Near(Func<BuildingDataContainer, bool> wanted) =>
+        [.. Plots(wanted).OrderBy(static plot => Vector2.DistanceSquared(plot.UnitTransform.Position, Keep.UnitTransform.Position)).ThenBy(static plot => plot.UniqueId)];
+
     /// <summary>Places that are there or still come, without those for which earlier ones of the kind wait. On the last day nobody counts on new ones.</summary>
     public static int PlacesFor<T>(Func<BuildingDataContainer, bool> wanted) where T : LimitedWorks =>
         (ModeService.IsMaxWave() ? Plots(wanted).Count : BuildingService.PlacesToCome().Count(wanted)) - FavorService.Taken<T>().Sum(static works => works.count - works.Saved.built);
@@ -46,14 +50,14 @@ sealed class FreeTowers(int count) : LimitedWorks(count)
 {
     public const int Tower = 34001;
     public static bool IsMeant(BuildingDataContainer plot) => plot.UnitId == Tower;
-    protected override List<BuildingDataContainer> Next => Plots(IsMeant);
+    protected override List<BuildingDataContainer> Next => Near(IsMeant);
 }
 
 [Favor(113, Rare, Epic), Needs(Need.Mornings | Need.HousePlaces)]
 sealed class FreeHouses(int count) : LimitedWorks(count)
 {
     public static bool IsMeant(BuildingDataContainer plot) => plot.Is(UnitTag.House);
-    protected override List<BuildingDataContainer> Next => Plots(IsMeant);
+    protected override List<BuildingDataContainer> Next => Near(IsMeant);
 }
 
 [Favor(127, Rare), Needs(Need.Mornings | Need.SmallHouses)]
@@ -96,7 +100,7 @@ sealed class SurpriseWorks(int count) : Works
 
 /// <summary>Loft, hall and mill become houses, and the hero likes a full purse.</summary>
 [Favor(123, Unique)]
-sealed class GrandLandlord(float attack, float health, int step, int house, int first, int second, int third) : RichLandlord(attack, health, step)
+sealed class GrandLandlord(float attack, float health, int most, int house, int first, int second, int third) : RichLandlord(attack, health, most)
 {
     protected override void OnInit()
     {
@@ -112,6 +116,7 @@ sealed class GrandLandlord(float attack, float health, int step, int house, int 
 [Favor(124, Unique), Needs(Need.WickTowers)]
 sealed class StoneForWood(int silver, int old, int better) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Morning(silver);
     protected override void OnInit() { if (Saved.isGiven) OnPick(); }
     protected override void OnPick() => BuildingService.Replace(old, better);
     protected override void OnStartDay() => Pay(silver, Keep);
@@ -129,6 +134,8 @@ abstract class Landlord : FavorBase
 [Favor(123, Rare), Needs(Need.Houses)]
 sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
 {
+    public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * (Houses.Count / step));
+
     protected override void OnInit()
     {
         Add(RPGStatType.Attack, () => attack * (Houses.Count / step));
@@ -136,21 +143,30 @@ sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
     }
 }
 
-/// <summary>What is in the purse at dusk counts for the whole night.</summary>
-[Favor(123, Epic)]
-class RichLandlord(float attack, float health, int step) : Landlord
+/// <summary>What is in the purse at dusk counts for the whole night, but only so much of it: the rest is for building.</summary>
+[Favor(123, Epic), Needs(Need.NoPurse)]
+class RichLandlord(float attack, float health, int most) : Landlord
 {
-    int steps;
+    int kept;
 
     public override bool LikesSilver => true;
+    public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * Counted);
+
+    int Counted => (int)Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most);
 
     protected override void OnInit()
     {
-        Hear(EventName.GamePlay.FinishDay, () => steps = (int)Math.Max(0, EconomyInGameService.coinInGamePlay) / step);
-        Add(RPGStatType.Attack, () => attack * steps);
-        Add(RPGStatType.Health, () => health * steps);
+        Hear(EventName.GamePlay.FinishDay, () => kept = Counted);
+        Add(RPGStatType.Attack, () => attack * kept);
+        Add(RPGStatType.Health, () => health * kept);
     }
 }
 
-[Favor(125, Rare), Needs(Need.Houses)] sealed class HealthyHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Health, () => part * Houses.Count); }
-[Favor(125, Epic), Needs(Need.Houses)] sealed class StrongHome(float part) : Landlord { protected override void OnInit() => Add(RPGStatType.Attack, () => part * Houses.Count); }
+abstract class HomeAdvantage(RPGStatType stat, float part) : Landlord
+{
+    public override FavorNow? Now => FavorNow.Stronger([Hero], stat, part * Houses.Count);
+    protected override void OnInit() => Add(stat, () => part * Houses.Count);
+}
+
+[Favor(125, Rare), Needs(Need.Houses)] sealed class HealthyHome(float part) : HomeAdvantage(RPGStatType.Health, part);
+[Favor(125, Epic), Needs(Need.Houses)] sealed class StrongHome(float part) : HomeAdvantage(RPGStatType.Attack, part);

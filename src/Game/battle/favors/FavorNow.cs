@@ -1,0 +1,32 @@
+namespace Lanternhold;
+
+/// <summary>What a card changes at once with what the player has now: a drawing and two figures, such as 120 and 168, or how many there are of what it counts.</summary>
+public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "")
+{
+    /// <summary>So many of his get it, or will come.</summary>
+    internal static FavorNow? Many(string picture, int count) => count > 0 ? new(picture, "", $"+{count}") : null;
+
+    /// <summary>Silver in the hand.</summary>
+    internal static FavorNow Purse(float more) => Silver("silver", EconomyInGameService.coinInGamePlay, more);
+
+    /// <summary>Silver of the next morning.</summary>
+    internal static FavorNow? Morning(float more) => more > 0 ? Silver("dusk", EconomyInGameService.NextMorning(), more) : null;
+
+    static FavorNow Silver(string picture, float before, float more) => new(picture, U.FormatAmount(before), U.FormatAmount(before + EconomyInGameService.ShowCoinAdd(more)));
+
+    /// <summary>Attack or health of some of his by night: of one of them, if they are many.</summary>
+    internal static FavorNow? Stronger(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
+    {
+        var (before, after, count, isAttack) = (0f, 0f, 0, stat == RPGStatType.Attack);
+        if (!isAttack && stat != RPGStatType.Health) return null;
+        foreach (var unit in units)
+        {
+            var type = BattleManager.OwnStat(unit, stat);
+            if (unit.Stats?.GetStat(type) is not { } own) continue;
+            count++;
+            before += LastingBonuses.AtNight(unit, type, own.StatBaseValue);
+            after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part));
+        }
+        return before <= 0 ? null : new(isAttack ? "stat-attack" : "heal", U.FormatStrength(before / count), U.FormatStrength(after / count), isAttack ? "" : "main=red");
+    }
+}
