@@ -7,6 +7,7 @@ public sealed class PictureView : View
 {
     (string, string) name;
     Picture? known;
+    float thinned;
 
     /// <summary>Name of the drawing, and its colours: "main=red,trim=gold".</summary>
     [Field(Names = typeof(Picture))] public string picture = "";
@@ -54,6 +55,7 @@ public sealed class PictureView : View
         var own = flipX || flipY ? Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place : place;
         if (shown.Sway > 0) own = new Matrix3x2(1, 0, shown.Sway * Wind(Object.Position), 1, 0, 0) * own;
         var colour = tint * World.TintOf(shade, Foot(place));
+        if (shadow && shade == Shade.Nature) colour = colour.Fade(Clearing.Left(Object.Position, shown.Box.Size * MathF.Abs(Object.Scale.Y) / 100, ref thinned));
         if (size == default) list.Add(shown, own, colour, glow);
         else list.Add(shown, Matrix3x2.CreateTranslation(size * -50) * own, size * 100, colour);
     }

@@ -126,11 +126,17 @@ public static class World
         return from;
     }
 
-    /// <summary>Fighters, that is who has a rim, make room for each other.</summary>
+    /// <summary>Fighters, that is who has a rim, make room for each other, and trees for them.</summary>
     static void Part()
     {
         Elbowroom.Begin();
-        for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { rim.A: > 0 } fighter) Elbowroom.Add(fighter);
+        Clearing.Begin();
+        for (var i = 0; i < count && Layer(i) <= View.Standing; i++)
+            if (Seen(i).View is Animator { rim.A: > 0 } fighter)
+            {
+                Elbowroom.Add(fighter);
+                Clearing.Add(fighter.Object.Position);
+            }
         Elbowroom.Spread();
         for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { Aside: not 0 } fighter) Seen(i).Place.M31 += fighter.Aside * Camera.PixelsPerUnit;
     }

@@ -39,12 +39,12 @@ public sealed class LookoutTests
             foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
             battle.KillAllEnemies();
             battle.Run(4);
-            Assert.Equal(CameraFollow.Instance!.Near, Camera.Size, .1f);
+            Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .8f, CameraFollow.Instance.Near);
         }
         finally { Screen.Resize(usual); }
     }
 
-    [Theory, InlineData(13, 12), InlineData(-13, -12), InlineData(9, -9)]
+    [Theory, InlineData(9, 8), InlineData(-9, -8), InlineData(6, -5)]
     public void A_wide_window_shows_the_hero_and_all_who_come_near_him(float first, float second)
     {
         var usual = Screen.Size;

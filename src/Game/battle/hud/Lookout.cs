@@ -31,10 +31,13 @@ public sealed class Lookout : BattleListener
     const float lamp = 5, belowBars = .87f;
 
     /// <summary>
-    /// A wide window goes farther out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their height in units,
-    /// and with so many halves of the window between the two when they are above or below.
+    /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their
+    /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
     /// </summary>
-    const float farthestToBoss = 1.52f, farthestToCrowd = 1.25f, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
+    const float close = .84f, farthestToBoss = 1.52f, farthestToCrowd = 1, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
+
+    /// <summary>In a wide window who is so near to the hero counts half for where it looks, and whoever is farther away hardly at all.</summary>
+    const float fight = 4.5f;
 
     /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
     const float slack = .05f;
@@ -63,7 +66,7 @@ public sealed class Lookout : BattleListener
     {
         day = new(room);
         Input.Happened += Turn;
-        Hear(EventName.GamePlay.StartNight, () => farther = 1);
+        Hear(EventName.GamePlay.StartNight, () => farther = Closest);
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
@@ -72,7 +75,7 @@ public sealed class Lookout : BattleListener
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
-            if (last == boss) farther = 1;
+            if (last == boss) farther = Closest;
             if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0) return;
             LookAt(last.UnitTransform.Position, fall);
             LastBlow().Forget("The last blow of a night");
@@ -127,10 +130,12 @@ public sealed class Lookout : BattleListener
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
 
+    static float Closest => Camera.Aspect > 1 ? close : 1;
+
     float Farther(Vector2 hero, float half)
     {
         if (Camera.Aspect <= 1 || !IsFight) return 1;
-        if (BattleManager.IsDie(boss)) return spread == 0 ? 1 : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, 1, farthestToCrowd);
+        if (BattleManager.IsDie(boss)) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
         return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthestToBoss);
     }
@@ -140,17 +145,19 @@ public sealed class Lookout : BattleListener
         spread = middle = 0;
         if (!IsFight) return Vector2.Zero;
         if (!BattleManager.IsDie(boss)) return (boss.UnitTransform.Position - hero) * toBoss;
-        var (sum, count) = (Vector2.Zero, 0);
+        var (sum, count) = (Vector2.Zero, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
             var apart = enemy.UnitTransform.Position - hero;
-            if (apart.LengthSquared() > near * near) continue;
-            sum += apart;
-            spread += MathF.Abs(apart.Y);
-            count++;
+            var away = apart.LengthSquared();
+            if (away > near * near) continue;
+            var counts = Camera.Aspect > 1 ? 1 / (1 + away * away / (fight * fight * fight * fight)) : 1;
+            sum += apart * counts;
+            spread += MathF.Abs(apart.Y) * counts;
+            count += counts;
         }
-        (spread, middle) = (spread / Math.Max(1, count), MathF.Abs(sum.Y) / Math.Max(1, count));
-        return count > 0 ? sum / count * (Camera.Aspect > 1 ? toCrowdWide : toCrowd) : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
+        if (count > 0) (sum, spread, middle) = (sum / count, spread / count, MathF.Abs(sum.Y) / count);
+        return count > 0 ? sum * (Camera.Aspect > 1 ? toCrowdWide : toCrowd) : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
     }
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>

@@ -1,0 +1,34 @@
+namespace Lanternhold.Tests;
+
+public sealed class FrontMarkersTests
+{
+    [Fact]
+    public void Whoever_fights_is_told_of_the_other_front_and_rides_there_with_one_press()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(land: true);
+            var hero = BattleManager.mainHero!.UnitTransform;
+            var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+            hero.Position = keep - new Vector2(0, 14);
+            battle.GoNight();
+            void Come(Vector2 place) => BattleManager.BonusStats(battle.Enemy(at: place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            Come(hero.Position - new Vector2(0, 2));
+            for (var i = 0; i < 3; i++) Come(keep + new Vector2(i, 3));
+            battle.Run(1);
+            // those who are seen need no mark
+            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+            Assert.Equal("3", mark.number.text);
+            battle.Run(3);
+            Assert.True(mark.alarm.Object.ActiveSelf);
+
+            mark.Touch.Click!(default);
+            var before = hero.Position.Y;
+            battle.Run(1);
+            Assert.True(hero.Position.Y > before + 1);
+        }
+        finally { Screen.Resize(usual); }
+    }
+}
