@@ -250,6 +250,24 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void Home_has_one_step_before_the_next_battle_and_only_of_what_the_player_has_met()
+    {
+        Start();
+        TimeService.Ask().Forget();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
+        FeatureService.CheckUnlockFeature2(101001, Condition.Win);
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        Assert.Empty(Scenes.FindAll<NextStep>());
+        FeatureService.AddFeatureShowed(FeatureType.BuildingResearch);
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        Host.Run(1);
+        var step = Assert.Single(Scenes.FindAll<NextStep>());
+        Press(step.row.go);
+        Host.Run(4);
+        Assert.Equal((860, false), (MoneyService.GetMoney(MoneyType.Gold).number, step.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void A_battle_that_is_given_up_at_home_counts_as_lost()
     {
         Start();

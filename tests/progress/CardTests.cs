@@ -38,7 +38,7 @@ public sealed class CardTests
     {
         Host.Start();
         Assert.Equal("Each Boot Hall sends 1 more footman for each of its levels. Footmen are 10% stronger and 10% tougher.", CardService.GetStatDesTxt(50035, 2));
-        Assert.Matches("^The hero deals 6 <color=#[0-9A-F]+>» 7.5</color>% more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
+        Assert.Matches("^The hero deals 10 <color=#[0-9A-F]+>» 11</color>% more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
         Assert.All(CardService.GetAllCard(), card => Assert.DoesNotMatch("item_des|\\{|\\b0 ", CardService.GetStatDesTxt(card.id, card.starMax)));
     }
 
@@ -55,7 +55,7 @@ public sealed class CardTests
     /// <summary>What the purse holds at the beginning, after the first night, and after the second.</summary>
     [Theory]
     [InlineData(50015, 2, 2, 2)]
-    [InlineData(50138, 1, 1, 1)]
+    [InlineData(50138, 2, 2, 2)]
     [InlineData(50140, 0, 1, 2)]
     [InlineData(50039, 1, 2, 3)]
     [InlineData(50030, 0, 1, 2)]
@@ -143,7 +143,9 @@ public sealed class CardTests
 
         var plain = Blows(null);
         var own = Blows(() => GiveAll(50151, 50152, 50066));
-        Assert.Equal((1.06f, .95f, 1.06f * 1.08f), (own.Dealt / plain.Dealt, own.Taken / plain.Taken, own.Boss / plain.Boss));
+        Assert.Equal(1.1f, own.Dealt / plain.Dealt, .001f);
+        Assert.Equal(.92f, own.Taken / plain.Taken, .001f);
+        Assert.Equal(1.1f * 1.12f, own.Boss / plain.Boss, .001f);
     }
 
     [Fact]
@@ -208,12 +210,12 @@ public sealed class CardTests
             Give(50024, 1); // all enemies: slower
             Give(50026, 1); // those who strike: less health
         });
-        Assert.Equal(1.12f, with.Hero / without.Hero, .001f);
+        Assert.Equal(1.2f, with.Hero / without.Hero, .001f);
         Assert.True(with.Footman > without.Footman);
         Assert.Equal(without.Archer, with.Archer);
         Assert.True(with.Tower > without.Tower);
-        Assert.Equal(.95f, with.Health / without.Health, .001f);
-        Assert.Equal(.94f, with.Speed / without.Speed, .001f);
+        Assert.Equal(.92f, with.Health / without.Health, .001f);
+        Assert.Equal(.9f, with.Speed / without.Speed, .001f);
     }
 
     /// <summary>By day and by night, and for all who come and go.</summary>

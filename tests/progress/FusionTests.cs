@@ -113,7 +113,7 @@ public sealed class FusionTests
         var (gold, scrolls) = (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number);
         ItemDownService.OnGradeDown(bow);
         Assert.Equal("1000:Common+0! 1001:Legendary+0" + string.Concat(Enumerable.Repeat(" 5001:Legendary+0", 6)), Weapons);
-        Assert.Equal((gold + 51, scrolls + 2), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
+        Assert.Equal((gold + 51, scrolls), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
         ItemDownService.OnGradeDown(bow);
         ItemDownService.OnLevelDown(bow);
         Assert.Equal(8, Weapons.Split(' ').Length);

@@ -19,16 +19,18 @@ public sealed class ItemTests : IDisposable
         var pole = ItemService.GetEquip(ItemType.Weapon)!;
         Assert.Equal((20, 280), (HeroStatViewService.GetStatValue(RPGStatType.Attack), HeroStatViewService.GetStatValue(RPGStatType.Health)));
         MoneyService.SetOne(MoneyType.Gold, 500);
-        MoneyService.SetOne(MoneyType.WeaponScroll, 2);
         var promised = ItemService.GetStatItem(pole, levelsMore: 1);
         Assert.True(ItemService.UpgradeItem(pole));
         Assert.Equal(promised, ItemService.GetStatItem(pole));
-        Assert.Equal((480, 1), (MoneyService.GetMoney(MoneyType.Gold).number, MoneyService.GetMoney(MoneyType.WeaponScroll).number));
+        Assert.Equal(480, MoneyService.GetMoney(MoneyType.Gold).number);
         Assert.True(ItemService.UpgradeItem(pole));
-        // gold is left, scrolls are not
-        Assert.False(ItemService.UpgradeItem(pole));
         Assert.Equal(449, MoneyService.GetMoney(MoneyType.Gold).number);
         Assert.Equal(10 + 10 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
+        // later it takes scrolls, too
+        var mount = ItemService.GetEquip(ItemType.Mount)!;
+        MoneyService.SetOne(MoneyType.Gold, 1e5f);
+        for (var i = 0; i < 20; i++) ItemService.UpgradeItem(mount);
+        Assert.Equal(10, ItemService.Level(mount));
 
         RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 2, (int)Rarity.Rare)], isShowPopup: false);
         var bow = ItemService.GetItemWithType(ItemType.Weapon)[1];

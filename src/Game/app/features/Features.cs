@@ -29,12 +29,12 @@ public static class Features
         return count;
     }
 
-    /// <summary>What would make the player stronger with one press, and the most for its price.</summary>
-    public static QuickHelp? GetHelp()
+    /// <summary>What would make the player stronger with one press, and the most; of all that is open, or only of some.</summary>
+    public static QuickHelp? GetHelp(Func<Feature, bool>? isAsked = null)
     {
         var found = new List<QuickHelp>();
         // who has not been home since it opened has it all the same
-        foreach (var feature in All) if (feature.Help is { } find && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed))) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
+        foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed))) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
         return found.MaxBy(static help => help.Worth);
     }
 

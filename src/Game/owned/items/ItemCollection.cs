@@ -145,7 +145,7 @@ public sealed class ItemUpgradeCollection
     }
 
     /// <summary>The price of the level after that one, or of some more.</summary>
-    public List<Resource> GetCostRequire(int itemId, int level, int levels = 1) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level, levels))];
+    public List<Resource> GetCostRequire(int itemId, int level, int levels = 1) => [.. (Of(itemId)?.container ?? []).Select(row => row.Of(level, levels)).Where(static price => price.number > 0)];
 }
 
 public sealed class ItemUpgradeConfig
@@ -161,11 +161,14 @@ public sealed class ItemLevelContainer
     public float bonus;
     public string formula = "";
 
+    /// <summary>The first level, from 0, whose upgrade costs this, too.</summary>
+    public int from;
+
     /// <summary>What some levels cost after that one.</summary>
     public Resource Of(int level, int levels)
     {
         var price = costRequires.GetResource();
-        price.number = Enumerable.Range(level, levels).Sum(one => MathF.Round(U.CalculatorStatFormula(formula, bonus, price.number, one)));
+        price.number = Enumerable.Range(level, levels).Where(one => one >= from).Sum(one => MathF.Round(U.CalculatorStatFormula(formula, bonus, price.number, one)));
         return price;
     }
 }

@@ -15,7 +15,7 @@ sealed class ItemFeature : Feature
 
     public override void AtHome(SceneObject home) => ItemReport.TrackingInventory();
 
-    /// <summary>To put on something better costs nothing; then whatever grows most for its gold.</summary>
+    /// <summary>To put on something better costs nothing; then whatever grows most.</summary>
     static QuickHelp? GetHelp()
     {
         if (ItemService.GetBetter().FirstOrDefault() is { } better)

@@ -90,6 +90,13 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     public bool ClaimAll() => Pay(TakeAll());
 
+    /// <summary>The player meets it for the first time: what he has done by then is paid at home, and he finds what is still ahead.</summary>
+    internal virtual void Begin()
+    {
+        while (TakeAll() is { Length: > 0 } paid) MoneyService.AddDailyReward(paid);
+        Save();
+    }
+
     /// <summary>All that waits. It counts as paid.</summary>
     protected virtual Reward[] TakeAll() => RewardsService.FixDuplicateRewards(GetListQuest().SelectMany(Take));
 

@@ -11,6 +11,12 @@ public abstract class PlayerRecurringQuest(QuestLocation location, QuestLine lin
     /// <summary>Seconds until new ones come.</summary>
     public virtual long TimeLeft => TimeService.TimeToTomorrow();
 
+    internal override void Begin()
+    {
+        Renew();
+        Save();
+    }
+
     /// <summary>All begin anew. What was done but not collected waits at home.</summary>
     protected virtual void Renew()
     {

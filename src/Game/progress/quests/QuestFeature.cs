@@ -19,6 +19,7 @@ sealed class QuestFeature : Feature
 
     public override void AtHome(SceneObject home)
     {
+        if (FeatureService.IsUnlockFeature(FeatureType.Quest) && !IsMet) foreach (var list in QuestService.Lists) list.Begin();
         Player.Get<PlayerDailyQuest>().Fill();
         ScreenErrands.ReportVisit(Player.Get<PlayerDailyQuest>());
     }

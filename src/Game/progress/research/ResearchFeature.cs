@@ -14,13 +14,14 @@ sealed class ResearchFeature : Feature
     /// <summary>So many seconds pass until the next battle is in earnest: what is found out by then helps him.</summary>
     const long soon = 120;
 
-    /// <summary>The line that grows most for its gold, if that is found out in time.</summary>
+    /// <summary>The line that grows most, if that is found out in time.</summary>
     static QuickHelp? GetHelp() => !TimeService.IsKnown || BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
         .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
         .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), node.GetDesLocalize(), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
 
-    static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value is var gain ? gain / (1 + node.Before) : 0;
+    /// <summary>More damage is felt in every night, more health only in a bad one.</summary>
+    static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value / (1 + node.Before) * (node.line?.statType == RPGStatType.Health ? .5f : 1);
 
     public override void AtHome(SceneObject home) => home.Add<BuildingResearchCheck>();
 }

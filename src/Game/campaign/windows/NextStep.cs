@@ -1,0 +1,44 @@
+namespace Lanternhold;
+
+/// <summary>
+/// After a battle the one thing at home that helps most in the next: what it is, what it brings, and a press that does it.
+/// One a visit; whoever wants more knows the doors. The template is "Prefabs/next_step".
+/// </summary>
+public sealed class NextStep : Group
+{
+    const float seen = 1.6f, going = .4f;
+
+    [Field(Required = true)] public StrongerRow row = null!;
+
+    QuickHelp? help;
+    bool isTaken;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        row.go.Clicked = Take;
+        new Listeners
+        {
+            { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, Look }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },
+        }.Begin(EventManager, WhileAlive);
+        Look();
+    }
+
+    /// <summary>What he has not been told of yet has a notice first.</summary>
+    void Look()
+    {
+        if (isTaken) return;
+        help = Features.GetHelp(static feature => feature.IsMet);
+        Object.SetActive(help != null);
+        if (help != null) row.SetData(help);
+    }
+
+    void Take()
+    {
+        if (isTaken || help == null) return;
+        isTaken = true;
+        help.Take();
+        row.Done();
+        this.FadeTo(0, going).On(Clock.Unscaled).After(seen).Then(() => Object.SetActive(false));
+    }
+}
