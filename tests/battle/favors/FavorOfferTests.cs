@@ -5,8 +5,8 @@ namespace Lanternhold.Tests;
 /// <summary>No card may be offered that does nothing any more. All are asked, by the words that the player reads.</summary>
 public class FavorOfferTests
 {
-    const string ofHold = @"(every|each) Hearth House|Houses (pay|of)|every (Boot|Wick)|owers? (that|have|hit|and)|a tower|Towers become|\b[Yy]our (footmen|archers|troops (have|hit|strike))|^Troops|When a troop|fences have|house, hall",
-        ofWorks = @"Free |\bgrows?\b|pays?\b|gives? you|you get|leave \d|silver, at once|silver now|silver for|brings \d silver";
+    const string ofHold = @"(every|each) Hearth House|Houses (pay|of level 1)|every (Boot|Wick)|owers? (that|have|hit|and)|a tower|Towers become|\b[Yy]our (footmen|archers|troops (have|hit|strike))|^Troops|When a troop|fences have|house, hall",
+        ofWorks = @"[Ff]ree |\bgrows?\b|pays?\b|gives? you|you get|leave \d|silver, at once|silver now|silver for|brings \d silver";
 
     static Battle Start() => Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
 
@@ -51,7 +51,7 @@ public class FavorOfferTests
         foreach (var wall in BuildingService.buildingDict.Values.Where(Whom.IsFence).ToList()) wall.logic.UpgradeSuccess(0);
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(129, Rarity.Legendary)!);
         var offered = Offered(battle);
-        Assert.Equal("(112, Unique) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
+        Assert.Equal("(112, Unique) (127, Rare) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
             .Where(row => !offered.Exists(card => (card.FavorId, card.rarityUnlock) == row))));
     }
 }

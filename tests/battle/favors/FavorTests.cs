@@ -98,7 +98,7 @@ public class FavorTests
         for (var i = 0; i < 200; i++)
         {
             FavorService.RollFavor();
-            Assert.DoesNotContain(FavorService.Offers, static offer => offer.FavorId is 114 or 115 or 119 or 126 or 127 or 223 or 233 or 235 or 238);
+            Assert.DoesNotContain(FavorService.Offers, static offer => offer is { FavorId: 119, rarityUnlock: Rarity.Unique } || offer.FavorId is 114 or 115 or 126 or 127 or 223 or 233 or 235 or 238);
             // nor does a name come twice
             Assert.Distinct(FavorService.Offers.Select(static offer => offer.Name));
         }

@@ -3,6 +3,12 @@ namespace Lanternhold;
 /// <summary>What a card changes at once with what the player has now: a drawing and two figures, such as 120 and 168, or how many there are of what it counts.</summary>
 public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "")
 {
+    static readonly Dictionary<RPGStatType, (string Picture, string Colours, Func<float, string> Format)> shown = new()
+    {
+        [RPGStatType.Attack] = ("stat-attack", "", static value => U.FormatStrength(value)), [RPGStatType.Health] = ("heal", "main=red", static value => U.FormatStrength(value)),
+        [RPGStatType.AttackSpeed] = ("stat-haste", "", U.FormatStat),
+    };
+
     /// <summary>So many of his get it, or will come.</summary>
     internal static FavorNow? Many(string picture, int count) => count > 0 ? new(picture, "", $"+{count}") : null;
 
@@ -14,11 +20,11 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
 
     static FavorNow Silver(string picture, float before, float more) => new(picture, U.FormatAmount(before), U.FormatAmount(before + EconomyInGameService.ShowCoinAdd(more)));
 
-    /// <summary>Attack or health of some of his by night: of one of them, if they are many.</summary>
+    /// <summary>Attack, pace or health of some of his by night: of one of them, if they are many.</summary>
     internal static FavorNow? Stronger(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
     {
-        var (before, after, count, isAttack) = (0f, 0f, 0, stat == RPGStatType.Attack);
-        if (!isAttack && stat != RPGStatType.Health) return null;
+        if (!shown.TryGetValue(stat, out var look)) return null;
+        var (before, after, count) = (0f, 0f, 0);
         foreach (var unit in units)
         {
             var type = BattleManager.OwnStat(unit, stat);
@@ -27,6 +33,6 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
             before += LastingBonuses.AtNight(unit, type, own.StatBaseValue);
             after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part));
         }
-        return before <= 0 ? null : new(isAttack ? "stat-attack" : "heal", U.FormatStrength(before / count), U.FormatStrength(after / count), isAttack ? "" : "main=red");
+        return before <= 0 ? null : new(look.Picture, look.Format(before / count), look.Format(after / count), look.Colours);
     }
 }

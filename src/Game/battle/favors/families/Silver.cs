@@ -22,13 +22,13 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 // ---- each morning
 
 /// <summary>Buildings that stand pay in the morning.</summary>
-abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver = 1) : DueMornings
+abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) : DueMornings
 {
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(pays).Select(building => (building, (float)silver));
 }
 
-[Favor(114, Rare), Needs(Need.Halls | Need.Mornings | Need.Wishes)] sealed class RentOfHalls() : MorningRent(IsHall);
-[Favor(114, Epic), Needs(Need.WickTowers | Need.Mornings | Need.Wishes)] sealed class RentOfTowers() : MorningRent(static building => building.UnitId == FreeTowers.Tower);
+[Favor(114, Rare), Needs(Need.Halls | Need.Mornings | Need.Wishes)] sealed class RentOfHalls(int silver) : MorningRent(IsHall, silver);
+[Favor(114, Epic), Needs(Need.WickTowers | Need.Mornings | Need.Wishes)] sealed class RentOfTowers(int silver) : MorningRent(static building => building.UnitId == FreeTowers.Tower, silver);
 [Favor(114, Unique), Needs(Need.Mornings | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
 
 [Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings | Need.Wishes)]

@@ -16,6 +16,9 @@ abstract class LimitedWorks(int count) : Works
 
     protected abstract List<BuildingDataContainer> Next { get; }
 
+    /// <summary>That each grows at once.</summary>
+    protected virtual int Levels => 1;
+
     /// <summary>Close to the keep first, and outside of the gate only when nothing else is free.</summary>
     protected static List<BuildingDataContainer> Near(Func<BuildingDataContainer, bool> wanted) =>
         [.. Plots(wanted).OrderBy(static plot => Vector2.DistanceSquared(plot.UnitTransform.Position, Keep.UnitTransform.Position)).ThenBy(static plot => plot.UniqueId)];
@@ -40,7 +43,7 @@ abstract class LimitedWorks(int count) : Works
         while (Saved.built < count && Next is [var next, ..])
         {
             Saved.built++;
-            Raise(next);
+            for (var level = 0; level < Levels && CanGrow(next); level++) Raise(next);
         }
     }
 }
@@ -51,6 +54,7 @@ sealed class FreeTowers(int count) : LimitedWorks(count)
     public const int Tower = 34001;
     public static bool IsMeant(BuildingDataContainer plot) => plot.UnitId == Tower;
     protected override List<BuildingDataContainer> Next => Near(IsMeant);
+    protected override int Levels => 2;
 }
 
 [Favor(113, Rare, Epic), Needs(Need.Mornings | Need.HousePlaces)]
@@ -58,10 +62,11 @@ sealed class FreeHouses(int count) : LimitedWorks(count)
 {
     public static bool IsMeant(BuildingDataContainer plot) => plot.Is(UnitTag.House);
     protected override List<BuildingDataContainer> Next => Near(IsMeant);
+    protected override int Levels => 2;
 }
 
 [Favor(127, Rare), Needs(Need.Mornings | Need.SmallHouses)]
-sealed class OneHouseGrows() : LimitedWorks(1)
+sealed class NextHousesGrow(int count) : LimitedWorks(count)
 {
     protected override List<BuildingDataContainer> Next => SmallHouses;
 }
