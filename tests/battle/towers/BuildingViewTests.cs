@@ -187,6 +187,25 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
     }
 
+    [Fact]
+    public void What_was_bought_from_afar_stands_before_the_night_that_is_called_meanwhile()
+    {
+        using var battle = Battle.Start(101003);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var house = BuildingService.GetBuildings(33001).First(BuildingService.CanBuild);
+        EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
+        var sign = Camera.ToWindow(house.UnitTransform.Position);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(.6f);
+        Input.Push(new(InputKind.PointerUp, sign));
+        battle.Run(.1f);
+        Assert.Equal(0, house.Level);
+        Scenes.Find<HoldContainer>()!.goNight.Press();
+        battle.Run(4);
+        Assert.Equal((1, 0, true), (house.Level, EconomyInGameService.coinInGamePlay, BattleManager.IsNight));
+    }
+
     [Theory]
     [InlineData(false, false, 1)]
     [InlineData(true, false, 0)]

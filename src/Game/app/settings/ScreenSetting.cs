@@ -40,8 +40,8 @@ public sealed class ScreenSetting : ModalCommon
         giftCode.Object.SetActive(UILoader.CanOpen(ModalKey.ScreenGiftCode));
         giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
-        // a battle is left by its own door
-        quit.Object.SetActive(!SceneConstant.IsInAnyBattle);
+        // one that is not kept is left by its own door
+        quit.Object.SetActive(!SceneConstant.IsInAnyBattle || ResumeCampaignService.IsThis);
         version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
         // who asks for help will be asked for it
         version.Touch.Click = _ =>

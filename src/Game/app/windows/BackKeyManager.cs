@@ -53,7 +53,7 @@ public static class BackKeyManager
     }
 
     /// <summary>Asks whether to leave the game.</summary>
-    public static Task AskQuit() => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "title_quit_game"), Texts.Get("common", "quit_game_des"), Host.AskQuit)
+    public static Task AskQuit() => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "title_quit_game"), Texts.Get("common", SceneConstant.IsInAnyBattle ? "quit_battle_des" : "quit_game_des"), Host.AskQuit)
     {
         yesText = Texts.Get("common", "quit_yes"), noText = Texts.Get("common", "quit_no"), isHarmful = true,
     });
@@ -77,8 +77,12 @@ public static class BackKeyManager
     public static Task Pause()
     {
         ModeService.Pause();
-        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), Texts.Get("common", "back_home_des"), () => BackHome().Forget("The way home"), ModeService.GoOn));
+        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), WhatIsLost(), () => BackHome().Forget("The way home"), ModeService.GoOn));
     }
+
+    /// <summary>Whoever leaves a battle ends it. One that is kept waits for who closes the game.</summary>
+    static string WhatIsLost() => ModeService.IsUntouched && ResumeCampaignService.IsThis ? Texts.Get("common", "back_home_free")
+        : ResumeCampaignService.IsThis ? $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_kept")}" : Texts.Get("common", "back_home_des");
 
     static async Task BackHome()
     {

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>How far a mark lies beside its usual place, how far it is going to, and when it looks for a nearer one.</summary>
 public record struct Aside(Vector2 Now, Vector2 Goal, double Look);
 
-/// <summary>Finds marks a place where they hide nothing: no control, no sign, not the castle with its lantern, no other mark; and no house and not the hero, if there is room. In interface units.</summary>
+/// <summary>Finds marks a place where they hide nothing: no control, no sign with its words, no stranger, not the castle with its lantern, no other mark; and no house and not the hero, if there is room. In interface units.</summary>
 public sealed class FreeGround(HudRoom? room)
 {
     /// <summary>Half of a sign for building, of the castle, a house and the hero on his horse, in world units; how quickly a mark goes aside for them.</summary>
@@ -32,11 +32,13 @@ public sealed class FreeGround(HudRoom? room)
         taken.Clear();
         crowded.Clear();
         room?.Collect(areas);
-        foreach (var area in areas) taken.Add((area.Centre / Screen.Scale, area.Size / 2 / Screen.Scale));
+        foreach (var area in areas) Take(area);
+        foreach (var stranger in HeroStop.All) Take(taken, stranger.Object.Position + new Vector2(0, heroSize.Y), heroSize);
         foreach (var slot in signs)
         {
             if (!slot.Exists()) continue;
             if (slot.Object.ActiveInHierarchy) Take(taken, slot.sign.Position, signSize);
+            if (slot.gains.OnWindow is { Width: > 0 } words) Take(words);
             if (slot is BuildSlotDefault { data: { Unit.Object.ActiveInHierarchy: true } building } && (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall))) Take(crowded, building.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize);
         }
         if (BattleManager.mainBuilding is { } keep) Take(taken, keep.UnitTransform.Position + new Vector2(0, castleSize.Y), castleSize);
@@ -46,6 +48,8 @@ public sealed class FreeGround(HudRoom? room)
     /// <summary>He shows through a mark that finds no other place.</summary>
     public static bool IsOnHero(Vector2 at, Vector2 half) => BattleManager.mainHero is { } hero
         && Vector2.Abs(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, heroSize.Y)) / Screen.Scale - at) - half - heroSize * Camera.PixelsPerUnit / Screen.Scale is { X: < 0, Y: < 0 };
+
+    void Take(Rect area) => taken.Add((area.Centre / Screen.Scale, area.Size / 2 / Screen.Scale));
 
     static void Take(List<(Vector2, Vector2)> list, Vector2 place, Vector2 size) => list.Add((Camera.ToWindow(place) / Screen.Scale, size * Camera.PixelsPerUnit / Screen.Scale));
 

@@ -40,7 +40,12 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
         // whoever presses once too often to close a window does not want the night
-        goNight.Clicked = () => { if (Time.UnscaledNow >= closedAt + rest && !silver.Asks(goNight)) GoNight(); };
+        goNight.Clicked = () =>
+        {
+            if (Time.UnscaledNow < closedAt + rest) return;
+            BuildSlot.Finish();
+            if (!silver.Asks(goNight)) GoNight();
+        };
         new Listeners { { EventName.Ui.PopModalHomeCheck, () => { if (!isSheet) closedAt = Time.UnscaledNow; } } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
         CreateSkill();

@@ -8,8 +8,24 @@ public abstract class HeroStop : Component
 
     bool isHere, isComing;
 
-    public override void OnEnable() => WorldPointer.Released += Press;
-    public override void OnDisable() => WorldPointer.Released -= Press;
+    static readonly List<HeroStop> all = [];
+    static HeroStop() => Host.AtEnd(all.Clear);
+
+    /// <summary>Those who are there now: nothing is to lie on them.</summary>
+    public static IReadOnlyList<HeroStop> All => all;
+
+    public override void OnEnable()
+    {
+        all.Add(this);
+        WorldPointer.Released += Press;
+    }
+
+    public override void OnDisable()
+    {
+        all.Remove(this);
+        WorldPointer.Released -= Press;
+    }
+
     public override void OnTriggerEnter(Collider other) { if (other.IsHero()) (isHere, isComing) = (true, true); }
     public override void OnTriggerLeave(Collider other) { if (other.IsHero()) isHere = isComing = false; }
 

@@ -9,8 +9,8 @@ static class SheetPlace
     /// <summary>Room for the button of the night below it, for its ribbon above, and beside it.</summary>
     public const float Night = 180, Tab = 60, Side = 24;
 
-    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, another sign or the purse, the keep with its lantern, or a house.</summary>
-    const float own = 9999, sign = 450, keep = 400, house = 60;
+    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, the purse, another sign or the day, the keep with its lantern, or a house.</summary>
+    const float own = 9999, silver = 3000, sign = 450, keep = 400, house = 60;
 
     /// <summary>How large it is at the most in a wide window, and at the least; and how far it rather goes aside than to become smaller by a step.</summary>
     const float largest = .7f, least = .6f, smaller = .05f, shrinks = 100;
@@ -28,7 +28,7 @@ static class SheetPlace
     static readonly Vector2 signSize = new(1, .55f), houseSize = new(.9f, .9f), keepSize = new(1.8f, 2.3f);
 
     /// <summary>Where purse and day stand in a wide window; and the size of the corner with the pause.</summary>
-    static readonly Rect purse = new(0, 0, 660, 130);
+    static readonly Rect purse = new(0, 0, 290, 130), day = new(290, 0, 370, 130);
     static readonly Vector2 pause = new(150, 150);
 
     static readonly List<(Rect Area, float Weight)> things = [];
@@ -66,7 +66,8 @@ static class SheetPlace
             if (isOwn || other.Unit.Object is { ActiveInHierarchy: true } there && there.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null) Add(at + new Vector2(0, -signSize.Y), signSize, isOwn ? own : sign);
             if (isOwn || !other.Is(UnitTag.Wall)) Add(at + new Vector2(0, (isKeep ? keepSize : houseSize).Y), isKeep ? keepSize : houseSize, isOwn ? own : isKeep ? keep : house);
         }
-        things.Add((purse, sign));
+        things.Add((purse, silver));
+        things.Add((day, sign));
         things.Add((new(Ui.Size.X - pause.X, 0, pause.X, pause.Y), house));
         if (BattleManager.mainHero is { } hero) Add(hero.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize, own);
     }

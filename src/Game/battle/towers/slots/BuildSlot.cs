@@ -158,6 +158,14 @@ public class BuildSlot : Component
     /// <summary>As good as a second press on the sign to which he rides.</summary>
     public static void Confirm() { if (wanted is { IsMeant: true } sign) sign.Press(); }
 
+    /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
+    public static void Finish()
+    {
+        if ((BuildingPresses.Bought ?? (isSure && wanted is { IsMeant: true } ? wanted : null)) is not { } sign) return;
+        BuildingUpgradeView.Instance?.Hide();
+        sign.BuildAtOnce();
+    }
+
     /// <summary>Sends the hero here. That the sign was meant is seen before he comes.</summary>
     public void Call()
     {

@@ -47,6 +47,9 @@ public sealed class BuildingPresses : Component
     /// <summary>On which the finger lies, until it moves away; or lay for so long that it is built without it.</summary>
     public static BuildSlot? Sign { get; private set; }
 
+    /// <summary>It is built without the finger.</summary>
+    public static BuildSlot? Bought => goesOn ? Sign : null;
+
     /// <summary>The finger stays, so it is no tap.</summary>
     public static bool IsHeld { get; private set; }
 
