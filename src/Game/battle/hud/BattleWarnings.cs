@@ -54,7 +54,7 @@ public sealed class MainCastle : Component
 }
 
 /// <summary>
-/// A banner that swells while the castle is hit or about to be, and says how much of it is left. An upright window has room for it or the boss: for him, until little is left of the castle.
+/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it. An upright window has room for it or the boss: for him, until little is left of the castle.
 /// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
@@ -136,6 +136,17 @@ public sealed class CastleUnderAttackWarning : BattleListener
     {
         passed = 0;
         banner.Object.SetActive(Matters);
+    }
+}
+
+/// <summary>The face of whoever has hit the castle last.</summary>
+public sealed class CastleAttacker : Image
+{
+    int shown = -1;
+
+    public override void OnFrame()
+    {
+        if (shown != LastNight.Hits) picture = (shown = LastNight.Hits) > 0 ? $"Graphics/IconEnemy/unit_{shown}" : "";
     }
 }
 

@@ -17,10 +17,16 @@ public static class LastNight
     const float farOut = 8;
     const int many = 4;
 
+    /// <summary>So many hundredths of the keep are worth a word.</summary>
+    const int scratch = 15;
+
     /// <summary>So often found by the trick of a boss is no accident.</summary>
     const int oftenFound = 4;
 
     static int silver, lostOutside, tricks, boss;
+
+    /// <summary>Who hit the keep last; 0 for nobody yet.</summary>
+    public static int Hits { get; private set; }
     static bool hasCast;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found } };
@@ -42,7 +48,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
-        (hasCast, lostOutside, tricks) = (false, 0, 0);
+        (hasCast, lostOutside, tricks, Hits) = (false, 0, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
@@ -53,7 +59,21 @@ public static class LastNight
         }
     }
 
-    static void Hurt(TakeDamageBaseDelivery hit) { if (hit.GetAttacker() is { } by) hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage; }
+    static void Hurt(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is not { } by) return;
+        Hits = by.UnitId;
+        hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
+    }
+
+    /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
+    public static string Worst()
+    {
+        if (hurt.Count == 0 || BattleManager.mainBuilding is not { } keep) return "";
+        var (who, much) = hurt.MaxBy(static one => one.Value);
+        var part = Math.Min(100, (int)MathF.Round(100 * much / keep.MaxHealth));
+        return part < scratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{who}"), part);
+    }
 
     /// <summary>Who was sent there is where the player wants him; without the small map nobody can be sent.</summary>
     static void Fell(TroopsDataContainer troop)

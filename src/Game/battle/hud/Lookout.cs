@@ -9,8 +9,12 @@ public sealed class Lookout : BattleListener
     /// <summary>Seconds that it looks at somebody.</summary>
     const float entry = 1.2f, fall = .8f;
 
-    /// <summary>The last blow of a night is seen slowly: how much, and for how many seconds.</summary>
+    /// <summary>A boss who enters and the last blow of a night are seen slowly; the last blow for so many seconds.</summary>
     const float slow = .4f, slowFor = .5f;
+
+    /// <summary>Who enters is seen from so much nearer, and up to his middle.</summary>
+    const float face = .72f;
+    static readonly Vector2 belt = new(0, 1.4f);
 
     /// <summary>Seconds from one look around to the next, and how quickly the view follows.</summary>
     const float pause = .25f, hurry = 1.6f;
@@ -70,15 +74,19 @@ public sealed class Lookout : BattleListener
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
+            // whoever follows him is met on the way
+            var isFirst = BattleManager.IsDie(boss);
             boss = enemy;
+            if (!isFirst) return;
             LookAt(enemy.UnitTransform.Position, entry);
+            if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
             if (last == boss) farther = Closest;
             if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0) return;
             LookAt(last.UnitTransform.Position, fall);
-            LastBlow().Forget("The last blow of a night");
+            Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }
 
@@ -94,10 +102,11 @@ public sealed class Lookout : BattleListener
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);
 
-    async Task LastBlow()
+    /// <param name="seconds">Of the battle.</param>
+    async Task Slowly(float seconds)
     {
         Time.Pace = slow;
-        await Wait.Seconds(slowFor * slow, Clock.Unscaled, WhileAlive);
+        await Wait.Seconds(seconds, Clock.Unscaled, WhileAlive);
         Time.Pace = 1;
     }
 
@@ -124,7 +133,9 @@ public sealed class Lookout : BattleListener
             view = day.Look(hero, camera.Near);
             farther = day.Half / camera.Near;
         }
-        camera.wanted = farther * zoom;
+        var enters = Time.Now < until && !BattleManager.IsDie(boss);
+        if (enters) seen = boss!.UnitTransform.Position + belt;
+        camera.wanted = enters ? face : farther * zoom;
         camera.ahead = (Time.Now < until ? seen : view) - hero;
     }
 

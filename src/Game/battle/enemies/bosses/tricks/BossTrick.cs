@@ -33,6 +33,12 @@ public abstract class BossTrick : Component
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 2.5f;
 
+    /// <summary>
+    /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
+    /// less than all makes him a duel. Who has lost his hero gets all the help there is.
+    /// </summary>
+    [Field] public float minds = 1, ignores = 1;
+
     /// <summary>World units from which he sees the hero, and seconds after which he no longer waits for him: then the trick finds him wherever he is.</summary>
     [Field] public float sight = 10, waits = 9;
 
@@ -48,7 +54,7 @@ public abstract class BossTrick : Component
     EffectBase? shield, dizzy, stands;
     double met, next, began, guarded, dizzyUntil;
     EffectView? daze;
-    bool isPlaying, isShown, isAnswered, isGuarded, isRousing;
+    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced;
 
     protected UnitBattleInterface? boss { get; private set; }
 
@@ -89,7 +95,7 @@ public abstract class BossTrick : Component
     {
         own.End();
         Forget(ref daze);
-        (boss, isPlaying, isGuarded, isRousing, Act) = (null, false, false, false, 0);
+        (boss, isPlaying, isGuarded, isRousing, isFaced, Act) = (null, false, false, false, false, 0);
     }
 
     void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
@@ -139,7 +145,15 @@ public abstract class BossTrick : Component
     /// <summary>The health that he keeps for the next act.</summary>
     float Floor => Act < Acts ? boss!.MaxHealth * (Acts - Act) / Acts : IsSeen ? 0 : boss!.MaxHealth * last;
 
-    void KeepForLater(TakeDamageBaseDelivery hit) { if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor)); }
+    void KeepForLater(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
+        {
+            if (by == BattleManager.mainHero) isFaced = true;
+            else hit.finalDamage *= isFaced ? minds : ignores;
+        }
+        if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor));
+    }
 
     void Open(TakeDamageBaseDelivery hit)
     {
