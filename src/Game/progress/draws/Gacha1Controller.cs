@@ -60,14 +60,14 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>The free draw, then those for a film, then that the next free one comes tomorrow.</summary>
+    /// <summary>The free draw, then those for a film, then what brings more: another day, or battles for who has not met Pim yet.</summary>
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
-        else today.text = Texts.Get("gacha", "tomorrow");
+        else today.text = Texts.Get("gacha", FeatureService.IsUnlockFeature(FeatureType.Shop) ? "tomorrow" : "by_winning");
     }
 
     public override void OnFrame()

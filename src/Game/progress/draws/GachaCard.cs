@@ -5,6 +5,10 @@ public sealed class GachaCard : Group
 {
     const float half = .09f;
 
+    /// <summary>How a golden one trembles: turns to and fro, degrees at the end, and how much it grows.</summary>
+    const int turns = 7;
+    const float lean = 5, growth = .16f;
+
     [Field] public bool isBest;
     [Field(Required = true)] public Button card = null!;
     [Field(Required = true)] public Image drawing = null!, coin = null!, crest = null!, halo = null!, sign = null!;
@@ -12,8 +16,8 @@ public sealed class GachaCard : Group
     /// <summary>A pet shows itself.</summary>
     [Field] public Figure? figure;
     [Field(Required = true)] public Text title = null!, rarity = null!, number = null!;
-    [Field(Required = true)] public Panel tag = null!;
-    [Field(Required = true)] public Element rays = null!, back = null!, isNew = null!;
+    [Field(Required = true)] public Panel tag = null!, back = null!;
+    [Field(Required = true)] public Element rays = null!, isNew = null!;
 
     Reward reward = new();
     bool isFirst;
@@ -21,11 +25,13 @@ public sealed class GachaCard : Group
     public bool IsTurned { get; private set; }
 
     /// <summary>Lays it down, face down.</summary>
-    public void SetData(Drawn thing)
+    public void SetData(Drawn thing, bool isGolden = false)
     {
         ((reward, isFirst, var turned), IsTurned) = (thing, false);
-        Tween.KillAll(card.Object);
-        card.Object.LocalScale = Vector2.One;
+        Still();
+        // nor is it seen through the back while the window comes in
+        drawing.opacity = title.opacity = 0;
+        back.colours = isGolden ? "main=gold,trim=crimson" : "main=violet,trim=gold";
         card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
@@ -53,6 +59,25 @@ public sealed class GachaCard : Group
         halo.tint = Tint.Parse(reward.resRarity switch { 0 => "#80FFFFFF", 1 => "#A08CD0FF", 2 => "#C0D9A8FF", 5 => "#FF9FFBFF", _ => "#FFFFB52E" });
     }
 
+    /// <summary>Something good wants to get out.</summary>
+    public void Tremble(float seconds)
+    {
+        halo.Object.SetActive(true);
+        halo.tint = Tint.Parse("#FFFFB52E");
+        Tween.Run(card.Object, 0f, 1, seconds, way =>
+        {
+            halo.opacity = way;
+            card.Object.LocalScale = new(1 + growth * way);
+            card.Object.LocalRotation = lean * way * MathF.Sin(way * turns * MathF.Tau);
+        }).On(Clock.Unscaled);
+    }
+
+    void Still()
+    {
+        Tween.KillAll(card.Object);
+        (card.Object.LocalScale, card.Object.LocalRotation, halo.opacity) = (Vector2.One, 0, 1);
+    }
+
     /// <summary>Turns it over.</summary>
     public void Turn()
     {
@@ -69,8 +94,8 @@ public sealed class GachaCard : Group
     public void Reveal()
     {
         IsTurned = true;
-        Tween.KillAll(card.Object);
-        card.Object.LocalScale = Vector2.One;
+        Still();
+        drawing.opacity = title.opacity = 1;
         back.Object.SetActive(false);
         Shine(true);
     }

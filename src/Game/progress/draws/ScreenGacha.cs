@@ -9,7 +9,7 @@ public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, Gacha
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 {
-    const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f;
+    const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f, suspense = 1.1f;
     const int ten = 10;
 
     /// <summary>Seconds after the last card for which nothing can be paid: who presses then wanted to see the cards.</summary>
@@ -34,6 +34,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
     bool IsMany => drawn.Count > ten;
     int Draws => drawn.Count < ten ? 1 : drawn.Count;
+    /// <summary>An egg has a moment of its own.</summary>
+    bool IsGolden => Property is { gachaType: GachaType.Premium, gachaMode: not GachaMode.Pet };
     IGachaSystem System => GachaService.Of(Property.gachaMode);
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
@@ -77,7 +79,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     void Lay(GachaCard card, Drawn thing)
     {
-        card.SetData(thing);
+        card.SetData(thing, IsGolden);
         order.Add(card);
     }
 
@@ -115,6 +117,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (card == order[^1] && order.Count > 1) await Wait.Seconds(bestGap, Clock.Unscaled, WhileAlive);
             if (draw != mine || card.IsTurned) return;
+            if (IsGolden && card == order[^1])
+            {
+                card.Tremble(suspense);
+                await Wait.Seconds(suspense, Clock.Unscaled, WhileAlive);
+                if (draw != mine || card.IsTurned) return;
+            }
             card.Turn();
             if (card != order[^1]) SoundManager.Play(SoundUI.sfx_ui_select);
             else Celebrate();

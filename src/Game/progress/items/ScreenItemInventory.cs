@@ -30,6 +30,9 @@ public sealed class ScreenItemInventory : ModalCommon
     /// <summary>How strong he was when he was last looked at.</summary>
     (float Attack, float Health)? seen;
     List<ItemResource> shown = [], better = [];
+
+    /// <summary>With one press on it the hero grows stronger. Only one thing calls at a time.</summary>
+    ItemResource? next;
     HashSet<int> kept = [];
     ItemResource? current;
 
@@ -106,6 +109,7 @@ public sealed class ScreenItemInventory : ModalCommon
     protected override void UpdateView()
     {
         (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
+        next = better.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
         var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health));
@@ -130,13 +134,12 @@ public sealed class ScreenItemInventory : ModalCommon
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)
-            if (tabs.Tabs[i].badge is { } badge) badge.Count = better.Exists(item => ItemService.ItemTypeEnum(item.id) == (ItemType)i) || (ItemService.GetEquip((ItemType)i) is { } worn && ItemService.CanUpgrade(worn)) ? 1 : 0;
+            if (tabs.Tabs[i].badge is { } badge) badge.Count = next != null && ItemService.ItemTypeEnum(next.id) == (ItemType)i ? 1 : 0;
         chosen.Object.SetActive(current != null);
         if (current != null) ShowChosen(current);
     }
 
-    /// <summary>One press makes the hero stronger with it.</summary>
-    bool Calls(ItemResource item) => item.isEquipInventory ? ItemService.CanUpgrade(item) : better.Contains(item);
+    bool Calls(ItemResource item) => item == next;
 
     /// <summary>What has grown runs up to its new value, and jumps for joy.</summary>
     static void CountUp(Text text, float? before, float now)
