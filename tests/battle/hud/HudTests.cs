@@ -245,11 +245,28 @@ public sealed class HudTests
         Assert.True(BattleManager.IsNight);
     }
 
+    [Fact]
+    public void Who_rides_by_keys_builds_at_the_sign_that_is_near()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
+        BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(0, -2.2f);
+        battle.Run(.1f);
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });
+            battle.Run(2);
+        }
+        Assert.Equal(1, house.Level);
+    }
+
     [Theory, InlineData(.3f), InlineData(1)]
     public void The_night_can_be_called_over_a_build_sheet(float after)
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
+        EconomyInGameService.SetCoin(0);
         PickStraitManager.ShowStrait(BuildingService.GetBuildings(33001)[0]).Forget();
         if (after > 0) battle.Run(after);
         var button = Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre;

@@ -44,7 +44,9 @@ public sealed partial class HoldContainer : BattleListener
         {
             if (Time.UnscaledNow < closedAt + rest) return;
             BuildSlot.Finish();
-            if (!silver.Asks(goNight)) GoNight();
+            if (silver.Asks(goNight)) return;
+            TooltipView.Hush();
+            GoNight();
         };
         new Listeners { { EventName.Ui.PopModalHomeCheck, () => { if (!isSheet) closedAt = Time.UnscaledNow; } } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
@@ -93,7 +95,6 @@ public sealed partial class HoldContainer : BattleListener
     {
         // it may have been pressed once too often for what was there before
         if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || Time.UnscaledNow < Math.Max(closedAt, Input.TakenAt(Key.Enter)) + restOfKey) return;
-        (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
         goNight.Press();
     }
 

@@ -18,11 +18,11 @@ sealed class SilverLeft
     /// <summary>A new day begins.</summary>
     public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
 
-    /// <summary>Whether this press only asks. Who has a building sheet open has seen what he could have, and on the very first day Oda says it.</summary>
+    /// <summary>Whether this press only asks. On the very first day Oda says it.</summary>
     public bool Asks(Button night)
     {
         var silver = EconomyInGameService.coinInGamePlay;
-        var matters = UILoader.IsNoModalShowed() && !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
+        var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
             && silver >= much * (silver + EconomyInGameService.CoinSpent - spent) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         isSaving |= isAsked && matters;
         if (isAsked || isSaving || !matters) return false;

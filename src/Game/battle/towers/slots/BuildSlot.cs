@@ -155,8 +155,13 @@ public class BuildSlot : Component
         Call();
     }
 
-    /// <summary>As good as a second press on the sign to which he rides.</summary>
-    public static void Confirm() { if (wanted is { IsMeant: true } sign) sign.Press(); }
+    /// <summary>As good as a second press on the sign to which he rides, if there is one.</summary>
+    public static bool Confirm()
+    {
+        if (wanted is not { IsMeant: true } sign) return false;
+        sign.Press();
+        return true;
+    }
 
     /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
     public static void Finish()

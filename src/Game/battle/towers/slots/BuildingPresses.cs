@@ -22,6 +22,9 @@ public sealed class BuildingPresses : Component
     /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
     const float afar = 2.5f;
 
+    /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
+    const float near = 2.4f;
+
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
 
@@ -96,8 +99,12 @@ public sealed class BuildingPresses : Component
         isAfar = Sign != null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, Sign.Object.Position) > afar;
     }
 
-    /// <summary>The key that buys in the sheet of a building does so on the way to it, too.</summary>
-    static void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && UILoader.IsNoModalShowed()) BuildSlot.Confirm(); }
+    /// <summary>The key that buys in the sheet of a building does so on the way to it, too. Who rides by keys is asked at the sign that is near.</summary>
+    static void OnKey(InputEvent e)
+    {
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || !UILoader.IsNoModalShowed() || BuildSlot.Confirm()) return;
+        if (!BattleManager.IsNight && BattleManager.mainHero is { } hero) SignAt(hero.UnitTransform.Position, near)?.Press();
+    }
 
     static void Move(WorldPress press) { if (!press.IsTap) Forget(); }
 
@@ -173,7 +180,7 @@ public sealed class BuildingPresses : Component
     /// <summary>Whether a sign stands at this pixel of the window.</summary>
     public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;
 
-    static BuildSlot? SignAt(Vector2 at) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= 1).MinBy(sign => sign!.DistanceTo(at));
+    static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
     static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
