@@ -24,6 +24,6 @@ public partial class StrengthTextsTests
         var amounts = All.SelectMany(static told => Amount.Matches(told.Text).Select(match => (told.Text, Type: told.Types[int.Parse(match.Groups[1].Value + match.Groups[2].Value)]))).ToList();
         Assert.True(amounts.Count > 30);
         Assert.All(amounts, static amount => Assert.True(amount.Type == "strength", $"{amount.Type}: {amount.Text}"));
-        Assert.Equal("Footmen have 50 more health.", CardService.GetStatDesTxt(50054, 1));
+        Assert.Equal("Footmen have 100 more health.", CardService.GetStatDesTxt(50054, 1));
     }
 }

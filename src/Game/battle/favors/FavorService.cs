@@ -107,10 +107,20 @@ public static class FavorService
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
-        int[] left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => GetFavorStatConfig(id, rarity) is { } card
+        List<int> left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => GetFavorStatConfig(id, rarity) is { } card
             && !Offers.Exists(offer => offer.Name == card.Name) && wanted?.Invoke(card) != false && !IsInVain(id, rarity)) ?? []];
-        return left.Length == 0 ? null : GetFavorStatConfig(Rng.Game.Pick(left), rarity);
+        while (left.Count > 0)
+        {
+            var card = GetFavorStatConfig(Rng.Game.Pick(left), rarity)!;
+            // two that bring the same are no choice
+            if (Now(card) is not { } change || !Offers.Exists(offer => Now(offer) == change)) return card;
+            left.Remove(card.FavorId);
+        }
+        return null;
     }
+
+    /// <summary>What a card on the table would change at once.</summary>
+    public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
 
     /// <summary>It would do nothing here and now, or less than it says.</summary>
     public static bool IsInVain(int id, Rarity rarity) => GetFavorStatConfig(id, rarity) is { } card && FavorFactory.IsInVain(card);

@@ -151,7 +151,7 @@ public sealed class PickFavorView : Button
         IconView.Crown(crest, rank);
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), offer.GetLocalize("#2A5F1E", FavorService.Scale));
-        var change = FavorFactory.Get(offer, ModeService.CurrentWave)?.Now;
+        var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
         words.height = change == null ? whole : whole - now.height - 8;
         if (change is { } figures)
