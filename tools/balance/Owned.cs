@@ -20,20 +20,31 @@ static class Owned
             ? [.. without.Select(way => (way.Name, (Action<string>)(save => Borrow(save, way.Perks, way.Records))))]
             : [.. factors.Split(',').Select(factor => ($"x {factor}", (Action<string>)(save => { Borrow(save); Harder(float.Parse(factor) - 1); })))];
         var own = Strength.Fresh with { Name = "owned", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps, Sees = Strength.Named(player).Sees };
-        Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} |\n|---|{string.Concat(ways.Select(_ => "---|"))}");
+        Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} | whose damage |\n|---|{string.Concat(ways.Select(_ => "---|"))}---|");
         foreach (var stage in Balance.Stages(wish))
         {
             var save = Days.Place(folder, stage);
             if (!Directory.Exists(save)) continue;
+            var damage = new Dictionary<string, float>();
             var cells = ways.Select(way =>
             {
-                var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, own, (ulong)seed, before: () => way.Bring(save))).ToList();
+                var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, own, (ulong)seed, before: () => way.Bring(save), after: _ => { if (way == ways[0]) Count(damage); })).ToList();
                 foreach (var fault in battles.Select(battle => battle.Fault).Where(fault => fault != "").Distinct()) Console.Error.WriteLine($"{stage}, {way.Name}: {fault}");
                 return Table.Won(battles);
-            });
-            Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |");
+            }).ToList();
+            Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} | {string.Join(", ", damage.OrderByDescending(one => one.Value).Select(one => $"{one.Key} {100 * one.Value / damage.Values.Sum():0} %"))} |");
         }
         Directory.Delete(copy, recursive: true);
+    }
+
+    /// <summary>Adds who has done how much in the battle that ends.</summary>
+    static void Count(Dictionary<string, float> damage)
+    {
+        foreach (var (key, done) in StatisticInGameService.GetDealDamageStatistic())
+        {
+            var source = key.Split('_') switch { ["hero", ..] or ["perk", ..] => "hero", ["ally", ..] => "soldiers", ["building", ..] => "buildings", ["pet", ..] => "helpers", _ => "favors" };
+            damage[source] = damage.GetValueOrDefault(source) + done.dealDamage;
+        }
     }
 
     static void Harder(float more)

@@ -83,7 +83,9 @@ public sealed class CampaignInterface : IModeGamePlay
         int rate = 1;
 
         public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
-        public override Resource GetNextCost() => WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
+
+        /// <summary>With the last lamp the way leads home: there is something to see.</summary>
+        public override Resource? GetNextCost() => WorldMapService.NewlyLit != null ? null : WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
         public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
         public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
         public override float GoldToWin => StageRewardBonusService.GetRewardVitoryPreview(stage, rate).Where(static reward => reward is { resType: ResourceType.MoneyType, resId: (int)MoneyType.Gold }).Sum(static reward => reward.resNumber);

@@ -34,6 +34,9 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>How often the very first battle was lost before it was won.</summary>
     [Key("11"), Range(0, 1e6)] public int firstDefeats;
 
+    /// <summary>At so many difficulties the player has seen the whole country lit.</summary>
+    [Key("12"), Range(0, 3)] public int litSeen;
+
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
 

@@ -37,6 +37,18 @@ public static partial class WorldMapService
     public static int CountLitMaps() =>
         levelGamePlayCollection.GetWorlds().Sum(world => levelGamePlayCollection.GetMaps(world).Count(map => IsPassed(levelGamePlayCollection.GetLastStageId(world, map))));
 
+    /// <summary>The first stage of a difficulty that was not won yet; <see cref="none"/> when all were, or where there is no such difficulty.</summary>
+    public static int GetFirstUnlit(Difficulty difficulty) => GetStageIdList(difficulty, isCheckLimit: true).Find(stage => !IsPassed(stage)) is > 0 and var stage ? stage : none;
+
+    /// <summary>The hardest difficulty at which all is lit, while the player has not seen the country so.</summary>
+    public static Difficulty? NewlyLit => EnumService.Values<Difficulty>().Where(difficulty => (int)difficulty >= playerWorldMap.litSeen && GetFirstUnlit(difficulty) == none).Select(static difficulty => (Difficulty?)difficulty).LastOrDefault();
+
+    public static void SetSeenLit(Difficulty difficulty)
+    {
+        playerWorldMap.litSeen = Math.Max(playerWorldMap.litSeen, (int)difficulty + 1);
+        playerWorldMap.Save();
+    }
+
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
 
     /// <summary>The Easy stage whose win opens a stage; the first of all for itself.</summary>
