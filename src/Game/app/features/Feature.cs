@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// nobody lists it. The start, home and whoever wants to know something ask every feature in turn, and what fails in one costs only that one.
 /// The README beside this file has the recipe, also for what it keeps, does in battles and begins anew each day.
 /// </summary>
-[After(typeof(ResumeFeature), typeof(UnlockNotices), typeof(WaitingRewards))]
+[After(typeof(ResumeFeature), typeof(FinaleFeature), typeof(UnlockNotices), typeof(WaitingRewards))]
 public abstract class Feature(FeatureType? type = null)
 {
     readonly Dictionary<Type, Func<object>> previews = [];

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Tells at home what the campaign has opened.</summary>
-[After(typeof(ResumeFeature))]
+[After(typeof(FinaleFeature))]
 sealed class UnlockNotices : Feature
 {
     public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
