@@ -8,8 +8,8 @@ public sealed class FrontMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/front_marker";
 
-    /// <summary>World units around their middle in which enemies are one crowd, and the part of it at which two crowds become one; seconds from one look to the next, and for which a blow counts.</summary>
-    const float together = 8, meets = .8f, look = .25f, recent = 2.5f;
+    /// <summary>World units around their middle in which enemies are one crowd, and the part of it at which two crowds become one; seconds from one look to the next, and for which a blow counts; units beyond the edge from which somebody is seen, and seconds until he is missed.</summary>
+    const float together = 10, meets = .9f, look = .25f, recent = 2.5f, peeks = .6f, lost = .5f;
 
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
@@ -19,12 +19,15 @@ public sealed class FrontMarkers : BattleListener
     {
         public Vector2 Centre, Struck;
         public int Leader, Count;
+
+        /// <summary>The last moment in which somebody of it was seen.</summary>
+        public double Seen = Time.Now;
         public double StruckAt = double.NegativeInfinity;
 
-        // while it is counted anew
         internal Vector2 Sum;
-        internal int Counted, Found;
-        internal bool IsSeen;
+
+        /// <summary>Whoever steps out of the picture for a moment is not lost.</summary>
+        public bool IsHidden => Time.Now > Seen + lost;
 
         public bool IsHit => Time.Now < StruckAt + recent;
 
@@ -32,7 +35,7 @@ public sealed class FrontMarkers : BattleListener
         public Vector2 Goal => IsHit ? Struck : Centre;
     }
 
-    readonly List<Front> fronts = [], shown = [];
+    readonly List<Front> fronts = [];
     readonly List<FrontMarker> markers = [];
     WaveMarkers? waves;
     double next;
@@ -87,24 +90,24 @@ public sealed class FrontMarkers : BattleListener
             if (Wide.IsNow && BattleManager.IsNight && !ModeService.IsShowBattleResult) Count();
             else if (fronts.Count > 0) Clear();
         }
-        for (var i = 0; i < shown.Count; i++) markers[i].Place(shown[i], waves?.Ground);
+        foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front, waves?.Ground);
     }
 
     void Count()
     {
-        foreach (var front in fronts) (front.Sum, front.Counted, front.Found, front.IsSeen) = (default, 0, 0, false);
+        foreach (var front in fronts) (front.Sum, front.Count, front.Leader) = (default, 0, 0);
         foreach (var enemy in BattleManager.enemyList)
         {
             var place = enemy.UnitTransform.Position;
             var front = Nearest(place);
             if (front == null) fronts.Add(front = new() { Centre = place });
             front.Sum += place;
-            front.Counted++;
-            front.IsSeen |= Camera.ToViewport(place) is { X: > 0 and < 1, Y: > 0 and < 1 };
-            if (front.Found == 0 || U.IsBoss(enemy.UnitId)) front.Found = enemy.UnitId;
+            front.Count++;
+            if (Camera.Sees(place, peeks)) front.Seen = Time.Now;
+            if (front.Leader == 0 || U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
         }
-        fronts.RemoveAll(static front => front.Counted == 0);
-        foreach (var front in fronts) front.Centre = front.Sum / front.Counted;
+        fronts.RemoveAll(static front => front.Count == 0);
+        foreach (var front in fronts) front.Centre = front.Sum / front.Count;
         for (var i = fronts.Count - 1; i > 0; i--) if (Joins(fronts[i], i)) fronts.RemoveAt(i);
         Show();
     }
@@ -116,36 +119,26 @@ public sealed class FrontMarkers : BattleListener
         {
             var front = fronts[i];
             if (Vector2.Distance(front.Centre, late.Centre) > together * meets) continue;
-            (front.Sum, front.Counted, front.IsSeen) = (front.Sum + late.Sum, front.Counted + late.Counted, front.IsSeen || late.IsSeen);
-            front.Centre = front.Sum / front.Counted;
-            if (U.IsBoss(late.Found)) front.Found = late.Found;
+            (front.Sum, front.Count, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, Math.Max(front.Seen, late.Seen));
+            front.Centre = front.Sum / front.Count;
+            if (U.IsBoss(late.Leader)) front.Leader = late.Leader;
             if (late.StruckAt > front.StruckAt) (front.Struck, front.StruckAt) = (late.Struck, late.StruckAt);
             return true;
         }
         return false;
     }
 
-    /// <summary>Marks are only written anew where something has changed.</summary>
+    /// <summary>Each crowd keeps its mark as long as it has one.</summary>
     void Show()
     {
-        var isSame = true;
-        var count = 0;
-        foreach (var front in fronts)
-        {
-            if (front.IsSeen || count == markers.Count) continue;
-            isSame &= count < shown.Count && shown[count] == front && front.Count == front.Counted && front.Leader == front.Found;
-            (front.Count, front.Leader) = (front.Counted, front.Found);
-            if (count < shown.Count) shown[count] = front;
-            else shown.Add(front);
-            count++;
-        }
-        if (isSame && count == shown.Count) return;
-        shown.RemoveRange(count, shown.Count - count);
-        for (var i = 0; i < markers.Count; i++)
-        {
-            markers[i].Object.SetActive(i < count);
-            if (i < count) markers[i].SetData(shown[i]);
-        }
+        foreach (var mark in markers) if (mark.Front is { } told && !(told.IsHidden && fronts.Contains(told))) mark.SetData(null);
+        foreach (var front in fronts) if (front.IsHidden) (Find(front) ?? Find(null))?.SetData(front);
+    }
+
+    FrontMarker? Find(Front? front)
+    {
+        foreach (var mark in markers) if (mark.Front == front) return mark;
+        return null;
     }
 }
 
@@ -156,16 +149,27 @@ public sealed class FrontMarker : Panel
     [Field(Required = true)] public Element arrow = null!, alarm = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    const float appears = 5;
+    const float appears = 5, follows = 3;
 
     Aside aside;
-    FrontMarkers.Front? front;
+    Vector2 shown;
+    (int Count, int Leader) written;
 
-    public override void OnCreate() => Touch.Click = _ => { if (front != null) Joystick.RideTo(front.Goal); };
+    /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
+    public FrontMarkers.Front? Front { get; private set; }
 
-    public void SetData(FrontMarkers.Front front)
+    public override void OnCreate() => Touch.Click = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
+
+    public void SetData(FrontMarkers.Front? front)
     {
-        if (this.front != front) (this.front, opacity, aside) = (front, 0, default);
+        if (Front != front)
+        {
+            (Front, opacity, aside) = (front, 0, default);
+            Object.SetActive(front != null);
+            if (front != null) shown = front.Centre;
+        }
+        if (front == null || (front.Count, front.Leader) == written) return;
+        written = (front.Count, front.Leader);
         number.text = front.Count.ToString();
         icon.picture = $"Graphics/IconEnemy/unit_{front.Leader}";
     }
@@ -173,7 +177,8 @@ public sealed class FrontMarker : Panel
     /// <summary>Lies near the edge of the screen, on the way there.</summary>
     public void Place(FrontMarkers.Front front, FreeGround? ground)
     {
-        var (half, at) = (Inside.Size / 2, Camera.ToWindow(front.Goal) / Screen.Scale);
+        shown += (front.Centre - shown) * Math.Min(1, Time.UnscaledDelta * follows);
+        var (half, at) = (Inside.Size / 2, Camera.ToWindow(shown) / Screen.Scale);
         var lies = ground?.Lay(at, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
         opacity = Math.Min(1, opacity + Time.UnscaledDelta * appears);
