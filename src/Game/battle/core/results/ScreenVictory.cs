@@ -44,6 +44,7 @@ public sealed class ScreenVictory : BattleResult
         foreach (var star in stars) star.Object.LocalScale = Vector2.Zero;
         await base.Appear();
         for (var i = 0; i < stars.Count; i++) stars[i].Land(after: i * starGap);
+        progress.Rise(after: stars.Count * starGap);
     }
 
     protected override bool Grant()
@@ -60,6 +61,8 @@ public sealed class ScreenVictory : BattleResult
         bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
         fighters.Object.SetActive(best.Show());
         progress.UpdateView();
+        // a new country takes their room
+        if (progress.OpensMap) fighters.Object.SetActive(false);
         return own.Length > 0;
     }
 
