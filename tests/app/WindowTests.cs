@@ -62,7 +62,8 @@ public sealed class WindowTests : IDisposable
             if (Assets.Load<Template>(path)!.Create(active: false) is var made && made.Get<Window>() == null) { made.Destroy(); continue; }
             made.Destroy();
             WindowPreview.Open(key).Forget();
-            Host.Run(1.5f);
+            // golden cards take their time
+            Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
             if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
             faults.AddRange(Look(key, window));
             // somebody pulls at the window meanwhile
