@@ -23,7 +23,7 @@ public sealed class BalanceTests
     public void Everybody_wins_the_first_battle_at_the_third_try()
     {
         static Played Try(int defeats) => SmallPlayer.Play(WorldMapService.firstStage, Strength.Named("fresh-towerless"),
-            before: () => Player.Change<PlayerWorldMap>().firstDefeats = defeats, after: won => Assert.Equal(won ? defeats : defeats + 1, Player.Get<PlayerWorldMap>().firstDefeats));
+            before: () => Player.Change<PlayerWorldMap>().firstDefeats = defeats, after: won => Assert.Equal(won ? 0 : defeats + 1, Player.Get<PlayerWorldMap>().firstDefeats));
         Assert.False(Try(0).Won);
         Assert.True(Try(2) is { Won: true, Keep: > .3f });
     }

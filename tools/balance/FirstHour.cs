@@ -14,7 +14,7 @@ static class FirstHour
     {
         if (folder == "") folder = Directory.CreateTempSubdirectory("hour").FullName;
         var save = Directory.CreateDirectory(Path.Combine(folder, "now")).FullName;
-        var own = Strength.Fresh with { Name = "hour", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
+        var own = Strength.Person(player);
         var (played, battles, stage, earned, fought, taken) = (0d, 0, 0, 0f, 0f, 0f);
         var (open, lost) = (new HashSet<FeatureType>(), new Dictionary<int, int>());
         Console.WriteLine("| minute | battle | it paid | taken at home | open since then |\n|---|---|---|---|---|");

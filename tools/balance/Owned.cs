@@ -34,8 +34,10 @@ static class Owned
             }).ToList();
             Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} | {string.Join(", ", damage.OrderByDescending(one => one.Value).Select(one => $"{one.Key} {100 * one.Value / damage.Values.Sum():0} %"))} |");
         }
-        Directory.Delete(copy, recursive: true);
+        Return();
     }
+
+    public static void Return() => Directory.Delete(copy, recursive: true);
 
     /// <summary>Adds who has done how much in the battle that ends.</summary>
     static void Count(Dictionary<string, float> damage)

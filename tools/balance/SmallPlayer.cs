@@ -2,7 +2,8 @@ namespace Lanternhold.Tools;
 
 /// <summary>What one night was like.</summary>
 /// <param name="Rings">How many rings of a boss have found the hero.</param>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings);
+/// <param name="Hero">His part of all damage.</param>
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
@@ -108,13 +109,14 @@ sealed class SmallPlayer
     }
 
     /// <summary>Lets time pass; closes what is to be read.</summary>
-    static void Wait(float seconds)
+    void Wait(float seconds)
     {
         for (var end = Time.RealNow + seconds; Time.RealNow < end || UILoader.TopModal is ScrollerPickFavor;)
         {
             Host.Step();
-            // of what lies on the table he takes the first, and does nothing else before
-            if (UILoader.TopModal is ScrollerPickFavor favors) favors.cards.Object.GetBelow<PickFavorView>()?.Press();
+            // of what lies on the table he takes the first, unless he looks at all, and does nothing else before
+            if (UILoader.TopModal is ScrollerPickFavor choice && strength.Picks) Newcomers.Pick(choice);
+            else if (UILoader.TopModal is ScrollerPickFavor favors) favors.cards.Object.GetBelow<PickFavorView>()?.Press();
             else if (UILoader.TopModal is { } window && !UILoader.IsInTransition) window.OnPressPop().Forget("A window that was read");
         }
     }
@@ -193,6 +195,7 @@ sealed class SmallPlayer
         stands = 0;
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
         var wave = ModeService.CurrentWave;
+        var (own, all) = Damage();
         var moment = 0d;
         while (BattleManager.IsNight && !isOver && !BattleManager.IsWinWave)
         {
@@ -225,10 +228,18 @@ sealed class SmallPlayer
         }
         Joystick.Stick = default;
         soldiers?.Count();
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings));
+        var (ownNow, allNow) = Damage();
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1)));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
+    }
+
+    /// <summary>The hero's, and that of all.</summary>
+    static (float Own, float All) Damage()
+    {
+        var done = StatisticInGameService.GetDealDamageStatistic();
+        return (done.Where(static record => record.Key.StartsWith("hero")).Sum(static record => record.Value.dealDamage), done.Sum(static record => record.Value.dealDamage));
     }
 
     static string Left() => string.Join(", ", BattleManager.enemyList.Take(5).Select(e => $"{e.UnitId} at {e.UnitTransform.Position:0.0} with {e.CurrentHealth:0}{(e.GetTargetToAttack() is { } prey ? $", hits {prey.UnitId}" : "")}")) + $"; the hero at {Hero:0.0}";

@@ -30,7 +30,8 @@ enum Manner
 /// <param name="Fences">Whether he ever builds one.</param>
 /// <param name="Steps">Whether he steps out of the rings that bosses lay under him; who is clumsy does so every other time.</param>
 /// <param name="Sees">Seconds until he has seen a mark of a boss.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f)
+/// <param name="Picks">Whether he takes the best favor, as people do, or the first.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f, bool Picks = false)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -57,6 +58,9 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
     ];
 
     public static Strength Named(string name) => Array.Find(All, s => s.Name == name) ?? throw new ArgumentException($"Nobody is called {name}: {string.Join(", ", All.Select(s => s.Name))}");
+
+    /// <summary>Somebody who plays like that one, with what he owns himself, and looks at his favors.</summary>
+    public static Strength Person(string manner) => Named(manner) with { Power = Fresh.Power, Levels = Fresh.Levels, Hero = null, Picks = true };
 
     /// <summary>The hero lags behind what research gives to all others.</summary>
     static float HeroAt(float level) => 1 + .6f * (U.GetPowerAt(level) - 1);

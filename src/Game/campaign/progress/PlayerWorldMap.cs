@@ -31,7 +31,7 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>Each stage whose status was ever set.</summary>
     [Key("10")] public Dictionary<int, StageInfoData> stageInfoDataDict = [];
 
-    /// <summary>How often the very first battle was lost before it was won.</summary>
+    /// <summary>How many battles of the first two maps were lost since the last one was won for the first time.</summary>
     [Key("11"), Range(0, 1e6)] public int firstDefeats;
 
     /// <summary>At so many difficulties the player has seen the whole country lit.</summary>

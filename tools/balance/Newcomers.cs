@@ -1,0 +1,45 @@
+using System.Text.Json;
+
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// How hard the first stages are for people: with all that somebody owned when he came there, and with the favors that people take.
+/// For each night what it takes from the castle, and the hero's part of all damage: who only looks on has none.
+/// <code>dotnet run --project tools/balance -c Release -- newcomers FOLDER [stages] [players] [seeds]</code>
+/// The folder is that of <see cref="FirstHour"/>.
+/// </summary>
+static class Newcomers
+{
+    /// <summary>Of equally rare ones, what makes the hero and his friends stronger at once, and is understood at a glance.</summary>
+    static readonly List<int> liked = [214, 108, 206, 207, 211, 215, 109, 208, 210, 203, 209, 201, 200];
+
+    public static void Pick(ScrollerPickFavor window)
+    {
+        var cards = window.cards.Object.GetAll<PickFavorView>().ToList();
+        var best = FavorService.Offers.Index().OrderByDescending(static offer => offer.Item.rarityUnlock).ThenBy(static offer => liked.IndexOf(offer.Item.FavorId) is >= 0 and var place ? place : liked.Count).FirstOrDefault().Index;
+        cards.ElementAtOrDefault(best)?.Press();
+    }
+
+    public static void Run(string folder, string wish, string players, int seeds)
+    {
+        Console.WriteLine("| stage | | won | the castle loses, night by night | the hero's part of the damage | seconds |\n|---|---|---|---|---|---|");
+        foreach (var lines in Balance.Each(Balance.Stages(wish), stage => Balance.Ask("newcomers one", folder, $"{stage}", players, $"{seeds}")))
+            foreach (var battles in lines.Select(static line => JsonSerializer.Deserialize<Played>(line)!).GroupBy(static battle => battle.Player).Select(static group => group.ToList()))
+                Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Seconds)} |"
+                    + string.Concat(battles.Where(static battle => battle.Fault != "").Select(static battle => $" seed {battle.Seed}: {battle.Fault}").Take(1)));
+    }
+
+    static string Nights(List<Played> battles, Func<Night, float> what) => string.Join(", ", Enumerable.Range(0, battles.Max(static battle => battle.Nights.Count))
+        .Select(night => $"{battles.Where(battle => battle.Nights.Count > night).Average(battle => what(battle.Nights[night])):0}"));
+
+    /// <summary>The task of one process.</summary>
+    public static void Play(string folder, int stage, string players, int seeds)
+    {
+        var save = Days.Place(folder, stage);
+        if (!Directory.Exists(save)) return;
+        foreach (var player in players.Split(','))
+            for (var seed = 1; seed <= seeds; seed++)
+                Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, before: () => Owned.Borrow(save))));
+        Owned.Return();
+    }
+}
