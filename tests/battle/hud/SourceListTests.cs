@@ -9,7 +9,8 @@ public class SourceListTests
         battle.Run(1);
         foreach (var rarity in (Rarity[])[Rarity.Rare, Rarity.Epic, Rarity.Epic]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(206, rarity)!);
         battle.Run(1);
-        Scenes.FindAll<ButtonShowInfoAllSource>().Single().btn.Press();
+        var at = Scenes.FindAll<ButtonShowInfoAllSource>().Single().btn.OnWindow.Centre;
+        foreach (var kind in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
         battle.Run(1);
         var lines = Assert.IsType<ScreenAllSourceOwn>(UILoader.TopModal).Object.GetAll<AllSourceOwnView>();
         Assert.Distinct(lines.Select(static line => line.title.text));

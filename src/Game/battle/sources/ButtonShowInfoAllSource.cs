@@ -2,13 +2,15 @@ namespace Lanternhold;
 
 public static partial class ModalKey { public const string ScreenAllSourceOwn = "screen_all_source_own"; }
 
-/// <summary>Opens the list of all that works in this battle, as long as there is more than what the hero wears. It shows what came last.</summary>
+/// <summary>Opens the list of all that works in this battle, as long as there is more than what the hero wears. It shows what came last, and how many of that kind there are.</summary>
 public sealed class ButtonShowInfoAllSource : Component
 {
     [Field(Required = true)] public Button btn = null!;
     [Field(Required = true)] public Image icon = null!;
+    [Field(Required = true)] public Element many = null!;
+    [Field(Required = true)] public Text count = null!;
 
-    ISource? shown;
+    (ISource?, int) shown;
 
     public override void OnCreate()
     {
@@ -19,8 +21,11 @@ public sealed class ButtonShowInfoAllSource : Component
     public override void OnFrame()
     {
         var latest = ModeService.IsShowBattleResult ? null : SourceService.GetLatest();
-        if (latest == shown) return;
-        shown = latest;
+        var alike = latest == null ? 0 : SourceService.GetSourceListWithType(latest.SourceType).Count;
+        if ((latest, alike) == shown) return;
+        shown = (latest, alike);
+        many.Object.SetActive(alike > 1);
+        count.text = $"{alike}";
         btn.Object.SetActive(latest != null);
         if (latest != null) icon.picture = latest.GetIconPath();
     }
