@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 static class Elbowroom
 {
     /// <summary>World units that one has to himself, to the sides and in depth, and how far he steps aside at most.</summary>
-    const float Wide = .75f, Deep = .6f, Most = .45f;
+    const float Wide = .92f, Deep = .72f, Most = .6f;
 
     /// <summary>How quickly they step, and with how many of the next ones each compares himself.</summary>
     const float Hurry = 5;

@@ -16,8 +16,11 @@ public sealed class HealthBar : View
     /// <summary>Part of the white that goes in a second.</summary>
     const float fading = 5;
 
-    float white = 1;
-    double drawn;
+    /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
+    const float thin = .62f, goes = .4f;
+
+    float white = 1, before = 1;
+    double drawn, hurt = double.NegativeInfinity;
 
     /// <summary>From 0 to 1.</summary>
     [Field] public float value = 1;
@@ -28,6 +31,9 @@ public sealed class HealthBar : View
 
     /// <summary>Hidden while nothing is missing.</summary>
     [Field] public bool hideFull = true;
+
+    /// <summary>Seconds after a loss for which it is shown, so that in a crowd one sees who is being hit; 0: as long as something is missing.</summary>
+    [Field] public float keeps;
 
     /// <summary>Its value is shown elsewhere.</summary>
     public bool Hidden { get; set; }
@@ -44,14 +50,19 @@ public sealed class HealthBar : View
         // who was healed or comes anew has lost nothing
         white = value >= white ? value : value + (white - value) * MathF.Exp(-fading * (float)(Time.Now - drawn));
         drawn = Time.Now;
+        if (value < before) hurt = Time.Now;
+        before = value;
         if (Hidden || !World.HealthBars || hideFull && value >= 1) return;
+        var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) : 1;
+        if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
         var scale = width * Camera.PixelsPerUnit / 54;
-        var own = new Matrix3x2(scale, 0, 0, scale, at.X - 27 * scale, at.Y - 5.5f * scale);
-        list.Add(back, own, Tint.White);
-        if (white > value + .01f) Part(list, full, own, Tint.White, white);
-        Part(list, full, own, tint, value);
-        Part(list, gloss, own, Tint.White, value);
+        var high = scale * (above.Exists() ? thin : 1);
+        var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
+        list.Add(back, own, Tint.White.Fade(left));
+        if (white > value + .01f) Part(list, full, own, Tint.White.Fade(left), white);
+        Part(list, full, own, tint.Fade(left), value);
+        Part(list, gloss, own, Tint.White.Fade(left), value);
     }
 
     /// <summary>A picture up to a value.</summary>
