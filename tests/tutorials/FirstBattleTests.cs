@@ -96,8 +96,9 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(Night.IsActive && Signs.Count() > 2);
     }
 
-    [Fact]
-    public void Who_builds_another_tower_than_the_one_shown_is_let_go()
+    /// <summary>On the second day a tower is shown; whatever he builds, nothing holds him up.</summary>
+    [Theory, InlineData(34001), InlineData(33001)]
+    public void Any_building_ends_the_lesson_and_the_night_never_waits_for_it(int unitId)
     {
         Fight();
         WinEvening();
@@ -111,13 +112,14 @@ public sealed class FirstBattleTests : IDisposable
             foreach (var guest in BattleManager.enemyList.ToArray()) guest.HealthChange(-float.MaxValue);
             Host.Run(1);
         }
-        EconomyInGameService.SetCoin(7);
+        EconomyInGameService.SetCoin(20);
         Host.Run(4);
-        Assert.Equal([34001], Signs);
-        var other = BuildingService.buildingDict.Values.Last(static building => building.UnitId == 34001);
+        Assert.True(TutorialLayer.Current.finger.IsActive && Night.IsActive && Signs.Count() > 2);
+        var other = BuildingService.buildingDict.Values.Last(building => building.UnitId == unitId && building.Level == 0);
         BuildingService.Build(other, BuildingService.Choices(other)[0]);
         Host.Run(1);
-        Assert.True(Night.IsActive && Signs.Count() > 1);
+        Assert.False(TutorialLayer.Current.finger.IsActive);
+        Assert.True(Night.IsActive);
     }
 
     /// <summary>Also by somebody impatient, who presses again while the hero is on his way.</summary>

@@ -48,7 +48,7 @@ public sealed class WindowStepTests : IDisposable
     [Fact]
     public void The_hand_points_at_nothing_else_when_the_page_was_turned()
     {
-        Begin(101004, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research, TutorialStep.tut_9_move_home_menu);
+        Begin(101004, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research);
         UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
         WaitForLesson();
         Assert.True(TutorialLayer.Current.finger.IsActive);

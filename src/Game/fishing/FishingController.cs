@@ -9,7 +9,7 @@ public abstract class FishingController : Group
     [Field(Required = true)] public VisualFishingController visuals = null!;
     [Field(Required = true)] public Button btnStartFishing = null!;
 
-    bool wasDown, hasLetGo;
+    bool hasLetGo, mayCast;
 
     /// <summary>Something is on the hook, or soon will be.</summary>
     public bool IsFishing { get; protected set; }
@@ -17,22 +17,40 @@ public abstract class FishingController : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        Touch.Wants = _ => IsFishing;
-        Touch.Down = _ => { if (!Aims()) holdCatchFishController.Hold(true); };
+        Touch.Wants = _ => IsFishing || CastsAnywhere;
+        Touch.Down = _ =>
+        {
+            // the finger that has brought one in does not throw again by being lifted
+            mayCast = !IsFishing;
+            if (!Aims()) holdCatchFishController.Hold(true);
+        };
         Touch.Up = _ => holdCatchFishController.Hold(false);
+        Touch.Click = _ => { if (mayCast && !IsFishing) btnStartFishing.Press(); };
+        Input.Happened += OnKey;
     }
+
+    public override void OnDestroy()
+    {
+        Input.Happened -= OnKey;
+        base.OnDestroy();
+    }
+
+    /// <summary>A press on the water throws, too: where a cast costs nothing.</summary>
+    protected virtual bool CastsAnywhere => false;
 
     /// <summary>A press that is not meant for the fish: says whether it was used up.</summary>
     protected virtual bool Aims() => false;
 
-    /// <summary>The space bar does what is to be done next.</summary>
     public override void OnFrame()
     {
         base.OnFrame();
         if (IsFishing && holdCatchFishController.IsActive) visuals.Follow(holdCatchFishController.Part);
-        var isDown = Input.IsHeld(Key.Space);
-        if (isDown && !wasDown && UILoader.TopModal == Object.GetAbove<Window>() && !UILoader.IsInTransition && !Aims() && !IsFishing) btnStartFishing.Press();
-        wasDown = isDown;
+    }
+
+    /// <summary>The space bar does what is to be done next, however short it is pressed.</summary>
+    void OnKey(InputEvent e)
+    {
+        if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && IsActive && UILoader.TopModal == Object.GetAbove<Window>() && !UILoader.IsInTransition && !Aims() && !IsFishing) btnStartFishing.Press();
     }
 
     /// <summary>From the throw until the fish is on the jetty or away; says which. It is the player's, by <paramref name="land"/>, before it is seen.</summary>

@@ -108,6 +108,19 @@ public sealed class HoleTests
         Assert.False(feature.Pays());
     }
 
+    /// <summary>However short: down and up come in the same step.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_space_bar_or_a_press_on_the_water_casts(bool byKey)
+    {
+        var fishing = Begin().main.goFishing;
+        Host.Run(1);
+        var water = Screen.Size * new Vector2(.5f, .5f);
+        Input.Push(byKey ? new(InputKind.KeyDown, Key: Key.Space) : new(InputKind.PointerDown, water));
+        Input.Push(byKey ? new(InputKind.KeyUp, Key: Key.Space) : new(InputKind.PointerUp, water));
+        Host.Run(.3f);
+        Assert.True(fishing.IsFishing);
+    }
+
     [Fact]
     public void Nothing_moves_while_he_thinks_about_leaving()
     {

@@ -17,6 +17,8 @@ public sealed class MiniGameFishingController : FishingController
     public Action? Cast { get; set; }
     public Action? Landed { get; set; }
 
+    protected override bool CastsAnywhere => true;
+
     public override void OnCreate()
     {
         base.OnCreate();

@@ -34,6 +34,21 @@ public sealed class MiniGameFishingMainController : Group
         goFishing.Cast = () => isStartFishing = true;
         goFishing.Landed = points.Add;
         gameEnd.Again = OnClickBtnStart;
+        Input.Happened += OnKey;
+    }
+
+    public override void OnDestroy()
+    {
+        Input.Happened -= OnKey;
+        base.OnDestroy();
+    }
+
+    /// <summary>The key that casts leads to the water, too.</summary>
+    void OnKey(InputEvent e)
+    {
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || UILoader.TopModal != Object.GetAbove<Window>() || UILoader.IsInTransition) return;
+        if (mainContainer.IsActive) btn_play.Press();
+        else if (buy_upgrade_container.IsActive) btnStart.Press();
     }
 
     /// <summary>Shows one part of the visit.</summary>

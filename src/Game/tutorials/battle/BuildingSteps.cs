@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A day of the first battle shows one kind of building: its sign is the only one, a hand points there, and then at the button of the sheet. When it
-/// stands, or nobody wants it for a while, or there is no silver for it, all other signs are back.
+/// A day of the first battle shows one kind of building: a hand points at its sign, and then at the button of the sheet. Any building that grows
+/// meanwhile is a good one, and ends it; so does the night, and so it does when nobody wants it for a while, or there is no silver for it.
+/// On the very first day its signs are the only ones so long, and the night waits.
 /// </summary>
 /// <param name="day">The first day on which it makes sense, counted from 0.</param>
 /// <param name="level">What the building has already.</param>
-/// <param name="most">How many of them are shown; the rest of the silver is the player's own.</param>
-abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int unitId, int day, int level = 0, int most = int.MaxValue) : TutorialData(type, after)
+abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int unitId, int day, int level = 0) : TutorialData(type, after)
 {
     /// <summary>Seconds after which somebody who builds nothing is let go.</summary>
     const float patience = 40;
@@ -18,26 +18,28 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
 
     public override bool IsTime => IsDay && ModeService.CurrentWave >= day && BattleManager.mainBuilding is { Level: > 0 } && UILoader.IsNoModalShowed() && Ui.TakesInput;
 
-    public override bool IsKnown => IsDay && BuildingService.GetBuildings(unitId).Exists(building => building.Level > level);
+    public override bool IsKnown => IsDay && Built > 0;
 
     int Built => BuildingService.GetBuildings(unitId).Count(building => building.Level > level);
 
-    BuildingDataContainer? Next => BuildingService.GetBuildings(unitId).Find(building => building.Level == level && BuildingService.CanBuild(building));
+    static int Levels => BuildingService.buildingDict.Values.Sum(static building => building.Level);
+
+    /// <summary>The nearest one.</summary>
+    BuildingDataContainer? Next => BuildingService.GetBuildings(unitId).Where(building => building.Level == level && BuildingService.CanBuild(building))
+        .MinBy(static building => Vector2.Distance(building.UnitTransform.Position, Rider.Position ?? default));
 
     public override async Task Execute(CancellationToken end)
     {
-        if (Next == null) return;
-        var until = Time.UnscaledNow + patience;
+        if (Next is not { } building) return;
         hasExplained = false;
         try
         {
-            Teach(unitId);
+            if (day == 0) Teach(unitId);
             Layer.words.Say(Words("_dialog_1"));
-            for (var built = 0; built < most && Next is { } building && await IsBuilt(building, until, end); built++) { }
+            await Show(building, end);
         }
-        finally { if (!TutorialContainer.IsSceneOver) Teach(null); }
-        Layer.Hide();
-        if (IsDay) await Say("_dialog_2", end, static () => !IsDay);
+        finally { if (day == 0 && !TutorialContainer.IsSceneOver) Teach(null); }
+        if (IsDay && Built > 0) await Say("_dialog_2", end, static () => !IsDay);
     }
 
     /// <summary>Shows the signs of that kind alone, or all that can be used.</summary>
@@ -49,28 +51,26 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
         EventGamePlayManager.Emit(EventName.GamePlay.EnableBtnGoNight);
     }
 
-    async Task<bool> IsBuilt(BuildingDataContainer building, double until, CancellationToken end)
+    /// <summary>Until something is built, or won't be.</summary>
+    async Task Show(BuildingDataContainer building, CancellationToken end)
     {
-        // who has built another one of them has understood, too: there may be no silver left for this one
-        var before = Built;
+        var (before, until) = (Levels, Time.UnscaledNow + patience);
         var place = building.UnitTransform.Position;
         var (arrow, mark) = (TutorialArrowIndicator.Show(place), PoolService.Spawn<TutorialBuildingSlotIndicator>("Tutorial/tut_build_slot_indicator", place));
         try
         {
             PickStraitManager? shown = null;
             var wasCovered = false;
-            for (var isFirst = true; building.Level == level; isFirst = false)
+            for (var isFirst = true; IsDay && Levels == before && Time.UnscaledNow < until && BuildingService.CanBuild(building); isFirst = false)
             {
-                if (!IsDay || Time.UnscaledNow > until || Built > before && !BuildingService.CanBuild(building)) return false;
                 var sheet = UILoader.IsInTransition ? shown : UILoader.TopModal as PickStraitManager;
                 // a window that tells something else is read without a hand on it
-                var isCovered = sheet == null && !UILoader.IsNoModalShowed();
+                var isCovered = sheet == null ? !UILoader.IsNoModalShowed() : sheet.Exists() && sheet.Building.UnitId != unitId;
                 if (isCovered) Layer.Hide();
                 else if (isFirst || wasCovered || sheet != shown) Point(building, shown = sheet);
                 wasCovered = isCovered;
                 await Wait.Frames(1, end);
             }
-            return true;
         }
         finally
         {
@@ -96,7 +96,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
     }
 }
 
-sealed class TutorialLogic3() : TutorialBuildingStep(TutorialStep.tut_3_build_house, TutorialStep.tut_1_try_move, 33001, day: 0, most: 1);
+sealed class TutorialLogic3() : TutorialBuildingStep(TutorialStep.tut_3_build_house, TutorialStep.tut_1_try_move, 33001, day: 0);
 sealed class TutorialLogic4() : TutorialBuildingStep(TutorialStep.tut_4_build_tower, TutorialStep.tut_3_build_house, 34001, day: 1);
 sealed class TutorialLogic5() : TutorialBuildingStep(TutorialStep.tut_5_build_wall, TutorialStep.tut_4_build_tower, 35002, day: 2);
 sealed class TutorialLogic6() : TutorialBuildingStep(TutorialStep.tut_6_upgrade_caslte, TutorialStep.tut_5_build_wall, 31001, day: 3, level: 1);

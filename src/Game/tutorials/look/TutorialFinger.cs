@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>A hand that points at what is to be pressed: from below, or from above where there is no room.</summary>
+/// <summary>A hand that points at what is to be pressed: from below, or where there is no room from beside it, so that it lies on nothing that is read.</summary>
 public sealed class TutorialFinger : Group
 {
     /// <summary>From the middle of the place to the middle of the hand, how far it bobs, and how long that takes.</summary>
     const float away = 96, bob = 26, pace = .35f;
+
+    /// <summary>How far it reaches into a place from beside it, and how it is turned there.</summary>
+    const float tip = 20, right = 90, above = 180, left = 270;
 
     static readonly Vector2 edge = new(50, 60);
 
@@ -53,10 +56,13 @@ public sealed class TutorialFinger : Group
     void Follow()
     {
         var place = Place;
-        var half = Math.Min(place.Height / Screen.Scale / 4, away / 2);
-        var isAbove = place.Centre.Y / Screen.Scale + half + 2 * away > Ui.Size.Y;
-        if (!isAbove && told?.Invoke() is { Width: > 0 } words) half = Math.Max(half, (words.Bottom - place.Centre.Y) / Screen.Scale);
-        Object.LocalRotation = isAbove ? 180 : 0;
+        var (size, at) = (place.Size / Screen.Scale, place.Centre / Screen.Scale);
+        var half = Math.Min(size.Y / 4, away / 2);
+        var beside = size.X / 2 - tip + 2 * away;
+        var turn = at.Y + half + 2 * away <= Ui.Size.Y ? 0 : at.X + beside <= Ui.Size.X ? right : at.X - beside >= 0 ? left : above;
+        if (turn is left or right) half = size.X / 2 - tip;
+        else if (turn == 0 && told?.Invoke() is { Width: > 0 } words) half = Math.Max(half, (words.Bottom - place.Centre.Y) / Screen.Scale);
+        Object.LocalRotation = turn;
         finger.y = away + half;
         WindowPosition += place.Centre - OnWindow.Centre;
     }

@@ -1,19 +1,16 @@
 namespace Lanternhold;
 
-/// <summary>Darkens all but one place, which it follows. Whoever presses elsewhere sees it beat.</summary>
+/// <summary>A frame of light around one place, which it follows: all else is seen and used as ever. Whoever presses elsewhere sees it beat.</summary>
 public sealed class TutorialFocus : Group
 {
-    /// <summary>Bright around what is shown, and how far the frame lies outside of that: its round corners cover the square ones.</summary>
+    /// <summary>Between what is shown and the frame, and how thick that is.</summary>
     const float room = 10, rim = 14;
     const float fading = .15f;
 
-    [Field(Required = true)] public Veil bgDarked = null!;
     [Field(Required = true)] public Element frame = null!;
 
     Func<Rect> target = static () => default;
     double seen;
-
-    public override void OnCreate() => bgDarked.Holes.Add(() => Place);
 
     Rect Place => target().Grow(room * Screen.Scale);
 

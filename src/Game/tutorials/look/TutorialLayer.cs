@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What is seen of Oda's teaching: a bright place, a hand, a sentence, and the way out of all of it. It lies over the windows of a scene and, but for
+/// What is seen of Oda's teaching: a framed place, a hand, a sentence, and the way out of all of it. It lies over the windows of a scene and, but for
 /// that way out, keeps no press from them.
 /// </summary>
 public sealed class TutorialLayer : Component
@@ -42,8 +42,6 @@ public sealed class TutorialLayer : Component
     {
         var isCovered = isOnLand && !UILoader.IsNoModalShowed();
         finger.opacity = isCovered ? 0 : 1;
-        // at home a window speaks for itself
-        if (isCovered && SceneConstant.IsInHomeScene) words.Hush();
         // over a window it would lie on something else when she has said all
         skipAll.opacity = SceneConstant.IsInAnyBattle || words.IsActive || UILoader.IsNoModalShowed() ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
@@ -53,12 +51,12 @@ public sealed class TutorialLayer : Component
         skipAll.WindowPosition += corner - skipAll.OnWindow.Min;
     }
 
-    /// <summary>Points at something that is pressed; with <paramref name="isAlone"/> all around it is dark.</summary>
+    /// <summary>Points at something that is pressed; with <paramref name="isFramed"/> there is light around it.</summary>
     /// <param name="told">What is written below it.</param>
-    public void Show(Func<Rect> target, bool isPressed = true, bool isAlone = false, Func<Rect>? told = null)
+    public void Show(Func<Rect> target, bool isPressed = true, bool isFramed = false, Func<Rect>? told = null)
     {
         isOnLand = false;
-        if (isAlone) focus.Show(target); else focus.Object.SetActive(false);
+        if (isFramed) focus.Show(target); else focus.Object.SetActive(false);
         if (isPressed) finger.Show(target, told); else finger.Object.SetActive(false);
         words.About = isPressed ? () => finger.Taken : target;
     }

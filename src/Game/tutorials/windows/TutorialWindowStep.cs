@@ -52,7 +52,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         return Show(end);
     }
 
-    protected virtual async Task Show(CancellationToken end)
+    async Task Show(CancellationToken end)
     {
         var goesOn = false;
         for (var i = 0; i < views.Length; i++)
@@ -62,7 +62,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             await Wait.Until(() => { Watch(); return !UILoader.IsInTransition && Find(view.Target) != null; }, goesOn ? search : 0, end);
             if (Find(view.Target) is not { } target || views.Skip(i).Any(later => later.IsPressed && foundOut.Contains(later.Target))) continue;
             var open = Window;
-            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isAlone: true);
+            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isFramed: true);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
             if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
             Layer.Hide();

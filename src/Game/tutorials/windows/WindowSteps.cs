@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>After the first battle: where the books are, and what they cost.</summary>
+/// <summary>After the first battle: where the books are, and how one begins.</summary>
 sealed class TutorialLogic7() : TutorialWindowStep(TutorialStep.tut_7_upgrade_research, TutorialStep.tut_1_try_move, "",
-    new("", ModalKey.BuildingResearch, IsPressed: true), new("_dialog_4", "words"), new("_dialog_6", "start", IsPressed: true), new("_dialog_5", "purse"))
+    new("", ModalKey.BuildingResearch, IsPressed: true), new("_dialog_4", "words"), new("_dialog_6", "start", IsPressed: true))
 {
     public override bool IsKnown => UILoader.TopModal?.Object.Name == ModalKey.BuildingResearch;
     protected override bool IsReady => FeatureService.IsUnlockFeature(FeatureType.BuildingResearch) && FeatureService.IsShowedFeature(FeatureType.BuildingResearch);
@@ -16,24 +16,6 @@ sealed class TutorialLogic8() : TutorialWindowStep(TutorialStep.tut_8_unlock_res
     const int price = 15;
 
     protected override bool IsReady => WorldMapService.IsPassed(101004) && MoneyService.GetMoney(MoneyType.ResearchPoint).number >= price && UILoader.TopModal?.Object.Find(first) is { ActiveInHierarchy: true };
-}
-
-/// <summary>The country around the keep: between two battles he may ride wherever he likes.</summary>
-sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_menu, TutorialStep.tut_7_upgrade_research, "")
-{
-    public override bool IsKnown => SceneConstant.IsInHomeScene && Joystick.IsAsked;
-    protected override bool IsReady => Rider.Position != null;
-
-    protected override async Task Show(CancellationToken end)
-    {
-        if (Rider.Position is { } rider) Layer.ShowWay(rider + Vector2.UnitY);
-        // the hand has done its work when he rides; the sentence is read to its end
-        var said = Say("", end);
-        await Wait.Until(() => said.IsCompleted || Joystick.IsAsked, end);
-        Layer.Hide();
-        await said;
-        await Say("_dialog_2", end, static () => UILoader.TopModal != null);
-    }
 }
 
 /// <summary>The first fishing hole, as far as the first cast. From then on time runs, and nothing covers the water.</summary>

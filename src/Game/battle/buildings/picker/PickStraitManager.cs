@@ -23,7 +23,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
 
-    BuildingDataContainer Building => Property.building;
+    public BuildingDataContainer Building => Property.building;
 
     protected override void OnPropertySet()
     {
