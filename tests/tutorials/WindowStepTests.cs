@@ -58,25 +58,37 @@ public sealed class WindowStepTests : IDisposable
         Assert.False(TutorialLayer.Current.finger.IsActive);
     }
 
-    [Theory, InlineData(0), InlineData(.5f)]
-    public void Who_begins_a_research_by_himself_is_not_told_to_begin_another(float after)
+    /// <summary>However long he waits before he presses the door.</summary>
+    [Theory, InlineData(.5f), InlineData(4)]
+    public void Nothing_lies_over_what_he_chooses_in_research(float after)
     {
         Begin(WorldMapService.firstStage, TutorialStep.tut_1_try_move);
         WaitForLesson();
+        Host.Run(after);
         Press(ModalKey.BuildingResearch);
-        while (!Ui.TakesInput) Host.Step();
-        if (after > 0) Host.Run(after);
-        Press("start");
-        Host.Run(.3f);
-        BuildingResearchTreeService.SkipResearch(BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(0))!);
-        Host.Run(.1f);
-        Assert.Equal(1, BuildingResearchTreeService.CountFinished());
         var told = false;
-        for (var waited = 0; waited < 200; waited++)
+        for (var waited = 0; waited < 100; waited++)
         {
             Host.Run(.1f);
-            told |= TutorialLayer.Current.words.IsSaying(Texts.Get("tutorial", "tut_7_upgrade_research_dialog_6"));
+            told |= UILoader.TopModal != null && !UILoader.IsInTransition && (TutorialLayer.Current.words.IsActive || TutorialLayer.Current.finger.IsActive);
         }
         Assert.Equal((false, true), (told, Player.Get<PlayerTutorial>().IsPassed(TutorialStep.tut_7_upgrade_research)));
+    }
+
+    /// <summary>Also when he reads for a while before each press.</summary>
+    [Theory, InlineData(.5f), InlineData(4)]
+    public void The_hand_leads_as_far_as_the_first_cast(float after)
+    {
+        Begin(101002, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research);
+        UILoader.ShowModal(ModalKey.MiniGameFishing, new FishingHoleProperty(7001)).Forget();
+        foreach (var button in (string[])["btn_play", "btnStart", "btnStartFishing"])
+        {
+            for (var waited = 0; !TutorialLayer.Current.finger.IsActive && waited < 40; waited++) Host.Run(.1f);
+            Assert.True(TutorialLayer.Current.finger.IsActive, button);
+            Host.Run(after);
+            Press(button);
+            Host.Run(.2f);
+        }
+        Assert.True(Player.Get<PlayerTutorial>().IsPassed(TutorialStep.tut_26_mini_game_fishing));
     }
 }

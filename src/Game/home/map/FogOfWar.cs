@@ -19,7 +19,7 @@ public sealed class FogOfWar : View
     const float grain = 1;
 
     static readonly Vector2 corner = new(-65, -56);
-    static readonly Tint byDay = Tint.Parse("#8C3B3A72"), byNight = Tint.Parse("#A6120E33");
+    static readonly Tint byDay = Tint.Parse("#4D3B3A72"), byNight = Tint.Parse("#A6120E33");
 
     /// <summary>Four bytes each, from the lowest row: red, green, blue, and opacity.</summary>
     readonly byte[] fogPixels = new byte[textureSize * textureSize * 4];
@@ -97,21 +97,21 @@ public sealed class FogOfWar : View
                 (opacity, changed) = (0, true);
             }
         if (!changed) return;
-        var (from, to) = ((place - corner - new Vector2(revealRadius + 3)) / grain, (place - corner + new Vector2(revealRadius + 3)) / grain);
+        var (from, to) = ((place - corner - new Vector2(revealRadius + 5)) / grain, (place - corner + new Vector2(revealRadius + 5)) / grain);
         Blend((int)from.X, (int)from.Y, (int)to.X, (int)to.Y);
     }
 
     /// <summary>The fog is as thick at a point as on average about it.</summary>
     void Blend(int left, int low, int right, int high)
     {
-        const int Soft = 4;
+        const int Soft = 8, Step = Soft / 2;
         const float Scale = textureSize / size;
         for (var y = Math.Max(0, low); y <= Math.Min(thick.GetLength(1) - 1, high); y++)
             for (var x = Math.Max(0, left); x <= Math.Min(thick.GetLength(0) - 1, right); x++)
             {
                 var (column, row, sum) = ((int)(x * grain * Scale), (int)(y * grain * Scale), 0);
-                for (var i = -Soft; i <= Soft; i += 2)
-                    for (var j = -Soft; j <= Soft; j += 2)
+                for (var i = -Soft; i <= Soft; i += Step)
+                    for (var j = -Soft; j <= Soft; j += Step)
                         sum += fogPixels[(Math.Clamp(row + i, 0, textureSize - 1) * textureSize + Math.Clamp(column + j, 0, textureSize - 1)) * 4 + 3];
                 thick[x, y] = sum / (25f * byte.MaxValue);
             }

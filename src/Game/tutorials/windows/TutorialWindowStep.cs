@@ -13,6 +13,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits with its sentence.</summary>
     const float calm = 1, search = 1.5f, patience = 7;
 
+    /// <summary>Seconds that a press takes at most.</summary>
+    const float click = .5f;
+
     /// <summary>The visit at home in which there was a lesson already: one is enough.</summary>
     static CancellationToken visit;
 
@@ -62,7 +65,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             await Wait.Until(() => { Watch(); return !UILoader.IsInTransition && Find(view.Target) != null; }, goesOn ? search : 0, end);
             if (Find(view.Target) is not { } target || views.Skip(i).Any(later => later.IsPressed && foundOut.Contains(later.Target))) continue;
             var open = Window;
-            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isFramed: true);
+            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isFramed: true, told: () => target is FeatureDoor door && door.Exists() ? door.title.OnWindow : default);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
             if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
             Layer.Hide();
@@ -83,7 +86,12 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
         Layer.words.Say(said, least: patience);
-        try { await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said), end); }
+        try
+        {
+            await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said), end);
+            // a press ends the sentence when it begins, and counts when it ends
+            if (!Layer.words.IsSaying(said)) await Wait.Until(() => pressed || Window != open, click, end);
+        }
         finally { target.Touch.Click -= Press; }
         if (pressed) Layer.words.Hush();
         return pressed;

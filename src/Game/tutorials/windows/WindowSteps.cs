@@ -1,16 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>After the first battle: where the books are, and how one begins.</summary>
-sealed class TutorialLogic7() : TutorialWindowStep(TutorialStep.tut_7_upgrade_research, TutorialStep.tut_1_try_move, "",
-    new("", ModalKey.BuildingResearch, IsPressed: true), new("_dialog_4", "words"), new("_dialog_6", "start", IsPressed: true))
+/// <summary>After the first battle: where the books are. What he chooses there is his own affair, and nothing lies over it.</summary>
+sealed class TutorialLogic7() : TutorialWindowStep(TutorialStep.tut_7_upgrade_research, TutorialStep.tut_1_try_move, "", new TutorialView("", ModalKey.BuildingResearch, IsPressed: true))
 {
     public override bool IsKnown => UILoader.TopModal?.Object.Name == ModalKey.BuildingResearch;
     protected override bool IsReady => FeatureService.IsUnlockFeature(FeatureType.BuildingResearch) && FeatureService.IsShowedFeature(FeatureType.BuildingResearch);
 }
 
 /// <summary>Once the first thing can be opened with notes.</summary>
-sealed class TutorialLogic8() : TutorialWindowStep(TutorialStep.tut_8_unlock_research, TutorialStep.tut_7_upgrade_research, ModalKey.BuildingResearch,
-    new("", first, IsPressed: true), new("_dialog_2", "words"), new("_dialog_4", "start", IsPressed: true))
+sealed class TutorialLogic8() : TutorialWindowStep(TutorialStep.tut_8_unlock_research, TutorialStep.tut_7_upgrade_research, ModalKey.BuildingResearch, new TutorialView("", first, IsPressed: true))
 {
     const string first = "node_101";
     const int price = 15;
