@@ -12,6 +12,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     const float start = .35f, gap = .07f, longest = 2, bestGap = .4f, waysGap = .3f, suspense = 1.1f;
     const int ten = 10;
 
+    /// <summary>What an upright window has above the cards, without the room above its buttons.</summary>
+    const float below = 290;
+
     /// <summary>Seconds after the last card for which nothing can be paid: who presses then wanted to see the cards.</summary>
     const float moment = 1;
 
@@ -20,7 +23,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public GachaCard best = null!, alone = null!;
-    [Field(Required = true)] public Element cards = null!, ways = null!;
+    [Field(Required = true)] public Element table = null!, cards = null!, ways = null!;
     [Field(Required = true)] public Grid many = null!;
     [Field(Required = true)] public Button all = null!, again = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
@@ -68,6 +71,13 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         Gacha1Controller.ShowKeys(keys, System, type);
         Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         Reveal(++draw).Forget("Turning the cards");
+    }
+
+    /// <summary>In a low upright window the cards are smaller, so that nothing lies on the best one.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        table.Object.LocalScale = new(Camera.Aspect > 1 ? 1 : Math.Min(1, (Inside.Height - ways.height - below) / table.height));
     }
 
     /// <summary>What will be seen of an item in the next battle: the skill of a weapon, the trick of all others.</summary>
