@@ -10,13 +10,14 @@ namespace Lanternhold.Tools;
 /// </summary>
 static class Newcomers
 {
-    /// <summary>Of equally rare ones, what makes the hero and his friends stronger at once, and is understood at a glance.</summary>
-    static readonly List<int> liked = [214, 108, 206, 207, 211, 215, 109, 208, 210, 203, 209, 201, 200];
+    /// <summary>Favors for soldiers first, which people like best and which leave the hero the least to do; then what makes himself or the buildings stronger.</summary>
+    static readonly List<int> soldiers = [214, 108, 207, 215, 208, 109, 110, 120], others = [206, 211, 210, 203, 209, 200];
 
     public static void Pick(ScrollerPickFavor window)
     {
         var cards = window.cards.Object.GetAll<PickFavorView>().ToList();
-        var best = FavorService.Offers.Index().OrderByDescending(static offer => offer.Item.rarityUnlock).ThenBy(static offer => liked.IndexOf(offer.Item.FavorId) is >= 0 and var place ? place : liked.Count).FirstOrDefault().Index;
+        var best = FavorService.Offers.Index().OrderByDescending(static offer => soldiers.Contains(offer.Item.FavorId)).ThenByDescending(static offer => offer.Item.rarityUnlock)
+            .ThenByDescending(static offer => others.Contains(offer.Item.FavorId)).FirstOrDefault().Index;
         cards.ElementAtOrDefault(best)?.Press();
     }
 
