@@ -141,6 +141,8 @@ public sealed class EnemySpawnWarning : EdgeWarning
         {
             if (IsSeen(place)) continue;
             isProcessingQueue = true;
+            // in a wide window the mark of the crowd is the sign, and only the edge glows
+            glowDirectionAttack.opacity = Wide.IsNow ? 0 : 1;
             Run(place, () =>
             {
                 isProcessingQueue = false;
