@@ -36,7 +36,8 @@ sealed class RestlessPlayer
         try
         {
             Start();
-            foreach (var money in EnumService.Values<MoneyType>()) if (money != MoneyType.None) MoneyService.SetOne(money, 100000);
+            // of all but the part by which wins pay more: nobody opens a hundred thousand boxes for one
+            foreach (var money in EnumService.Values<MoneyType>()) if (money is not (MoneyType.None or MoneyType.BonusCampaign)) MoneyService.SetOne(money, 100000);
             for (var map = 101; map <= 106; map++) for (var stage = 1; stage <= 5; stage++) WorldMapService.SetStagePlayingAfterWinning(map * 1000 + stage);
             for (var moment = 0; moment < moments; moment++)
             {
