@@ -262,6 +262,24 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
+    /// <summary>Where the night has left him, or while he rides home by himself.</summary>
+    [Theory, InlineData(0f), InlineData(.5f), InlineData(1.5f), InlineData(4f)]
+    public void Space_asks_at_the_sign_that_is_near_on_the_next_morning_too(float after)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        battle.Build(34001);
+        battle.Build(31001, 2);
+        BattleManager.mainHero!.UnitTransform.Position = View(34001).Object.Position + new Vector2(0, -1.2f);
+        battle.WinNight();
+        for (var waited = 0; View(34001).buildSlot!.Shown == null && waited < 200; waited++) battle.Run(.1f);
+        EconomyInGameService.SetCoin(50);
+        battle.Run(after);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(3);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+    }
+
     [Theory]
     [InlineData(.2f, 1, 1), InlineData(3, 1, 1)]
     [InlineData(1, 1, 1)]

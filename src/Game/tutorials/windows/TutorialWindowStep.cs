@@ -16,6 +16,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     /// <summary>Seconds that a press takes at most.</summary>
     const float click = .5f;
 
+    /// <summary>How far a key stands above its button.</summary>
+    const float cap = 20;
+
     /// <summary>The visit at home in which there was a lesson already: one is enough.</summary>
     static CancellationToken visit;
 
@@ -65,12 +68,20 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             await Wait.Until(() => { Watch(); return !UILoader.IsInTransition && Find(view.Target) != null; }, goesOn ? search : 0, end);
             if (Find(view.Target) is not { } target || views.Skip(i).Any(later => later.IsPressed && foundOut.Contains(later.Target))) continue;
             var open = Window;
-            Layer.Show(() => target.Exists() ? target.OnWindow : default, view.IsPressed, isFramed: true, told: () => target is FeatureDoor door && door.Exists() ? door.title.OnWindow : default);
+            Layer.Show(() => target.Exists() ? Whole(target) : default, view.IsPressed, isFramed: true);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
             if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
             Layer.Hide();
             if (view.IsPressed ? !goesOn : Window != open) return;
         }
+    }
+
+    /// <summary>With the name below a door, and the key on a button's corner.</summary>
+    static Rect Whole(Element part)
+    {
+        var place = part.OnWindow;
+        if (part is FeatureDoor door) place = Rect.Between(Vector2.Min(place.Min, door.title.OnWindow.Min), Vector2.Max(place.Max, door.title.OnWindow.Max));
+        return part is Button { key: not Key.None } ? Rect.Between(place.Min - new Vector2(0, cap * Screen.Scale), place.Max) : place;
     }
 
     /// <summary>Who presses by himself what he would be shown later is not told to, nor what comes before it.</summary>
