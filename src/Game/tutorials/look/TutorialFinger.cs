@@ -9,6 +9,9 @@ public sealed class TutorialFinger : Group
     /// <summary>How far it reaches into a place from beside it, and how it is turned there.</summary>
     const float tip = 20, right = 90, above = 180, left = 270;
 
+    /// <summary>The least width of a button on which there is room for it.</summary>
+    const float roomy = 600;
+
     static readonly Vector2 edge = new(50, 60);
 
     [Field(Required = true)] public Element finger = null!;
@@ -59,8 +62,10 @@ public sealed class TutorialFinger : Group
         var (size, at) = (place.Size / Screen.Scale, place.Centre / Screen.Scale);
         var half = Math.Min(size.Y / 4, away / 2);
         var beside = size.X / 2 - tip + 2 * away;
-        var turn = at.Y + half + 2 * away <= Ui.Size.Y ? 0 : at.X + beside <= Ui.Size.X ? right : at.X - beside >= 0 ? left : above;
-        if (turn is left or right) half = size.X / 2 - tip;
+        // one that is as wide as the window has room on itself, beside its words
+        var isOn = at.X + beside > Ui.Size.X && size.X > roomy;
+        var turn = at.Y + half + 2 * away <= Ui.Size.Y ? 0 : isOn || at.X + beside <= Ui.Size.X ? right : at.X - beside >= 0 ? left : above;
+        if (turn is left or right) half = size.X / 2 - (isOn ? 2 * away : tip);
         else if (turn == 0 && told?.Invoke() is { Width: > 0 } words) half = Math.Max(half, (words.Bottom - place.Centre.Y) / Screen.Scale);
         Object.LocalRotation = turn;
         finger.y = away + half;

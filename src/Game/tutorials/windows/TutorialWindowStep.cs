@@ -68,7 +68,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             await Wait.Until(() => { Watch(); return !UILoader.IsInTransition && Find(view.Target) != null; }, goesOn ? search : 0, end);
             if (Find(view.Target) is not { } target || views.Skip(i).Any(later => later.IsPressed && foundOut.Contains(later.Target))) continue;
             var open = Window;
-            Layer.Show(() => target.Exists() ? Whole(target) : default, view.IsPressed, isFramed: true);
+            Layer.Show(() => target.Exists() ? Whole(target) : default, view.IsPressed, isFramed: true, told: () => target is FeatureDoor door && door.Exists() ? door.title.OnWindow : default);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
             if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
             Layer.Hide();
