@@ -153,6 +153,7 @@ public sealed class BossTests
     public void The_last_night_of_a_map_brings_its_boss_who_speaks_and_can_be_beaten(int stage, int id)
     {
         using var battle = Battle.Start(stage, waves: true).Listen(EventName.GamePlay.Win);
+        BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 1e6f });
         var (came, spoke) = (0, false);
         var fell = 0d;
         for (var night = 0; night < 12 && !ModeService.IsShowBattleResult; night++)
@@ -164,12 +165,11 @@ public sealed class BossTests
                 battle.Run(1);
                 if (came == 0 && BattleManager.enemyList.Exists(enemy => enemy.UnitId == id)) came = second;
                 spoke |= Scenes.FindAll<ChattingDialog>().Count > 0;
-                BattleManager.mainBuilding!.ResetHealth();
                 BattleManager.mainHero!.ResetHealth();
                 foreach (var enemy in BattleManager.enemyList.ToArray())
                 {
                     // those who come with him are nobody's work
-                    if (came > 0 && (enemy.UnitId != id || second < came + 20)) continue;
+                    if (came > 0 && (enemy.UnitId != id || second < came + (spoke ? 20 : 60))) continue;
                     enemy.HealthChange(float.MinValue);
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
@@ -177,7 +177,7 @@ public sealed class BossTests
             }
             battle.Run(3);
         }
-        Assert.True(came > 0 && spoke && battle.Heard(EventName.GamePlay.Win));
+        Assert.Equal((true, true, true), (came > 0, spoke, battle.Heard(EventName.GamePlay.Win)));
     }
 
     [Fact]
