@@ -33,6 +33,9 @@ public static class Input
 
     static readonly Dictionary<Key, double> taken = [];
 
+    /// <summary>Asked first of each key that goes down, also while input is switched off: true if it was meant for who hears this. With it comes whether the key is only held.</summary>
+    public static Func<Key, bool, bool>? First { get; set; }
+
     static bool isPressed;
 
     public static void Push(InputEvent happening) => waiting.Add(happening);
@@ -65,7 +68,7 @@ public static class Input
         {
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             if (happening.Kind is InputKind.PointerDown or InputKind.KeyDown) PressedAt = Time.UnscaledNow;
-            if (happening.Kind == InputKind.KeyDown) held.Add(happening.Key);
+            if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) continue;
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
             // who hears the back key knows what it means while a window comes or goes
             if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
@@ -73,6 +76,13 @@ public static class Input
             else EarlyPress.Keep(happening);
         }
         now.Clear();
+    }
+
+    static bool GoesFirst(Key key, bool isHeld)
+    {
+        try { return Keys.Focused == null && First?.Invoke(key, isHeld) == true; }
+        catch (Exception cause) { Log.Error($"Handling {key} failed", cause); }
+        return false;
     }
 
     static void Take(InputEvent happening)
@@ -103,6 +113,6 @@ public static class Input
         held.Clear();
         taken.Clear();
         EarlyPress.Forget();
-        (Pointer, IsMouse, isPressed, PressedAt) = (null, false, false, double.MinValue);
+        (Pointer, IsMouse, isPressed, PressedAt, First) = (null, false, false, double.MinValue, null);
     }
 }

@@ -2,13 +2,14 @@ namespace Lanternhold;
 
 /// <summary>
 /// The cards of the morning. The first press on one lifts it, the next one takes it, so that nobody has something that he has not looked at.
+/// A click may still be for the fight, or the second one of two; a digit can only be for a card, and always counts.
 /// One must be taken, so there is no way around it; other cards can be asked for.
 /// </summary>
 public sealed class ScrollerPickFavor : ModalCommon
 {
     const float grow = .2f, rest = .1f, shown = .4f;
 
-    /// <summary>Seconds in which a second press on a card is one with the first.</summary>
+    /// <summary>Seconds in which a second click on a card is one with the first.</summary>
     const float twice = .35f;
 
     [Field(Required = true)] public Row cards = null!;
@@ -21,8 +22,13 @@ public sealed class ScrollerPickFavor : ModalCommon
     PickFavorView? chosen;
     double chosenAt;
 
+    /// <summary>Cards whose digits were pressed before there was anything to see.</summary>
+    readonly List<int> early = [];
+    bool isSeen;
+
     protected override void OnPrepareSet()
     {
+        Input.First = Hear;
         other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
         var favors = SourceService.GetSourceListWithType(SourceType.Favor);
@@ -33,6 +39,20 @@ public sealed class ScrollerPickFavor : ModalCommon
             icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
         });
         UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        if (Input.First == Hear) Input.First = null;
+        base.OnDestroy();
+    }
+
+    internal override Task Appear()
+    {
+        var appears = base.Appear();
+        isSeen = true;
+        foreach (var number in early) Press(number);
+        return appears;
     }
 
     /// <summary>The window may change its shape meanwhile.</summary>
@@ -64,6 +84,27 @@ public sealed class ScrollerPickFavor : ModalCommon
             card.LocalScale = new(0, 1);
             card.ScaleTo(Vector2.One, grow).With(Ease.OutBack).On(Clock.Unscaled);
         }
+    }
+
+    bool Hear(Key key, bool isHeld)
+    {
+        var number = key - Key.D1;
+        if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
+        if (isHeld) return true;
+        if (isSeen) Press(number);
+        else early.Add(number);
+        return true;
+    }
+
+    void Press(int number)
+    {
+        if (isPicked) return;
+        var card = cards.Object.GetAll<PickFavorView>()[number];
+        if (card == chosen) { Pick(card, FavorService.Offers[number]).Forget("The pick of a favor"); return; }
+        // who chooses has seen them: all are there, and he may go on with the mouse
+        if (chosen == null) WindowMotion.Hurry(this);
+        interactable = true;
+        Choose(card);
     }
 
     void Press(PickFavorView card, FavorStatConfig offer)
