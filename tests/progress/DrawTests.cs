@@ -54,6 +54,25 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void Until_the_shop_is_known_each_win_brings_another_plain_draw()
+    {
+        Begin();
+        foreach (var stage in (int[])[101001, 101002, 102005])
+        {
+            foreach (var system in (IGachaSystem[])[Items, GachaService.Of(GachaMode.Card)])
+            {
+                Assert.NotNull(system.OnGachaFree(GachaType.Normal));
+                Assert.Equal(stage == 101001, system.OnGachaFree(GachaType.Premium) != null);
+            }
+            WorldMapService.SetStagePlayingAfterWinning(stage);
+        }
+        FeatureService.AddFeatureShowed(FeatureType.Shop);
+        Assert.NotNull(Items.OnGachaFree(GachaType.Normal));
+        WorldMapService.SetStagePlayingAfterWinning(103001);
+        Assert.Null(Items.OnGachaFree(GachaType.Normal));
+    }
+
+    [Fact]
     public void Nobody_pays_for_one_while_a_free_one_waits()
     {
         Begin(gems: 100);

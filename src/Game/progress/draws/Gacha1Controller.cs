@@ -60,14 +60,14 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>The free draw, then those for a film, then what brings more: another day, or battles for who has not met Pim yet.</summary>
+    /// <summary>The free draw, then those for a film, then what brings more: the next win, or another day.</summary>
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
-        else today.text = Texts.Get("gacha", FeatureService.IsUnlockFeature(FeatureType.Shop) ? "tomorrow" : "by_winning");
+        else today.text = Texts.Get("gacha", GachaService.IsWon && type1 == GachaType.Normal ? "by_winning" : "tomorrow");
     }
 
     public override void OnFrame()

@@ -10,6 +10,9 @@ public static class GachaService
     public static IGachaSystem Of(GachaMode mode) =>
         gachaDict.TryGetValue(mode, out var system) ? system : gachaDict[mode] = GachaFactory.Get(mode) ?? throw new ArgumentException($"Nobody draws a {mode}");
 
+    /// <summary>Until the player has met Pim in his shop, each battle that he wins brings another free plain draw of each sort.</summary>
+    public static bool IsWon => !FeatureService.IsShowedFeature(FeatureType.Shop);
+
     static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
     [
         (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomPetCommon, GachaMode.Pet, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),

@@ -19,7 +19,16 @@ public class PlayerGacha : PlayerRecord
     [Key("3"), Range(0, 1e6)] public int GachaWatchAdsNormalCount;
     [Key("5"), Range(0, 1e6)] public int GachaWatchAdsPremiumCount;
 
-    public override void OnBegin() => MoneyService.OpenBoxes = GachaService.OpenBoxes;
+    public override void OnBegin()
+    {
+        MoneyService.OpenBoxes = GachaService.OpenBoxes;
+        EventManager.Listen(EventName.WorldMap.PassedStage, () =>
+        {
+            if (!GachaService.IsWon || !IsGachaFreeNormal) return;
+            IsGachaFreeNormal = false;
+            Save();
+        });
+    }
 
     public override void OnNewDay()
     {
@@ -74,7 +83,6 @@ public abstract class PlayerGachaLevel : PlayerGacha
     protected abstract GachaLevelCollection Levels { get; }
 
     public override void OnNew() => OnLoad();
-    public override void OnBegin() { }
 
     public override void OnLoad()
     {
