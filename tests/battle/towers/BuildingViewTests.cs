@@ -210,6 +210,39 @@ public class BuildingViewTests
         Assert.Equal((1, 0, true), (house.Level, EconomyInGameService.coinInGamePlay, BattleManager.IsNight));
     }
 
+    /// <summary>Each sign is held for a moment, or pressed twice, while the hero is busy with the one before it.</summary>
+    [Theory]
+    [InlineData(.6f, .3f, 0, false, 3), InlineData(.05f, .2f, 0, false, 3), InlineData(.6f, 2, 0, false, 3)]
+    [InlineData(.6f, .3f, 1, false, 2)]
+    [InlineData(.6f, .3f, 0, true, 0)]
+    public void Orders_are_built_one_after_the_other_until_the_hero_is_sent_elsewhere(float held, float pause, int missing, bool ridesOff, int built)
+    {
+        using var battle = Battle.Start(101003);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var plots = BuildingService.buildingDict.Values.Where(static b => b.Level == 0 && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null)
+            .OrderBy(static b => Vector2.Distance(b.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position)).Take(3).Reverse().ToArray();
+        EconomyInGameService.SetCoin(plots.Sum(static b => b.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Price) - missing);
+        void Press(Vector2 at, float seconds)
+        {
+            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(at)));
+            battle.Run(seconds);
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(at)));
+        }
+
+        foreach (var plot in plots)
+        {
+            for (var press = held < .3f ? 2 : 1; press > 0; press--)
+            {
+                Press(plot.UnitTransform.Position, held);
+                battle.Run(pause);
+            }
+        }
+        if (ridesOff) Press(BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -2), .05f);
+        battle.Run(15);
+        Assert.Equal((built, 0, missing > 0), (plots.Count(static b => b.Level == 1), EconomyInGameService.CoinHeld, UILoader.TopModal != null));
+    }
+
     [Theory]
     [InlineData(false, false, 1)]
     [InlineData(true, false, 0)]

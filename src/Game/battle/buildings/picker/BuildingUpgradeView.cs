@@ -49,16 +49,16 @@ public sealed class BuildingUpgradeView : Grid
 
         void Build()
         {
-            BuildingPresses.UseUp();
+            BuildingPresses.UseUp(sign);
             if (BuildingService.Build(building, only, isPaid: true) != BuildResult.Built) GiveBack();
         }
     }
 
     static int Price(BuildingDataContainer building) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
 
-    /// <summary>Silver can flow here, or does so already. Not where there is a choice, or too little of it.</summary>
+    /// <summary>Silver can flow here, or does so already. Not where there is a choice, or too little of it that is not meant for others.</summary>
     public static bool CanPay(BuildSlot sign) => Instance?.sign == sign
-        || sign.data is { } building && Price(building) is > 0 and var price && EconomyInGameService.coinInGamePlay >= price
+        || sign.data is { } building && Price(building) is > 0 and var price && EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(sign) >= price
         && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
     public override void OnLateFrame()

@@ -14,17 +14,19 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>When it last built something; and whether the player has pressed it again before the hero was there, so that he wants no question.</summary>
+    /// <summary>When something was last built by a press.</summary>
     static double builtAt = double.MinValue;
-    static bool isSure;
 
     /// <summary>That press, until the player sends the hero elsewhere.</summary>
     static int order;
 
-    static BuildSlot() => Host.AtEnd(static () => (wanted, isSure, builtAt) = (null, false, double.MinValue));
+    static BuildSlot() => Host.AtEnd(static () => (wanted, builtAt) = (null, double.MinValue));
 
     int price = -1;
     bool isComing, isLit;
+
+    /// <summary>The player has pressed it again before the hero was there, so he wants no question.</summary>
+    bool isSure;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -77,13 +79,22 @@ public class BuildSlot : Component
     {
         // traits and gifts change it at any time
         UpdateText();
-        plate.colours = EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=slate";
-        if (isLit && !IsHere && !IsMeant) Light(false);
+        plate.colours = BuildOrders.IsBought(this) ? "main=orange" : EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(this) >= price ? "main=green" : "main=slate";
+        if (isLit && !IsHere && !IsMeant && !BuildOrders.Has(this)) Light(false);
         if (!IsHere || !UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
         // the finger that has just built a step does not ask for the next
         if (BuildingPresses.IsUsed) { isComing = false; return; }
-        if (BuildingPresses.Sign == this && (!BuildingPresses.IsHeld || BuildingUpgradeView.Instance?.Hold(this) == true)) return;
+        if (BuildingPresses.Sign == this)
+        {
+            if (!BuildingPresses.IsHeld) return;
+            if (isSure && BuildAtOnce() || BuildingUpgradeView.Instance?.Hold(this) == true)
+            {
+                // what is being built does not ask for the level after it
+                isComing = false;
+                return;
+            }
+        }
         if (BattleManager.buildSlotSeek != this) return;
         // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
         if (isComing && (wanted == this || EconomyInGameService.coinInGamePlay >= price)) CheckBuild(BattleManager.mainHero!);
@@ -111,7 +122,7 @@ public class BuildSlot : Component
         isSure = false;
         if (!BuildingUpgradeView.CanPay(this) || BuildingService.Build(data!, BuildingService.Choices(data!)[0]) != BuildResult.Built) return false;
         Ui.Sound?.Invoke("sfx_ui_buy");
-        builtAt = Time.UnscaledNow;
+        BuildingPresses.UseUp(this);
         return true;
     }
 
@@ -134,13 +145,25 @@ public class BuildSlot : Component
     public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
 
     /// <summary>The hero is on his way here.</summary>
-    bool IsMeant => order == Joystick.Orders && (wanted == this || BuildingPresses.Sign == this);
+    public bool IsMeant => order == Joystick.Orders && (wanted == this || BuildingPresses.Sign == this);
+
+    /// <summary>Of the next level, in silver.</summary>
+    public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
 
     /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while he rides or it asks, is the answer.</summary>
     public void Press()
     {
         var now = Time.UnscaledNow;
-        isSure = wanted == this && IsMeant;
+        if (BuildOrders.IsBought(this)) return;
+        isSure = wanted == this && (IsMeant || BuildOrders.Has(this));
+        if (BuildOrders.Next != null)
+        {
+            wanted = this;
+            if (isSure && FirstBattle.Lesson == null && BuildingUpgradeView.CanPay(this)) BuildOrders.Add(this);
+            else BuildOrders.AskLater(this);
+            Light(true);
+            return;
+        }
         if (IsHere && CanShow())
         {
             // his last steps would take him away from the question
@@ -153,12 +176,23 @@ public class BuildSlot : Component
         }
         wanted = this;
         Call();
+        if (isSure && FirstBattle.Lesson == null && BuildingUpgradeView.CanPay(this)) BuildOrders.Add(this);
     }
+
+    /// <summary>The same as the first press.</summary>
+    public void Ask()
+    {
+        wanted = null;
+        Press();
+    }
+
+    /// <summary>Something was built by a press, and the next one may have been meant for that, too.</summary>
+    public static void HasBuilt() => builtAt = Time.UnscaledNow;
 
     /// <summary>As good as a second press on the sign to which he rides, if there is one.</summary>
     public static bool Confirm()
     {
-        if (wanted is not { IsMeant: true } sign) return false;
+        if (wanted is not { } sign || !sign.IsMeant && !BuildOrders.Has(sign)) return false;
         sign.Press();
         return true;
     }
@@ -166,9 +200,13 @@ public class BuildSlot : Component
     /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
     public static void Finish()
     {
-        if ((BuildingPresses.Bought ?? (isSure && wanted is { IsMeant: true } ? wanted : null)) is not { } sign) return;
-        BuildingUpgradeView.Instance?.Hide();
-        sign.BuildAtOnce();
+        if (BuildOrders.Next != null) BuildingUpgradeView.Instance?.Hide();
+        while (BuildOrders.Next is { } sign)
+        {
+            sign.BuildAtOnce();
+            BuildOrders.Remove(sign);
+        }
+        BuildOrders.CallOff();
     }
 
     /// <summary>Sends the hero here. That the sign was meant is seen before he comes.</summary>
@@ -194,7 +232,7 @@ public class BuildSlot : Component
         if (!other.IsHero()) return;
         IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
-        Light(false);
+        if (!BuildOrders.Has(this)) Light(false);
     }
 
     /// <summary>Draws the eye.</summary>

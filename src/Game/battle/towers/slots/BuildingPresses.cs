@@ -39,7 +39,10 @@ public sealed class BuildingPresses : Component
 
     static double since, dawn = double.MinValue;
     static Vector2? free;
-    static bool goesOn, isAfar;
+    static bool isAfar, isHeld;
+
+    /// <summary>On which the finger lies, until it moves away; and to which the hero was sent.</summary>
+    static BuildSlot? finger, called;
 
     /// <summary>The press was meant for the night that is over: it builds nothing.</summary>
     static bool isLate;
@@ -47,19 +50,16 @@ public sealed class BuildingPresses : Component
     /// <summary>The finger still lies there after it has built something.</summary>
     public static bool IsUsed { get; private set; }
 
-    /// <summary>On which the finger lies, until it moves away; or lay for so long that it is built without it.</summary>
-    public static BuildSlot? Sign { get; private set; }
+    /// <summary>The one that is built: on which a finger lies, or lay for so long that it is built without it.</summary>
+    public static BuildSlot? Sign => BuildOrders.Next ?? finger;
 
-    /// <summary>It is built without the finger.</summary>
-    public static BuildSlot? Bought => goesOn ? Sign : null;
-
-    /// <summary>The finger stays, so it is no tap.</summary>
-    public static bool IsHeld { get; private set; }
+    /// <summary>It was no tap.</summary>
+    public static bool IsHeld => isHeld || BuildOrders.Next != null;
 
     static BuildingPresses() => Host.AtEnd(static () =>
     {
         Forget();
-        dawn = double.MinValue;
+        (called, dawn) = (null, double.MinValue);
     });
 
     public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
@@ -70,7 +70,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
         Input.Happened += OnKey;
-        Joystick.IsTaken = static () => Sign != null || IsUsed;
+        Joystick.IsTaken = static () => finger != null || IsUsed;
     }
 
     public override void OnDisable()
@@ -80,13 +80,25 @@ public sealed class BuildingPresses : Component
         WorldPointer.Released -= End;
         Input.Happened -= OnKey;
         Joystick.IsTaken = null;
+        BuildOrders.CallOff();
         Forget();
     }
 
-    static void Forget() => (Sign, IsHeld, IsUsed, goesOn, free) = (null, false, false, false, null);
+    /// <summary>The finger, not what it has ordered.</summary>
+    static void Forget()
+    {
+        (finger, isHeld, IsUsed, free) = (null, false, false, null);
+        if (called != BuildOrders.Next) called = null;
+    }
 
     /// <summary>The press has built something. It means nothing more, also if the finger stays.</summary>
-    public static void UseUp() => (Sign, IsUsed, goesOn) = (null, !goesOn, false);
+    public static void UseUp(BuildSlot sign)
+    {
+        BuildSlot.HasBuilt();
+        BuildOrders.Remove(sign);
+        if (finger == sign) (finger, IsUsed) = (null, true);
+        if (called == sign) called = null;
+    }
 
     static void Begin(WorldPress press)
     {
@@ -95,8 +107,8 @@ public sealed class BuildingPresses : Component
         since = Time.UnscaledNow;
         if (isLate) return;
         // on the building itself a held finger leads the hero past it
-        Sign = SignAt(Camera.ToWorld(press.Position));
-        isAfar = Sign != null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, Sign.Object.Position) > afar;
+        finger = SignAt(Camera.ToWorld(press.Position));
+        isAfar = finger != null && (BuildOrders.Next != null || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, finger.Object.Position) > afar);
     }
 
     /// <summary>The key that buys in the sheet of a building does so on the way to it, too. Who rides by keys is asked at the sign that is near.</summary>
@@ -112,20 +124,21 @@ public sealed class BuildingPresses : Component
     public override void OnFrame()
     {
         if (free is { } place) Ride(place);
-        if (goesOn && (Joystick.IsLed || !Joystick.IsAsked && Sign?.IsHere != true)) Forget();
-        if (Sign == null || IsHeld || Time.UnscaledNow < since + Hold) return;
-        IsHeld = true;
-        Sign.Call();
+        BuildOrders.Check(called);
+        if (finger != null && Time.UnscaledNow >= since + Hold) isHeld = true;
+        if (Sign is not { } sign || !IsHeld || sign == called) return;
+        called = sign;
+        sign.Call();
     }
 
     static void End(WorldPress press)
     {
-        if (press.IsTap && IsHeld && Sign != null && Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) && BuildingUpgradeView.CanPay(Sign))
-        {
-            goesOn = true;
-            return;
-        }
         var isOver = IsUsed;
+        if (press.IsTap && isHeld && finger != null && Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) && BuildingUpgradeView.CanPay(finger))
+        {
+            BuildOrders.Add(finger);
+            isOver = true;
+        }
         Forget();
         if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
     }
