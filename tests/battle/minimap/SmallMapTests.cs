@@ -21,8 +21,13 @@ public class SmallMapTests
     public void Troops_go_where_they_are_dragged_and_come_back()
     {
         using var battle = Start(out var hall);
+        // the sheet of a building makes way
+        PickStraitManager.ShowStrait(hall).Forget();
+        battle.Run(1);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
         Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
-        battle.Run(.2f);
+        battle.Run(.6f);
+        Assert.Null(Scenes.Find<PickStraitManager>());
         var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
         Assert.Equal(0, Time.Scale);
         var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
@@ -66,7 +71,7 @@ public class SmallMapTests
     }
 
     [Fact]
-    public void Each_night_ends_the_orders_and_the_next_day_can_repeat_them()
+    public void A_post_is_kept_over_a_night_and_a_call_until_the_player_changes_it()
     {
         using var battle = Start(out var hall);
         MiniMapService.SetTargetPosition(hall, post);
@@ -81,10 +86,37 @@ public class SmallMapTests
         UILoader.RemoveAllModals();
         battle.Run(5);
         Assert.Equal((1f, null, false), (Scenes.Find<HoldContainer>()!.canvas.opacity, CameraFollow.Instance!.View, CameraFollow.Instance.stop));
-        Assert.Null(MiniMapService.GetLureData(hall.UniqueId));
-        MiniMapService.SetLastFormation();
         battle.Run(8);
         Assert.True(Farthest(hall, post) < 3);
+        Assert.False(MiniMapService.HasLastFormation);
+        UILoader.RemoveAllModals();
+
+        // called away, by day and by night
+        foreach (var isNight in (bool[])[false, true])
+        {
+            if (isNight)
+            {
+                battle.GoNight();
+                battle.Enemy(11001, new(0, 14));
+            }
+            EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+            Ride(1);
+            Assert.True(Farthest(hall, post) > 6, $"{isNight}: {Farthest(hall, post)}");
+            EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
+            battle.Run(9);
+            Assert.True(Farthest(hall, post) < 3, $"{isNight}: {Farthest(hall, post)}");
+            Ride(-1);
+        }
+
+        MiniMapService.SetCancelLure(hall);
+        Assert.True(MiniMapService.HasLastFormation);
+
+        void Ride(float way)
+        {
+            Joystick.Stick = new(way, 0);
+            battle.Run(3);
+            Joystick.Stick = default;
+        }
     }
 
     [Fact]

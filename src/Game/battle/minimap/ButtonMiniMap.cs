@@ -11,11 +11,18 @@ public sealed class ButtonMiniMap : BattleListener
 
     public override void OnCreate()
     {
-        Get<Button>()!.Clicked = static () => UILoader.ShowModal(ModalKey.MiniMap, showWithAnimation: false).Forget("The small map");
+        Get<Button>()!.Clicked = static () => Open().Forget("The small map");
         Hear(EventName.GamePlay.AfterInitGamePlay, () => Object.SetActive(WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator)));
         Hear(EventName.GamePlay.StartDay, () => Tell().Forget("A word about the small map"));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
         Object.SetActive(false);
+    }
+
+    /// <summary>The sheet of a building would lie on it.</summary>
+    static async Task Open()
+    {
+        if (UILoader.TopModal is PickStraitManager sheet) await sheet.OnPressPop();
+        await UILoader.ShowModal(ModalKey.MiniMap, showWithAnimation: false);
     }
 
     /// <summary>On the first calm morning with soldiers.</summary>

@@ -19,8 +19,8 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
 }
 
 /// <summary>
-/// The orders that the player gives on the small map: one for each building that sends troops, until the night that follows is over.
-/// They count at once for those who are there, and for all who come later.
+/// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
+/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it.
 /// </summary>
 public static class MiniMapService
 {
@@ -30,13 +30,13 @@ public static class MiniMapService
     /// <summary>Everybody holds his place.</summary>
     public static bool isHoldOverall { get; private set; }
 
-    /// <summary>There are orders of last night to be given again.</summary>
-    public static bool HasLastFormation => dictLastLureData.Count > 0;
+    /// <summary>There are orders of last night that no longer count.</summary>
+    public static bool HasLastFormation => dictLastLureData.Any(static last => GetLureData(last.Key) is not { isActiveLure: true } order || order.targetLurePosition != last.Value.targetLurePosition);
 
     static readonly Listeners battle = new()
     {
         { EventName.GamePlay.TroopsSpawn, SetTroopController }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
-        { EventName.GamePlay.FinishNight, ClearLureFinishNight },
+        { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -141,6 +141,12 @@ public static class MiniMapService
         foreach (var (building, order) in dictLureData) if (order.isActiveLure) dictLastLureData[building] = order.GetCopy();
         dictLureData.Clear();
         isHoldOverall = false;
+        EmitMiniMapLure();
+    }
+
+    static void KeepPosts()
+    {
+        foreach (var (building, last) in dictLastLureData) dictLureData.TryAdd(building, last.GetCopy());
         EmitMiniMapLure();
     }
 

@@ -18,7 +18,8 @@ sealed class MiniMapTroopController
     public MiniMapTroopController(TroopsDataContainer unit)
     {
         this.unit = unit;
-        own = new() { { UnitEventName.WasAttacked, HandleWasAttacked } };
+        // after the call of the hero it goes back to its place
+        own = new() { { UnitEventName.WasAttacked, HandleWasAttacked }, { UnitEventName.EndLure, () => march = March.There } };
         own.Begin(unit.Observer);
     }
 

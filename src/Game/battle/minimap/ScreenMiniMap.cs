@@ -93,5 +93,6 @@ public sealed class ScreenMiniMap : ModalCommon
             MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(MapEdge.Inside(place, MapEdge.Wood)) ?? place, isHold);
         }
         Select(null);
+        UpdateView();
     }
 }

@@ -10,6 +10,7 @@ public abstract class StunWeaponActive : AimedWeaponActive
     float attackPercent => aActive;
     float durationStun => bActive;
     protected float radius => cActive;
+    public override float Reach => radius;
 
     protected override (IndicatorActiveType Shape, float Size)? Mark => null;
 

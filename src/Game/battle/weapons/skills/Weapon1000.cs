@@ -18,6 +18,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
 
     float attackPercent => aActive;
     float radius => bActive;
+    public override float Reach => radius;
 
     protected override void OnActive()
     {

@@ -19,6 +19,7 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
     float radius => aActive;
     float activeMeleeDamage => bActive;
     float rangeBonus => cActive;
+    public override float Reach => radius + (Rings - 1) * rangeBonus;
 
     protected override void Hear(Listeners own) => own.Add(UnitEventName.Perk1002RareActive, Execute);
 

@@ -26,6 +26,7 @@ public sealed class WeaponActive1008 : ActiveWeaponBase
 
     float damagePercent => aActive;
     float radius => bActive;
+    public override float Reach => radius;
     float intervalDealDamage => cActive;
     float duration => dActive;
     float maxStack => eActive;

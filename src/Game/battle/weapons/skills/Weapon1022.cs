@@ -48,6 +48,7 @@ public sealed class WeaponActive1022 : ActiveWeaponBase
     float atkRange => gActive;
     float radius => hActive;
     float spawnRadius => jActive;
+    public override float Reach => spawnRadius + atkRange;
 
     protected override void OnActive()
     {

@@ -47,6 +47,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
 
     float damagePercent => aActive;
     float radius => bActive;
+    public override float Reach => radius;
     float increasesDamagePercent => cActive;
     float dotDamagePercent => dActive;
     float intervalDealdamage => eActive;

@@ -86,6 +86,7 @@ public sealed class WeaponActive1030 : AimedWeaponActive
     float duration => aActive;
     float attackPercent => bActive;
     float radius => dActive;
+    public override float Reach => radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void OnActive()

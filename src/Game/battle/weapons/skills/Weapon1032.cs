@@ -64,6 +64,7 @@ public sealed class WeaponActive1032 : ActiveWeaponBase
     float reduceCooldown => cActive;
     float speed => eActive;
     float radiusExploder => fActive;
+    public override float Reach => radiusRandomAroundHero + radiusExploder;
     float durationEffect => gActive;
     float interval => hActive;
 
