@@ -190,13 +190,13 @@ public sealed class WarningHeroLowHp : BattleListener
 /// <summary>A boss has come: who it is, and what to do against him.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 3.6f;
+    const float shown = 4.5f;
 
     /// <summary>It hangs where he does not come from: so far from the middle of an upright window, and from the other end of a wide one, in interface units.</summary>
     const float aside = 340, ends = 460;
 
     [Field(Required = true)] public Element warningObject = null!;
-    [Field(Required = true)] public Text name = null!, words = null!;
+    [Field(Required = true)] public Text name = null!, words = null!, cost = null!;
 
     Tween goes;
 
@@ -209,6 +209,7 @@ public sealed class BossWarning : BattleListener
     void Show(EnemyDataContainer boss)
     {
         (name.text, words.text) = (Texts.Get("unit", $"unit_{boss.UnitId}"), BossTrick.Answer(boss.UnitId));
+        cost.text = boss.Unit.Get<BossTrick>()?.Cost ?? "";
         goes.Kill();
         var isBelow = BattleManager.mainHero is { } hero && boss.UnitTransform.Position.Y < hero.UnitTransform.Position.Y;
         warningObject.y = !Wide.IsNow ? isBelow ? -aside : aside : isBelow ? (ends - Ui.Size.Y) / warningObject.Parent!.Object.LocalScale.Y : 0;

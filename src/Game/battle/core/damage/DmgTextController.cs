@@ -9,7 +9,10 @@ namespace Lanternhold;
 public sealed class DmgTextController : Component
 {
     /// <summary>For so long a number takes up others of its kind, from that far around.</summary>
-    const float life = .6f, gathers = .25f, near = .7f;
+    const float gathers = .25f, near = .7f;
+
+    /// <summary>Seconds until it is gone; a word that matters stays longer.</summary>
+    [Field] public float life = .6f;
 
     /// <summary>Numbers that follow each other stand side by side, so that each can be read.</summary>
     static readonly float[] aside = [0, .6f, -.6f, .3f, -.3f];
@@ -82,7 +85,7 @@ public sealed class DmgTextController : Component
     void Move()
     {
         Object.LocalScale = new Vector2(isWord
-            ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At((age - .5f) / .1f)
+            ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At(Math.Max(0, age - life + .1f) / .1f)
             : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f));
         Object.Position = start + new Vector2(0, (isWord ? .5f : 2) * Ease.OutQuad.At(age / life));
     }

@@ -19,8 +19,11 @@ public abstract class BossTrick : Component
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
-    /// <summary>How the light flies to him, in world units a second.</summary>
-    const float fast = 14;
+    /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from the hero to the keep, however far that is.</summary>
+    const float fast = 14, carries = .45f;
+
+    /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
+    const float lesson = .4f;
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
@@ -50,11 +53,11 @@ public abstract class BossTrick : Component
     static readonly List<UnitBattleInterface> seen = [];
 
     readonly Listeners own;
-    readonly MoveToTarget thief = new();
+    readonly MoveToTarget thief = new(), blow = new();
     EffectBase? shield, dizzy, stands;
     double met, next, began, guarded, dizzyUntil;
     EffectView? daze;
-    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced;
+    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught;
 
     protected UnitBattleInterface? boss { get; private set; }
 
@@ -65,6 +68,11 @@ public abstract class BossTrick : Component
 
     /// <summary>What to do against it, in one sentence.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
+
+    /// <summary>What it costs who does not: he looks at the hero, and it is the keep that suffers.</summary>
+    public string Cost => dims > 0 ? Texts.Get("battle", "toll_each", Percent(dims)) : "";
+
+    static int Percent(float part) => (int)MathF.Round(part * 100);
 
     protected BossTrick() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -95,7 +103,7 @@ public abstract class BossTrick : Component
     {
         own.End();
         Forget(ref daze);
-        (boss, isPlaying, isGuarded, isRousing, isFaced, Act) = (null, false, false, false, false, 0);
+        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, Act) = (null, false, false, false, false, false, 0);
     }
 
     void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
@@ -256,16 +264,33 @@ public abstract class BossTrick : Component
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
     }
 
-    /// <summary>It has found the hero: he is hurt, and some of the lantern's light flies to the boss.</summary>
+    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep.</summary>
     protected void Find()
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        BattleManager.TakeDamageRaw(keep.MaxHealth * dims, keep, attackUnitBattleInterface: boss);
-        if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.ActivePoint).Position) is { } light)
+        var part = hasTaught ? dims : dims * lesson;
+        hasTaught = true;
+        var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.ActivePoint));
+        Say(Texts.Get("battle", "toll", Percent(part)), from + Vector2.UnitY);
+        if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Dim(keep, part);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern.Position) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+    }
+
+    /// <summary>Some of the lantern's light flies to the boss.</summary>
+    void Dim(UnitBattleInterface keep, float part)
+    {
+        if (!Goes || BattleManager.IsDie(keep)) return;
+        var lantern = keep.View.Place(UnitView.ActivePoint).Position;
+        Say($"−{Percent(part)} %", lantern);
+        BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
+        if (!Goes) return;
+        if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds, isShowVfx: true);
     }
+
+    static void Say(string words, Vector2 at) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, HealChangeTypes.CritDamage);
 }
