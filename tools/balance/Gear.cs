@@ -77,7 +77,7 @@ static class Gear
                     });
                 }, after: _ =>
                 {
-                    if (FavorService.GetFavorStatConfig(id, rarity) is { } row) name = $"{row.Name}: {Regex.Replace(row.GetLocalize("", FavorService.Scale), "<.*?>", "")}";
+                    if (FavorService.GetFavorStatConfig(id, rarity) is { } row) name = $"{row.Name}: {Regex.Replace(row.GetLocalize("", row.Values(FavorService.Scale)), "<.*?>", "")}";
                     all += StatisticInGameService.GetDealDamageStatistic().Sum(static record => record.Value.dealDamage);
                     own += StatisticInGameService.GetDealDamageStatistic().Where(record => record.Key == $"favor_{id}").Sum(static record => record.Value.dealDamage);
                 });

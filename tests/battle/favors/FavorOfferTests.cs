@@ -17,7 +17,7 @@ public class FavorOfferTests
             .Where(static card => !FavorService.IsInVain(card.FavorId, card.rarityUnlock))];
     }
 
-    static IEnumerable<string> Speaking(List<FavorStatConfig> cards, string of) => cards.Select(static card => Regex.Replace(card.GetLocalize("", new(1)), "<.*?>", "")).Where(words => Regex.IsMatch(words, of));
+    static IEnumerable<string> Speaking(List<FavorStatConfig> cards, string of) => cards.Select(static card => Regex.Replace(FavorService.Words(card, ""), "<.*?>", "")).Where(words => Regex.IsMatch(words, of));
 
     [Fact]
     public void A_keep_alone_gets_nothing_for_houses_towers_and_troops()

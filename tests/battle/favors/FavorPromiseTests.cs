@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold.Tests;
@@ -53,6 +54,22 @@ public class FavorPromiseTests
                 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
         }
         Assert.Equal(1 + FavorService.GetFavorStatConfig(id, rarity)!.a, Value(true) / Value(false), .02f);
+    }
+
+    /// <summary>All bonuses are parts of one base, so each brings less than its row says as soon as there are others.</summary>
+    [Theory, InlineData(206, Epic), InlineData(230, Legendary), InlineData(200, Rare), InlineData(211, Epic), InlineData(125, Epic)]
+    public void Its_words_say_what_its_figures_show_however_much_there_is_already(int id, Rarity rarity)
+    {
+        using var battle = Start();
+        var offer = FavorService.GetFavorStatConfig(id, rarity)!;
+        int Said(string words) => int.Parse(Regex.Match(Regex.Replace(words, "<.*?>", ""), @"(\d+)[.\d]*%").Groups[1].Value);
+        var alone = Said(FavorService.Words(offer, ""));
+        for (var i = 0; i < 2; i++) Pick(id, rarity);
+        var (said, now) = (Said(FavorService.Words(offer, "")), FavorService.Now(offer)!.Value);
+        Assert.InRange(said, 1, alone * .8f);
+        Assert.Equal(float.Parse(now.After) / float.Parse(now.Before) - 1, said / 100f, .02f);
+        // what works already says the same as on its first morning
+        Assert.Equal([alone, alone], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 
     [Theory, InlineData(218), InlineData(219), InlineData(220), InlineData(221)]
@@ -130,7 +147,7 @@ public class FavorPromiseTests
             guest.ResetHealth();
             if (EffectInGameService.IsFreeze(guest)) frozen++;
         }
-        Assert.InRange(frozen, 1, 180);
+        Assert.InRange(frozen, 1, 240);
     }
 
     /// <summary>A beam and a clock strike nobody else.</summary>

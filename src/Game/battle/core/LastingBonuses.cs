@@ -87,14 +87,15 @@ public static partial class LastingBonuses
 
     /// <summary>What a stat of a unit will be by night, with all that it has and will get, if it begins with that value.</summary>
     /// <param name="more">Something that it might get besides.</param>
-    public static float AtNight(UnitBattleInterface unit, RPGStatType type, float value, RPGStatModifier? more = null)
+    /// <param name="counts">Asked of each source; without it all count.</param>
+    public static float AtNight(UnitBattleInterface unit, RPGStatType type, float value, RPGStatModifier? more = null, Func<object?, bool>? counts = null)
     {
         var (isNight, stat) = (IsNight, new RPGStatModifiable { StatType = type, StatBaseValue = value });
         IsNight = true;
         try
         {
-            foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) stat.AddModifier(held);
-            foreach (var one in all) if (one.For(unit, type) is { } bonus) stat.AddModifier(bonus);
+            foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) if (counts?.Invoke(held.Source) != false) stat.AddModifier(held);
+            foreach (var one in all) if (counts?.Invoke(one.Source) != false && one.For(unit, type) is { } bonus) stat.AddModifier(bonus);
             if (more != null) stat.AddModifier(more);
             stat.UpdateModifiers();
             return stat.StatValue;

@@ -44,6 +44,19 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>What it would change at once, asked of a card that lies on the table. None for those whose words say it all.</summary>
     public virtual FavorNow? Now => null;
 
+    /// <summary>The values of its row as its words tell them: what the player gets by them.</summary>
+    public virtual float[] Told(float[] values) => values;
+
+    /// <summary>By how much a stat of some grows with a further part of its base. That of a favor at work is what it brought when it came, so later ones change no words.</summary>
+    protected float Felt(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
+    {
+        var later = FavorService.Since(this);
+        var (before, after) = FavorNow.ByNight(units, stat, part, source => source is not FavorBase favor || !later.Contains(favor));
+        if (before <= 0) return part;
+        var felt = after / before - 1;
+        return MathF.Round(felt, MathF.Abs(felt) < .1f ? 3 : 2);
+    }
+
     /// <summary>Silver that is kept does something by itself.</summary>
     public virtual bool LikesSilver => false;
 
@@ -97,7 +110,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.ScaleAt(Saved.wave));
+    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, Told(config.Values(FavorService.ScaleAt(Saved.wave))));
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";
 }

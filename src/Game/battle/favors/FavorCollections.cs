@@ -54,9 +54,10 @@ public sealed class FavorStatConfig
     /// <summary>Where it does something else than its family, it has a name of its own.</summary>
     public string Name => Texts.Find("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_name") ?? Texts.Get("favor", $"favor_{FavorId}_name");
 
-    public string GetLocalize(string colour, FavorScale scale)
+    /// <param name="values">As its words tell them.</param>
+    public string GetLocalize(string colour, float[] values)
     {
-        object[] shown = [.. Values(scale).Select((value, place) => U.GetValueLocalize(value, Types[place], colour))];
+        object[] shown = [.. values.Select((value, place) => U.GetValueLocalize(value, Types[place], colour))];
         return string.Format(CultureInfo.InvariantCulture, Texts.Get("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_des"), shown);
     }
 }

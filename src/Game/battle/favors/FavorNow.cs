@@ -6,7 +6,7 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     static readonly Dictionary<RPGStatType, (string Picture, string Colours, Func<float, string> Format)> shown = new()
     {
         [RPGStatType.Attack] = ("stat-attack", "", static value => U.FormatStrength(value)), [RPGStatType.Health] = ("heal", "main=red", static value => U.FormatStrength(value)),
-        [RPGStatType.AttackSpeed] = ("stat-haste", "", U.FormatStat),
+        [RPGStatType.AttackSpeed] = ("stat-haste", "", static value => value.ToString("0.##", System.Globalization.CultureInfo.CurrentCulture)),
     };
 
     /// <summary>So many of his get it, or will come.</summary>
@@ -23,16 +23,32 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>Attack, pace or health of some of his by night: of one of them, if they are many.</summary>
     internal static FavorNow? Stronger(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
     {
-        if (!shown.TryGetValue(stat, out var look)) return null;
+        var (before, after) = ByNight(units, stat, part);
+        return Pair(stat, before, after);
+    }
+
+    /// <summary>Each of their blows brings a part of it once more.</summary>
+    internal static FavorNow? Again(IEnumerable<UnitBattleInterface> units, float part)
+    {
+        var (before, _) = ByNight(units, RPGStatType.Attack, 0);
+        return Pair(RPGStatType.Attack, before, before * (1 + part));
+    }
+
+    static FavorNow? Pair(RPGStatType stat, float before, float after) =>
+        before > 0 && shown.TryGetValue(stat, out var look) ? new(look.Picture, look.Format(before), look.Format(after), look.Colours) : null;
+
+    /// <summary>A stat of one of them, and what a further part of its base makes of it: other bonuses are parts of the same base, so the whole grows by less than that.</summary>
+    internal static (float Before, float After) ByNight(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part, Func<object?, bool>? counts = null)
+    {
         var (before, after, count) = (0f, 0f, 0);
         foreach (var unit in units)
         {
             var type = BattleManager.OwnStat(unit, stat);
             if (unit.Stats?.GetStat(type) is not { } own) continue;
             count++;
-            before += LastingBonuses.AtNight(unit, type, own.StatBaseValue);
-            after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part));
+            before += LastingBonuses.AtNight(unit, type, own.StatBaseValue, counts: counts);
+            after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part), counts);
         }
-        return before <= 0 ? null : new(look.Picture, look.Format(before / count), look.Format(after / count), look.Colours);
+        return count == 0 ? default : (before / count, after / count);
     }
 }

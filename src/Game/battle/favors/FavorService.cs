@@ -122,6 +122,17 @@ public static class FavorService
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
 
+    /// <summary>What a card on the table says.</summary>
+    public static string Words(FavorStatConfig card, string colour)
+    {
+        var values = card.Values(Scale);
+        return card.GetLocalize(colour, FavorFactory.Get(card, ModeService.CurrentWave)?.Told(values) ?? values);
+    }
+
+    /// <summary>One that is at work, and all that came after it. Of several of a card it is the first: they are told in one line.</summary>
+    internal static List<FavorBase> Since(FavorBase favor) =>
+        allFavors.Contains(favor) ? allFavors[allFavors.FindIndex(one => (one.Credit, one.Rarity) == (favor.Credit, favor.Rarity))..] : [];
+
     /// <summary>It would do nothing here and now, or less than it says.</summary>
     public static bool IsInVain(int id, Rarity rarity) => GetFavorStatConfig(id, rarity) is { } card && FavorFactory.IsInVain(card);
 

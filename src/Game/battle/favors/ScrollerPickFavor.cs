@@ -191,7 +191,7 @@ public sealed class PickFavorView : Button
         colours = tag.colours = IconView.FrameColours(rank);
         IconView.Crown(crest, rank);
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
-        (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), offer.GetLocalize("#2A5F1E", FavorService.Scale));
+        (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
         words.height = change == null ? whole : whole - now.height - 8;

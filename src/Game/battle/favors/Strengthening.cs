@@ -32,7 +32,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(109, Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
         [(121, Rare)] = [new(IsHero, MoveSpeed)],
         [(121, Epic)] = [new(IsHero, MoveSpeed)],
-        [(121, Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack)],
+        [(121, Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack, 'b')],
         [(122, Rare)] = [new(IsHero, RespawnCooldown)],
         [(122, Epic)] = [new(IsHero, RespawnCooldown)],
         [(124, Rare)] = [new(IsTower, Health), new(IsFence, Health)],
@@ -77,6 +77,15 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
 
     public override FavorNow? Now => gains[0] is var first && first.Whom != IsGloam ? FavorNow.Stronger(Helped([first]), first.Stat, values[first.Value - 'a']) : null;
+
+    /// <summary>Of several that share a value, the first one who is there tells it.</summary>
+    public override float[] Told(float[] values)
+    {
+        float[] told = [.. values];
+        foreach (var alike in gains.Where(static gain => gain.Kind == RPGStatModType.BasePercent && gain.Whom != IsGloam).GroupBy(static gain => gain.Value - 'a'))
+            if (alike.FirstOrDefault(static gain => Helped([gain]).Any()) is { Whom: not null } gain) told[alike.Key] = Felt(Helped([gain]), gain.Stat, values[alike.Key]);
+        return told;
+    }
 
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()

@@ -8,7 +8,7 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 {
     const float later = .5f;
 
-    public override FavorNow? Now => FavorNow.Stronger(LastingBonuses.Everybody.Where(unit => unit is not BuildingDataContainer { Level: 0 } && whose(unit)), RPGStatType.Attack, part);
+    public override FavorNow? Now => FavorNow.Again(LastingBonuses.Everybody.Where(unit => unit is not BuildingDataContainer { Level: 0 } && whose(unit)), part);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {

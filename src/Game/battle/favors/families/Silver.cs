@@ -67,7 +67,8 @@ sealed class RentDay(float part) : FavorBase
 {
     readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };
 
-    public override FavorNow? Now => FavorNow.Morning(Houses.Sum(static house => house.GetStat(RPGStatType.Income)) * part);
+    public override FavorNow? Now => FavorNow.Morning(Houses.Sum(static house => house.GetStat(RPGStatType.Income)) * Felt(Houses, RPGStatType.Income, part));
+    public override float[] Told(float[] values) => [Felt(Houses, RPGStatType.Income, part), .. values[1..]];
 
     protected override void OnInit()
     {

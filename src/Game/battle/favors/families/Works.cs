@@ -140,6 +140,7 @@ abstract class Landlord : FavorBase
 sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
 {
     public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * (Houses.Count / step));
+    public override float[] Told(float[] values) => [Felt([Hero], RPGStatType.Attack, attack), Felt([Hero], RPGStatType.Health, health), .. values[2..]];
 
     protected override void OnInit()
     {
@@ -156,6 +157,7 @@ class RichLandlord(float attack, float health, int most) : Landlord
 
     public override bool LikesSilver => true;
     public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * Counted);
+    public override float[] Told(float[] values) => [Felt([Hero], RPGStatType.Attack, attack), Felt([Hero], RPGStatType.Health, health), .. values[2..]];
 
     int Counted => (int)Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most);
 
@@ -170,6 +172,7 @@ class RichLandlord(float attack, float health, int most) : Landlord
 abstract class HomeAdvantage(RPGStatType stat, float part) : Landlord
 {
     public override FavorNow? Now => FavorNow.Stronger([Hero], stat, part * Houses.Count);
+    public override float[] Told(float[] values) => [Felt([Hero], stat, part), .. values[1..]];
     protected override void OnInit() => Add(stat, () => part * Houses.Count);
 }
 
