@@ -262,6 +262,21 @@ public sealed class RoadTests : IDisposable
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
         Host.Run(1);
         var step = Assert.Single(Scenes.FindAll<NextStep>());
+        // a star costs nothing and is hardly felt: it waits until there is no gold for more
+        FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);
+        FeatureService.AddFeatureShowed(FeatureType.CardEquipment);
+        RewardsService.RecieveManyRewards([new(ResourceType.Card, 50133, 3, (int)Rarity.Unique)], isShowPopup: false);
+        foreach (var (gold, price) in ((int, string)[])[(1000, "140"), (0, ""), (1000, "140")])
+        {
+            MoneyService.SetOne(MoneyType.Gold, gold);
+            EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            Assert.Equal(price, step.row.go.price);
+        }
+        // what is said in passing covers neither its name nor its button
+        UILoader.ShowNotification("Something new");
+        Host.Run(.5f);
+        var said = Assert.Single(Scenes.FindAll<ShortNotificationView>());
+        Assert.False(said.OnWindow.Overlaps(step.OnWindow) || said.OnWindow.Overlaps(step.title.OnWindow), $"{said.OnWindow} {step.OnWindow}");
         Press(step.row.go);
         Host.Run(4);
         Assert.Equal((860, false), (MoneyService.GetMoney(MoneyType.Gold).number, step.Object.ActiveSelf));

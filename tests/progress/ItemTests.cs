@@ -11,6 +11,24 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void Quick_presses_buy_only_what_the_button_said()
+    {
+        Host.Start();
+        MoneyService.SetOne(MoneyType.Gold, 5000);
+        var pole = ItemService.GetEquip(ItemType.Weapon)!;
+        UILoader.ShowModal(ModalKey.ItemUpgrade, new ItemUpgradeProperties(pole)).Forget();
+        Host.Run(1);
+        var upgrade = Assert.Single(Scenes.FindAll<ScreenItemUpgrade>()).upgrade;
+        // one level, one more, and then it offers two at once
+        foreach (var (wait, level) in ((float, int)[])[(.3f, 1), (.3f, 2), (.3f, 2), (.6f, 2), (.3f, 4)])
+        {
+            upgrade.Press();
+            Host.Run(wait);
+            Assert.Equal(level, ItemService.Level(pole));
+        }
+    }
+
+    [Fact]
     public void A_level_belongs_to_the_place_and_stays_when_something_else_is_worn()
     {
         const float grown = 1 + .042f * 2 + 2 / 12f;

@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class Button : Panel
 {
-    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f;
+    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f, Reading = 1;
 
     static readonly Picture ring = Pictures.FromSvg("focus", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
@@ -54,6 +54,9 @@ public class Button : Panel
 
     /// <summary>The digits press them, in their order.</summary>
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
+
+    /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one.</summary>
+    public void Rest() => free = Time.UnscaledNow + Reading - DoubleClick;
 
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();

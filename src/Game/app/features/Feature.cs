@@ -78,8 +78,11 @@ public abstract class Feature(FeatureType? type = null)
 /// <param name="Gain">By which part that grows which it makes stronger.</param>
 public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0)
 {
-    /// <summary>What is free comes before all that has a price, and then what is felt most.</summary>
-    public float Worth => Price is { number: > 0 } ? Gain : float.MaxValue;
+    /// <summary>Less is hardly felt.</summary>
+    const float felt = .04f;
+
+    /// <summary>What is felt most comes first; of that which is felt, all that is free comes before what has a price.</summary>
+    public float Worth => Price is { number: > 0 } || Gain < felt ? Gain : 1000 + Gain;
 }
 
 /// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>

@@ -34,9 +34,13 @@ public sealed class ShortNotificationView : Group
     /// <summary>Where somebody says something that is to be read to its end: notices lie above that, and above greater news.</summary>
     public static Func<Rect>? Said { get; set; }
 
-    static ShortNotificationView() => Host.AtEnd(static () => Said = null);
+    /// <summary>The same for what somebody offers to be pressed.</summary>
+    public static Func<Rect>? Offered { get; set; }
 
-    static Rect[] Others => [Said?.Invoke() ?? default, PassingNews.Taken];
+    static ShortNotificationView() => Host.AtEnd(static () => Said = Offered = null);
+
+    /// <summary>The lowest first: what makes room for it may come to lie on the next.</summary>
+    static IEnumerable<Rect> Others => new[] { Said?.Invoke() ?? default, Offered?.Invoke() ?? default, PassingNews.Taken }.OrderByDescending(static other => other.Bottom);
 
     double until, since;
     float taken;
@@ -97,6 +101,9 @@ public sealed class ShortNotificationView : Group
             var up = (own.Bottom - other.Top) / Screen.Scale + gap;
             // where there is no room above, it lies where it would without a window
             off = up < own.Top / Screen.Scale ? off - new Vector2(0, up) : default;
+            if (off == default) continue;
+            var higher = new Vector2(0, up * Screen.Scale);
+            own = Rect.Between(own.Min - higher, own.Max - higher);
         }
     }
 

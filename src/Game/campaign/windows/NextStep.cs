@@ -9,6 +9,7 @@ public sealed class NextStep : Group
     const float seen = 1.6f, going = .4f;
 
     [Field(Required = true)] public StrongerRow row = null!;
+    [Field(Required = true)] public Element title = null!;
 
     QuickHelp? help;
     bool isTaken;
@@ -17,6 +18,8 @@ public sealed class NextStep : Group
     {
         base.OnCreate();
         row.go.Clicked = Take;
+        // notices lie above it
+        ShortNotificationView.Offered = () => this.Exists() && IsActive && !isTaken ? Rect.Between(new(OnWindow.Left, title.OnWindow.Top), OnWindow.Max) : default;
         new Listeners
         {
             { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, Look }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },

@@ -6,13 +6,16 @@ sealed class CardFeature : Feature
     {
         (Window, News) = (ModalKey.Card, () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
-        Help = static () => CardService.GetAllItem().FirstOrDefault(CardService.CanUpgrade) is { } card
-            ? new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card)) : null;
+        Help = static () => CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card
+            ? new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card), Gain: Grows(card)) : null;
         Ways = [new(QuestGoToType.CardInventory), new(QuestGoToType.GachaCard, Tab: 2), new(GoToType.GachaCard, Tab: 2)];
         Preview(static () => new CardUpgradeProperties(50012));
         Preview(static () => new CardInfoProperty(50012));
         Preview(static () => new CardSetPackProperty(2));
     }
+
+    /// <summary>What one more star adds, as a part; whole numbers are silver or troops, and of those one is little.</summary>
+    static float Grows(CardResource card) => CardService.GetCardInfo(card.id)?.data is { bonusStarType: "%" } data ? Math.Abs(data.bonusStar) : 0;
 
     public override void AtHome(SceneObject home)
     {

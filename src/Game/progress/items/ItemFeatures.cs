@@ -19,10 +19,10 @@ sealed class ItemFeature : Feature
     static QuickHelp? GetHelp()
     {
         if (ItemService.GetBetter().FirstOrDefault() is { } better)
-            return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better));
+            return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better)) with { Gain = float.MaxValue };
         return ItemService.GetAllEquips().Where(ItemService.CanUpgrade).Select(static worn => Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with
         {
-            Price = ItemService.GetResourceUpgrade(worn)[0], Gain = (Grown(worn) - Worth(worn)) / HeroStatViewService.GetStatValue(ItemService.GetItemRPGStatType(worn.id)),
+            Price = ItemService.GetResourceUpgrade(worn)[0], Gain = (Grown(worn) - Worth(worn)) / HeroStatViewService.GetStatValue(ItemService.GetItemRPGStatType(worn.id)) * (ItemService.GetItemRPGStatType(worn.id) == RPGStatType.Health ? .5f : 1),
         }).MaxBy(static help => help.Worth);
 
         static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;

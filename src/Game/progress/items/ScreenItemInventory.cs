@@ -88,7 +88,7 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         if (current is not { } item) return;
         var before = ItemService.GetStatItem(item) ?? 0;
-        if (ItemService.UpgradeToNextStop(item)) RisingGain.Show(hero, item, (ItemService.GetStatItem(item) ?? 0) - before);
+        if (UpgradeButton.Buy(item, upgrade)) RisingGain.Show(hero, item, (ItemService.GetStatItem(item) ?? 0) - before);
         Refresh();
     }
 

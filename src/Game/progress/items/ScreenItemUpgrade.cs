@@ -22,7 +22,7 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
             icon.Object.Swell(1.15f, .4f);
         });
         wear.Clicked = () => Wear().Forget("Putting an item on");
-        upgrade.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() => ItemService.UpgradeToNextStop(Item));
+        upgrade.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() => UpgradeButton.Buy(Item, upgrade));
     }
 
     protected override void OnPropertySet() => UpdateView();

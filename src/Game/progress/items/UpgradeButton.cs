@@ -3,6 +3,15 @@ namespace Lanternhold;
 /// <summary>Raises the place of an item: by how many levels, their price, and the scrolls that the player has of those that it takes.</summary>
 static class UpgradeButton
 {
+    /// <summary>What a press buys. When the next one would buy more levels than this, the button rests: who presses quickly has not read that yet.</summary>
+    public static bool Buy(ItemResource item, Button upgrade)
+    {
+        var levels = ItemService.GetLeap(item);
+        if (!ItemService.UpgradeToNextStop(item)) return false;
+        if (ItemService.GetLeap(item) != levels) upgrade.Rest();
+        return true;
+    }
+
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
     {
         var price = ItemService.GetResourceUpgrade(item);

@@ -111,7 +111,7 @@ public sealed class StrongerRow : Panel
     public void SetData(QuickHelp help)
     {
         (drawing.picture, name.text, words.text, go.text, badge.Count) = (help.Picture, help.Name, help.Words, help.Press, 0);
-        if (help.Price is { } price) go.ShowPrice(price);
+        go.ShowPrice(help.Price);
     }
 
     /// <summary>It was taken.</summary>
