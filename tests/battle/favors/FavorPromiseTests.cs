@@ -145,6 +145,7 @@ public class FavorPromiseTests
             (hero.UnitTransform.Position, guest.UnitTransform.Position) = (new(0, -18), new(0, -16.8f));
             battle.Run(.1f);
             guest.ResetHealth();
+            hero.ResetHealth();
             if (EffectInGameService.IsFreeze(guest)) frozen++;
         }
         Assert.InRange(frozen, 1, 240);
