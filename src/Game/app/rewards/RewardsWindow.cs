@@ -14,6 +14,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     {
         if (Assets.Load<Template>("Prefabs/named_icon")?.Create<NamedIcon>(rewardAnchor.Object) is not { } named) return;
         named.title.text = thing.GetNameLocalize();
+        named.use.text = thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{thing.id}") ?? "" : "";
         named.icon.SetData(thing, rarity: rarity);
         named.icon.SetCallBack(btnBack!.Click);
         // upright there is room for more rows
@@ -21,9 +22,9 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     }
 }
 
-/// <summary>A thing with its name below. The template is "Prefabs/named_icon".</summary>
+/// <summary>A thing with its name below, and what it is good for if that has to be said. The template is "Prefabs/named_icon".</summary>
 public sealed class NamedIcon : Group
 {
     [Field(Required = true)] public IconView icon = null!;
-    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Text title = null!, use = null!;
 }
