@@ -439,6 +439,26 @@ public class BuildingViewTests
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
     }
 
+    /// <summary>Beside his sign he sees the silver go in: what lacks only a moment is built, and else he is asked.</summary>
+    [Theory, InlineData(.4f, false), InlineData(.7f, false), InlineData(1, true), InlineData(1.1f, true), InlineData(1.3f, true)]
+    public void Who_lets_go_a_moment_too_early_has_built_or_is_asked(float held, bool builds)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        var plot = BuildingService.buildingDict.Values.First(static b => b.Level == 0 && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { Price: 2 });
+        EconomyInGameService.SetCoin(9);
+        BattleManager.mainHero!.UnitTransform.Position = plot.UnitTransform.Position;
+        battle.Run(.5f);
+        UILoader.RemoveAllModals();
+        battle.Run(.5f);
+        var sign = Camera.ToWindow(plot.UnitTransform.Position);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(held);
+        Input.Push(new(InputKind.PointerUp, sign));
+        battle.Run(2);
+        Assert.Equal((builds ? 1 : 0, !builds, 0, builds ? 7 : 9), (plot.Level, UILoader.TopModal is PickStraitManager, EconomyInGameService.CoinHeld, EconomyInGameService.coinInGamePlay));
+    }
+
     [Fact]
     public void A_pressed_sign_brings_the_hero_from_everywhere()
     {

@@ -134,7 +134,7 @@ public sealed class BuildingPresses : Component
     static void End(WorldPress press)
     {
         var isOver = IsUsed;
-        if (press.IsTap && isHeld && finger != null && Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) && BuildingUpgradeView.CanPay(finger))
+        if (press.IsTap && isHeld && finger != null && (Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) || BuildingUpgradeView.Instance?.IsHalfPaid(finger) == true) && BuildingUpgradeView.CanPay(finger))
         {
             BuildOrders.Add(finger);
             isOver = true;
