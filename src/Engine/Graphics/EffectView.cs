@@ -26,6 +26,9 @@ public sealed class EffectView : View
 
     public float Speed { get; set; } = 1;
 
+    /// <summary>How much of it is seen, from 0 to 1, while something else matters more.</summary>
+    public float Clear { get; set; } = 1;
+
     /// <summary>Called when an effect that happens once is over, before its object is switched off.</summary>
     public event Action? Ended;
 
@@ -80,7 +83,7 @@ public sealed class EffectView : View
     {
         if (Rig == null) return;
         var scale = Object.Scale * suffering!.Girth;
-        Rig.Draw(list, World.Place(suffering.Stand, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint, side);
+        Rig.Draw(list, World.Place(suffering.Stand, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint.Fade(Clear), side);
     }
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;
@@ -89,7 +92,7 @@ public sealed class EffectView : View
 
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (suffering == null) Rig?.Draw(list, place, Pose, tint);
+        if (suffering == null) Rig?.Draw(list, place, Pose, tint.Fade(Clear));
     }
 
     protected internal override void Shine(in Matrix3x2 place)

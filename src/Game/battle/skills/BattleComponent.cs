@@ -8,6 +8,12 @@ public class BattleComponent : AutoDisable
 {
     const double Never = double.PositiveInfinity;
 
+    /// <summary>What is left to see of the player's own effects while the ground has to be read, and how quickly they get there.</summary>
+    const float faint = .3f, fades = 10;
+
+    /// <summary>Somebody warns of something that matters more than what hits enemies.</summary>
+    public static bool IsGroundRead;
+
     [Field] public SkillTargets hits = SkillTargets.All;
 
     /// <summary>Seconds before it shows itself, whatever the game speed, and what is seen meanwhile and not.</summary>
@@ -49,6 +55,8 @@ public class BattleComponent : AutoDisable
 
     bool isUsed;
     Vector2 ownScale;
+    List<EffectView>? looks;
+    float clear = 1;
     // on the clock of skills, but for the pulses
     double showAt = Never, areaOnAt = Never, areaOffAt = Never, deafAt = Never, objectsAt = Never, pulseAt = Never;
     int pulse, pulsesLeft;
@@ -153,7 +161,14 @@ public class BattleComponent : AutoDisable
             objectsAt = Never;
             foreach (var thing in objectList) thing.SetActive(true);
         }
+        if (hits == SkillTargets.Enemies && clear != (IsGroundRead ? faint : 1)) Fade(IsGroundRead ? faint : 1);
         base.OnFrame();
+    }
+
+    void Fade(float goal)
+    {
+        clear = clear < goal ? Math.Min(goal, clear + Time.Delta * fades) : Math.Max(goal, clear - Time.Delta * fades);
+        foreach (var look in looks ??= Object.GetAll<EffectView>(inactive: true)) look.Clear = clear;
     }
 
     /// <summary>A pulse is on for one step of contacts, which reports everybody inside anew.</summary>

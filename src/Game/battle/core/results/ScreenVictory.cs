@@ -32,6 +32,7 @@ public sealed class ScreenVictory : BattleResult
         var castle = BattleManager.mainBuilding;
         var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
+        starsWhy.text = Texts.Get("common", "stars_why", (int)MathF.Ceiling(left * 100));
         starsWhy.Object.SetActive(stars.Exists(static star => !star.IsWon));
         base.OnPrepareSet();
         // behind the last stage it can be played again

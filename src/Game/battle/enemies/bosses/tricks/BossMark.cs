@@ -38,7 +38,7 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(Shown.Clear);
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); BattleComponent.IsGroundRead = false; });
 
     public BossMark() => layer = Marks;
 
@@ -65,8 +65,17 @@ public sealed class BossMark : View
 
     public void End() => PoolService.Despawn(this);
 
-    protected override void OnShow() => Shown.Add(this);
-    protected override void OnHide() => Shown.Remove(this);
+    protected override void OnShow()
+    {
+        Shown.Add(this);
+        BattleComponent.IsGroundRead = true;
+    }
+
+    protected override void OnHide()
+    {
+        Shown.Remove(this);
+        BattleComponent.IsGroundRead = Shown.Count > 0;
+    }
 
     /// <summary>Whoever laid it may be gone.</summary>
     public override void OnFrame() { if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End(); }
@@ -140,12 +149,12 @@ public sealed class BossMark : View
     });
 }
 
-/// <summary>Shows the rim of a boss's mark through trees and roofs.</summary>
+/// <summary>Shows the rim of a boss's mark through trees, roofs and all that bursts and burns there.</summary>
 public sealed class BossMarkRim : View
 {
-    const float part = .4f;
+    const float part = .5f;
 
-    public BossMarkRim() => layer = Above - 2;
+    public BossMarkRim() => layer = Above + 1;
 
     protected override float Reach => 14;
 

@@ -19,8 +19,8 @@ public abstract class BossTrick : Component
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
-    /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from the hero to the keep, however far that is.</summary>
-    const float fast = 14, carries = .45f;
+    /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from the hero to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
+    const float fast = 14, carries = .45f, apart = 3;
 
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
     const float lesson = .4f;
@@ -53,10 +53,12 @@ public abstract class BossTrick : Component
     static readonly List<UnitBattleInterface> seen = [];
 
     readonly Listeners own;
-    readonly MoveToTarget thief = new(), blow = new();
+    readonly MoveToTarget thief = new();
+    readonly MoveToPosition blow = new();
     EffectBase? shield, dizzy, stands;
     double met, next, began, guarded, dizzyUntil;
     EffectView? daze;
+    WordsView? hint;
     bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught;
 
     protected UnitBattleInterface? boss { get; private set; }
@@ -65,6 +67,12 @@ public abstract class BossTrick : Component
 
     /// <summary>How far he has come, by his wounds or by the time that he has had.</summary>
     protected int Level => Math.Max(Act, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
+
+    /// <summary>Below his feet a word or two say what breaks his shield.</summary>
+    const float below = .75f;
+
+    /// <summary>The text of the battle that says it.</summary>
+    protected virtual string Breaks => "shield_dodge";
 
     /// <summary>What to do against it, in one sentence.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
@@ -83,9 +91,11 @@ public abstract class BossTrick : Component
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss) Meet(body);
         if (!Goes || !IsDizzy) Forget(ref daze);
+        if (!Goes) Forget(ref hint);
         if (!Goes) return;
         if (isRousing && !IsDizzy) Rouse();
         if (isGuarded && IsSeen) LowerShield();
+        if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         if (isPlaying) LetGo(hero);
@@ -103,6 +113,7 @@ public abstract class BossTrick : Component
     {
         own.End();
         Forget(ref daze);
+        Forget(ref hint);
         (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, Act) = (null, false, false, false, false, false, 0);
     }
 
@@ -125,6 +136,8 @@ public abstract class BossTrick : Component
         {
             (isGuarded, guarded, next) = (true, Time.Now, Math.Min(next, Time.Now + soon));
             EffectInGameService.AddEffect((shield ??= EffectFactory.Get(EffectID.InvincibleShield2))?.SetDuration(longest, this), boss);
+            hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
+            hint?.text = Texts.Get("battle", Breaks);
         }
     }
 
@@ -145,6 +158,7 @@ public abstract class BossTrick : Component
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
         }
         EffectInGameService.RemoveEffect(shield, boss);
+        Forget(ref hint);
     }
 
     bool IsSeen => isAnswered || guarded == double.PositiveInfinity && isShown && Time.Now > began + least || Time.Now > guarded + longest;
@@ -241,7 +255,7 @@ public abstract class BossTrick : Component
         return seen;
     }
 
-    static void Forget(ref EffectView? seen)
+    static void Forget<T>(ref T? seen) where T : Component
     {
         if (seen != null) PoolService.Despawn(seen);
         seen = null;
@@ -273,18 +287,19 @@ public abstract class BossTrick : Component
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         var part = hasTaught ? dims : dims * lesson;
         hasTaught = true;
-        var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.ActivePoint));
+        var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
         Say(Texts.Get("battle", "toll", Percent(part)), from + Vector2.UnitY);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Dim(keep, part);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern.Position) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
-        var lantern = keep.View.Place(UnitView.ActivePoint).Position;
-        Say($"−{Percent(part)} %", lantern);
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
+        // beside the hero it has just been said
+        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2);
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)

@@ -11,7 +11,7 @@ public sealed class BossWay : View
 
     static readonly Tint gold = Tint.Parse("#FFE04A"), dark = Tint.Parse("#3A0B4A");
 
-    public BossWay() => layer = Above - 1;
+    public BossWay() => layer = Above + 2;
 
     /// <summary>It begins at the hero, who may be anywhere.</summary>
     protected override float Reach => 30;

@@ -28,6 +28,8 @@ public sealed class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 3.2f;
 
+    protected override string Breaks => "shield_candle";
+
     protected override async Task<bool> Play(int level)
     {
         for (var i = 0; i < (level < Acts ? 1 : 2) && Goes; i++)
@@ -51,6 +53,8 @@ public sealed class SproutTrick : PlacesTrick
 
     /// <summary>So far beside one he still reaches it.</summary>
     const float near = .5f;
+
+    protected override string Breaks => "shield_sprouts";
 
     protected override async Task<bool> Play(int level)
     {
