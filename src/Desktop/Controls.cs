@@ -79,7 +79,7 @@ static unsafe class Controls
         // With Control a letter is a command, which goes by the letter and not by its place.
         if ((modifiers & Control) != 0 && keys.TryGetValue(symbol, out var key) || places.TryGetValue(place, out key) || keys.TryGetValue(symbol, out key)) { }
         else key = Key.Other;
-        Input.Push(new(down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+        Input.Push(new(down ? InputKind.KeyDown : InputKind.KeyUp, Key: key, Repeats: repeats));
     }
 
     static void Touch(uint kind, long finger, Vector2 at)

@@ -218,7 +218,7 @@ public sealed class HudTests
         // once too often
         Enter();
         battle.Run(.5f);
-        Assert.Empty(Scenes.FindAll<TooltipView>());
+        Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().text.text);
         Enter();
         Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.FindAll<TooltipView>().Single().title.text);
         battle.Run(3);

@@ -200,10 +200,13 @@ public class BuildingViewTests
         var house = BuildingService.GetBuildings(33001).First(BuildingService.CanBuild);
         EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
         var sign = Camera.ToWindow(house.UnitTransform.Position);
-        Input.Push(new(InputKind.PointerDown, sign));
-        battle.Run(.6f);
-        Input.Push(new(InputKind.PointerUp, sign));
-        battle.Run(.1f);
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.PointerDown, sign));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, sign));
+            battle.Run(.1f);
+        }
         Assert.Equal(0, house.Level);
         Scenes.Find<HoldContainer>()!.goNight.Press();
         battle.Run(4);
@@ -273,9 +276,8 @@ public class BuildingViewTests
     }
 
     [Theory]
-    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f), InlineData(.05f, 3f)]
-    [InlineData(.6f, null), InlineData(1.1f, null), InlineData(1.5f, null), InlineData(2.2f, null)]
-    public void Space_on_the_way_to_a_sign_or_half_a_second_on_it_buys_on_arrival(float held, float? space)
+    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f)]
+    public void On_the_way_to_a_sign_Space_buys_nothing_but_once_its_sheet_was_seen(float held, float space)
     {
         using var battle = Battle.Start();
         battle.Run(.2f);
@@ -286,17 +288,60 @@ public class BuildingViewTests
         Input.Push(new(InputKind.PointerDown, sign));
         battle.Run(held);
         Input.Push(new(InputKind.PointerUp, sign));
-        if (space is { } pause)
-        {
-            battle.Run(pause);
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-        }
+        battle.Run(space);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        for (var waited = 0; UILoader.TopModal == null && waited < 300; waited++) Host.Step();
+        void Space(bool repeats = false) => Input.Push(new(InputKind.KeyDown, Key: Key.Space, Repeats: repeats));
+        Space();
+        battle.Run(.6f);
+        Space(repeats: true);
+        battle.Run(1);
+        Assert.Equal((0, silver, 0), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld));
+        Space();
+        battle.Run(1);
+        Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
+    }
+
+    [Theory, InlineData(.6f), InlineData(1.1f), InlineData(1.5f), InlineData(2.2f)]
+    public void Half_a_second_on_a_sign_buys_on_arrival(float held)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var tower = View(34001).unitBattleInterface;
+        var (sign, silver) = (Camera.ToWindow(tower.UnitTransform.Position), EconomyInGameService.coinInGamePlay);
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -5);
+        battle.Run(.1f);
+        Input.Push(new(InputKind.PointerDown, sign));
+        battle.Run(held);
+        Input.Push(new(InputKind.PointerUp, sign));
         battle.Run(5);
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
+    [Theory, InlineData(.05f), InlineData(.6f), InlineData(4f)]
+    public void Who_presses_an_open_gate_to_ride_there_buys_nothing(float held)
+    {
+        using var battle = Battle.Start(102001);
+        battle.Run(2);
+        battle.Build(31001, 3);
+        var gate = BuildingService.buildingDict.Values.First(static building => building.Is(UnitTag.Gate));
+        battle.Build(gate.UnitId);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var place = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.OnWindow.Centre;
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.PointerDown, place));
+            battle.Run(held);
+            Input.Push(new(InputKind.PointerUp, place));
+            battle.Run(.2f);
+        }
+        battle.Run(4);
+        Assert.Equal((1, 100), (gate.Level, EconomyInGameService.coinInGamePlay));
+    }
+
     /// <summary>Where the night has left him, or while he rides home by himself.</summary>
-    [Theory, InlineData(0f), InlineData(.5f), InlineData(1.5f), InlineData(4f)]
+    [Theory, InlineData(.5f), InlineData(1.5f), InlineData(4f)]
     public void Space_asks_at_the_sign_that_is_near_on_the_next_morning_too(float after)
     {
         using var battle = Battle.Start();
@@ -341,8 +386,8 @@ public class BuildingViewTests
         Assert.Equal((level, level == 0), (tower.Level, UILoader.TopModal is PickStraitManager));
     }
 
-    [Fact]
-    public void Blows_that_come_late_build_nothing_in_the_morning()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Blows_that_come_late_build_nothing_in_the_morning(bool byKey)
     {
         using var battle = Battle.Start();
         battle.Run(2);
@@ -354,6 +399,13 @@ public class BuildingViewTests
         battle.KillAllEnemies();
         for (var morning = 0; morning < 7; morning += BattleManager.IsNight ? 0 : 1)
         {
+            if (byKey)
+            {
+                BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -1.2f);
+                Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+                battle.Run(.3f);
+                continue;
+            }
             var sign = Camera.ToWindow(tower.UnitTransform.Position);
             Input.Push(new(InputKind.PointerDown, sign));
             battle.Run(.05f);
@@ -361,7 +413,7 @@ public class BuildingViewTests
             battle.Run(.25f);
         }
         EconomyInGameService.SetCoin(100);
-        Assert.Equal((false, 0), (BattleManager.IsNight, tower.Level));
+        Assert.Equal((false, 0, null), (BattleManager.IsNight, tower.Level, UILoader.TopModal));
     }
 
     /// <summary>He may have come between the two presses, and upright the picture rises with the first one.</summary>

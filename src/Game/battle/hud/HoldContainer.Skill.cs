@@ -151,7 +151,7 @@ public sealed partial class HoldContainer
     {
         if (e.Kind != InputKind.KeyDown) return;
         if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed()) Tap();
-        else if (e.Key == Key.Enter) PressEnter();
+        else if (e is { Key: Key.Enter, Repeats: false }) PressEnter();
     }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>

@@ -13,10 +13,13 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
-    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key, which closes windows, too.</summary>
-    const float rest = .5f, restOfKey = 1.2f;
+    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has closed one itself. Seconds to read why no night begins.</summary>
+    const float rest = .5f, restOfKey = 1.2f, reading = 2.5f;
 
-    bool isPaid;
+    /// <summary>How far above the hero's feet he says it to those who look at him and not at the button.</summary>
+    const float aboveHero = 1.5f;
+
+    bool isPaid, isKey;
     readonly SilverLeft silver = new();
 
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
@@ -42,9 +45,19 @@ public sealed partial class HoldContainer : BattleListener
         // whoever presses once too often to close a window does not want the night
         goNight.Clicked = () =>
         {
-            if (Time.UnscaledNow < closedAt + rest) return;
+            var isByKey = isKey;
+            isKey = false;
+            if (Time.UnscaledNow < closedAt + rest)
+            {
+                Refuse("night_again");
+                return;
+            }
             BuildSlot.Finish();
-            if (silver.Asks(goNight)) return;
+            if (silver.Asks(isByKey ? Say : (title, text, seconds) => TooltipView.Show(goNight, title, text, seconds)))
+            {
+                goNight.Object.Shake(.25f, new(10, 6, 0));
+                return;
+            }
             TooltipView.Hush();
             GoNight();
         };
@@ -90,12 +103,42 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It calls the night too, whatever sheet is open.</summary>
+    /// <summary>It calls the night too, whatever sheet is open, or the player sees why not.</summary>
     void PressEnter()
     {
+        if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
+        if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Object.Shake(.25f, new(10, 6, 0));
+        else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        if (!goNight.CanReact || UILoader.TopModal is not (null or PickStraitManager) || Time.UnscaledNow < Math.Max(closedAt, Input.TakenAt(Key.Enter)) + restOfKey) return;
-        goNight.Press();
+        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Input.TakenAt(Key.Enter) + restOfKey)) Refuse("night_again");
+        else
+        {
+            isKey = true;
+            goNight.Press();
+        }
+    }
+
+    void Refuse(string why)
+    {
+        goNight.Object.Shake(.25f, new(10, 6, 0));
+        Say(Texts.Get("battle", "start_night"), Texts.Get("battle", why), reading);
+    }
+
+    /// <summary>Where the player looks: at his hero.</summary>
+    void Say(string title, string text, float seconds)
+    {
+        if (BattleManager.mainHero is { } hero) TooltipView.Show(hero.UnitTransform.Position + new Vector2(0, aboveHero), title, text, seconds);
+        else TooltipView.Show(goNight, title, text, seconds);
+    }
+
+    /// <summary>Without a keep there is nothing to guard, and the first day has an order of its own: the sign that waits says so.</summary>
+    static void ShowWhatComesFirst()
+    {
+        var signs = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
+            .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
+        if (signs.FirstOrDefault() is not { } sign) return;
+        TooltipView.Show(sign.Object.Position + new Vector2(0, aboveHero), Texts.Get("battle", "start_night"), Texts.Get("battle", "night_build"), reading);
+        sign.Beckon(1.5f, .8f);
     }
 
     void StartNight()

@@ -40,7 +40,8 @@ public sealed class BuildingUpgradeView : Grid
     public bool Hold(BuildSlot sign)
     {
         if (this.sign == sign) return true;
-        if (!CanPay(sign)) return false;
+        // who holds the mouse on a gate leads the hero through it
+        if (!CanPay(sign) || BuildSlot.IsPassage(sign.data!)) return false;
         var building = sign.data!;
         var only = BuildingService.Choices(building)[0];
         Show(Price(building), Build).Forget($"Silver for {building}");
@@ -60,6 +61,9 @@ public sealed class BuildingUpgradeView : Grid
     public static bool CanPay(BuildSlot sign) => Instance?.sign == sign
         || sign.data is { } building && Price(building) is > 0 and var price && EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(sign) >= price
         && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
+
+    /// <summary>Silver flows here, and some has already: who lets go now knows what he buys.</summary>
+    public bool IsSeenToPay(BuildSlot sign) => this.sign == sign && paid.Count > 0;
 
     public override void OnLateFrame()
     {

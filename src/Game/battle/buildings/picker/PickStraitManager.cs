@@ -12,6 +12,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet lies there by now.</summary>
     const float twice = .5f;
 
+    /// <summary>Seconds until its player has seen what the Space key buys, and where people ride through also a press.</summary>
+    const float seen = .5f;
+
+    double shownAt;
+
     /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
     public static float Above => 1 - (SheetPlace.Night + singleHeight + around + SheetPlace.Tab) / Ui.Size.Y;
 
@@ -27,6 +32,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     protected override void OnPropertySet()
     {
+        shownAt = Time.UnscaledNow;
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var missing = (int)MathF.Ceiling(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, Building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost) - EconomyInGameService.coinInGamePlay);
@@ -112,12 +118,14 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Its sign was pressed once more: builds, where there is nothing to choose.</summary>
     public void Answer(BuildingDataContainer building)
     {
-        if (building != Building || battle == null || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
+        if (building != Building || battle == null || BuildSlot.IsPassage(building) && !IsSeen || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
         isPressed = false;
         only.buildBtn.Press();
     }
 
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space }) Answer(Building); }
+    bool IsSeen => Time.UnscaledNow >= shownAt + seen;
+
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space, Repeats: false } && IsSeen) Answer(Building); }
 
     void ShowLevels(TraitInfoContainer form)
     {

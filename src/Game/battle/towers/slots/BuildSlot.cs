@@ -81,6 +81,8 @@ public class BuildSlot : Component
         UpdateText();
         plate.colours = BuildOrders.IsBought(this) ? "main=orange" : EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(this) >= price ? "main=green" : "main=slate";
         if (isLit && !IsHere && !IsMeant && !BuildOrders.Has(this)) Light(false);
+        // he is led elsewhere: where he stops later he is asked
+        if (wanted == this && Joystick.IsLed) (wanted, isSure) = (null, false);
         if (!IsHere || !UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
         // the finger that has just built a step does not ask for the next
@@ -150,12 +152,17 @@ public class BuildSlot : Component
     /// <summary>Of the next level, in silver.</summary>
     public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
 
+    /// <summary>People ride through it: a press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
+    public static bool IsPassage(BuildingDataContainer building) => building.Level > 0 && building.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
+
     /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while he rides or it asks, is the answer.</summary>
-    public void Press()
+    public void Press() => Press(isAnswer: true);
+
+    void Press(bool isAnswer)
     {
         var now = Time.UnscaledNow;
         if (BuildOrders.IsBought(this)) return;
-        isSure = wanted == this && (IsMeant || BuildOrders.Has(this));
+        isSure = isAnswer && wanted == this && (IsMeant || BuildOrders.Has(this)) && !IsPassage(data!);
         if (BuildOrders.Next != null)
         {
             wanted = this;
@@ -170,7 +177,7 @@ public class BuildSlot : Component
             Joystick.Stay();
             order = Joystick.Orders;
             if (now < builtAt + Twice) return;
-            if (UILoader.TopModal is PickStraitManager question) question.Answer(data!);
+            if (UILoader.TopModal is PickStraitManager question) { if (isAnswer) question.Answer(data!); }
             else if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
             return;
         }
@@ -179,23 +186,14 @@ public class BuildSlot : Component
         if (isSure && FirstBattle.Lesson == null && BuildingUpgradeView.CanPay(this)) BuildOrders.Add(this);
     }
 
-    /// <summary>The same as the first press.</summary>
-    public void Ask()
-    {
-        wanted = null;
-        Press();
-    }
+    /// <summary>The same as the first press: it never buys.</summary>
+    public void Ask() => Press(isAnswer: false);
 
     /// <summary>Something was built by a press, and the next one may have been meant for that, too.</summary>
     public static void HasBuilt() => builtAt = Time.UnscaledNow;
 
-    /// <summary>As good as a second press on the sign to which he rides, if there is one.</summary>
-    public static bool Confirm()
-    {
-        if (wanted is not { } sign || !sign.IsMeant && !BuildOrders.Has(sign)) return false;
-        sign.Press();
-        return true;
-    }
+    /// <summary>The hero rides to a sign, and will be asked there.</summary>
+    public static bool IsAnyMeant => wanted is { IsMeant: true } && Joystick.IsOnTheWay;
 
     /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
     public static void Finish()

@@ -22,6 +22,9 @@ public sealed class BuildingPresses : Component
     /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
     const float afar = 2.5f;
 
+    /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed; beside it he leads the hero past.</summary>
+    const float itself = .75f;
+
     /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
     const float near = 2.4f;
 
@@ -37,7 +40,10 @@ public sealed class BuildingPresses : Component
     /// <summary>Seconds without a press until who fought has seen that it is day, and how long his signs wait for that.</summary>
     const float seen = .7f, patience = 2.5f;
 
-    static double since, dawn = double.MinValue;
+    /// <summary>Seconds of a new day in which the key of the fight asks for no building yet.</summary>
+    const float morning = 1;
+
+    static double since, dawn = double.MinValue, keyAt = double.MinValue;
     static Vector2? free;
     static bool isAfar, isHeld;
 
@@ -59,7 +65,7 @@ public sealed class BuildingPresses : Component
     static BuildingPresses() => Host.AtEnd(static () =>
     {
         Forget();
-        (called, dawn) = (null, double.MinValue);
+        (called, dawn, keyAt) = (null, double.MinValue, double.MinValue);
     });
 
     public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
@@ -103,19 +109,26 @@ public sealed class BuildingPresses : Component
     static void Begin(WorldPress press)
     {
         Forget();
-        isLate = Time.UnscaledNow < Math.Max(dawn, Math.Min(since, dawn + patience)) + seen;
+        isLate = IsOfTheNight(since);
         since = Time.UnscaledNow;
         if (isLate) return;
-        // on the building itself a held finger leads the hero past it
-        finger = SignAt(Camera.ToWorld(press.Position));
+        // on the building itself a held finger leads the hero past it, and through an open gate
+        finger = SignAt(Camera.ToWorld(press.Position), FirstBattle.Lesson == null ? itself : 1);
+        if (finger != null && BuildSlot.IsPassage(finger.data!)) finger = null;
         isAfar = finger != null && (BuildOrders.Next != null || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, finger.Object.Position) > afar);
     }
 
-    /// <summary>The key that buys in the sheet of a building does so on the way to it, too. Who rides by keys is asked at the sign that is near.</summary>
+    /// <summary>Whoever fought still presses as he did then.</summary>
+    static bool IsOfTheNight(double before) => Time.UnscaledNow < Math.Max(dawn, Math.Min(before, dawn + patience)) + seen;
+
+    /// <summary>Who rides by keys is asked at the sign that is near. Only in the sheet that opens there the key buys.</summary>
     static void OnKey(InputEvent e)
     {
-        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || !UILoader.IsNoModalShowed() || BuildSlot.Confirm()) return;
-        if (!BattleManager.IsNight && BattleManager.mainHero is { } hero) SignAt(hero.UnitTransform.Position, near)?.Press();
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space }) return;
+        var isLate = e.Repeats || IsOfTheNight(keyAt) || Time.UnscaledNow < dawn + morning;
+        keyAt = Time.UnscaledNow;
+        if (isLate || BattleManager.IsNight || !UILoader.IsNoModalShowed() || BuildSlot.IsAnyMeant) return;
+        if (BattleManager.mainHero is { } hero) SignAt(hero.UnitTransform.Position, near)?.Ask();
     }
 
     static void Move(WorldPress press) { if (!press.IsTap) Forget(); }
@@ -139,6 +152,8 @@ public sealed class BuildingPresses : Component
             BuildOrders.Add(finger);
             isOver = true;
         }
+        // so long he was led, and nothing else was meant
+        isOver |= finger == null && Time.UnscaledNow >= since + Meant;
         Forget();
         if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
     }
