@@ -31,4 +31,29 @@ public sealed class FrontMarkersTests
         }
         finally { Screen.Resize(usual); }
     }
+
+    /// <summary>Upright there is less room: only buildings that are hit out of sight are told of.</summary>
+    [Theory, InlineData(14, true), InlineData(4, false)]
+    public void An_upright_window_tells_of_buildings_that_are_hit_out_of_sight(float away, bool isTold)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1080, 1920));
+            using var battle = Battle.Start(land: true);
+            var house = battle.Build(34001).UnitTransform.Position;
+            var hero = BattleManager.mainHero!.UnitTransform;
+            battle.GoNight();
+            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: house + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var isSeen = false;
+            for (var step = 0; step < 40; step++)
+            {
+                hero.Position = house - new Vector2(0, away);
+                battle.Run(.1f);
+                isSeen |= Scenes.FindAll<FrontMarker>().Exists(static mark => mark.opacity == 1 && mark.alarm.Object.ActiveSelf);
+            }
+            Assert.Equal(isTold, isSeen);
+        }
+        finally { Screen.Resize(usual); }
+    }
 }

@@ -67,6 +67,9 @@ public sealed class FreeGround(HudRoom? room)
     /// <summary>The mark that was laid last is still on its way, and above something else.</summary>
     public bool IsCrossing { get; private set; }
 
+    /// <summary>The mark that was laid last hides no control and nothing that is to be read.</summary>
+    public bool HasRoom { get; private set; }
+
     /// <summary>Where a mark lies that belongs at a place. It takes its time to go aside, and stays there as long as it can.</summary>
     public Vector2 Lay(Vector2 place, Vector2 half, ref Aside aside)
     {
@@ -81,6 +84,7 @@ public sealed class FreeGround(HudRoom? room)
         }
         aside.Now += (aside.Goal - aside.Now) * Math.Min(1, Time.UnscaledDelta * hurry);
         IsCrossing = (aside.Goal - aside.Now).LengthSquared() > 16 && !IsFree(taken, at + aside.Now, half - new Vector2(gap));
+        HasRoom = IsFree(taken, at + aside.Goal, half - new Vector2(gap));
         taken.Add((at + aside.Now, half));
         return at + aside.Now;
     }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that something of the player's is hit there.
-/// A press on a mark sends the hero there.
+/// An upright one tells only of buildings that are hit out of sight, and only where it has room. A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
 {
@@ -10,6 +10,9 @@ public sealed class FrontMarkers : BattleListener
 
     /// <summary>World units around their middle in which enemies are one crowd, and the part of it at which two crowds become one; seconds from one look to the next, and for which a blow counts; units beyond the edge from which somebody is seen, and seconds until he is missed.</summary>
     const float together = 10, meets = .9f, look = .25f, recent = 2.5f, peeks = .6f, lost = .5f;
+
+    /// <summary>The part of an upright window, from above, in which banners lie over the buildings.</summary>
+    const float banners = .13f;
 
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
@@ -30,6 +33,11 @@ public sealed class FrontMarkers : BattleListener
         public bool IsHidden => Time.Now > Seen + lost;
 
         public bool IsHit => Time.Now < StruckAt + recent;
+
+        internal bool IsTold => Wide.IsNow ? IsHidden : IsHit;
+
+        /// <summary>To which its mark points.</summary>
+        internal Vector2 Place => Wide.IsNow ? Centre : Struck;
 
         /// <summary>Where help is needed.</summary>
         public Vector2 Goal => IsHit ? Struck : Centre;
@@ -71,8 +79,11 @@ public sealed class FrontMarkers : BattleListener
     {
         if (hit.defender is EnemyDataContainer or HeroDataContainer) return;
         var place = hit.defender.UnitTransform.Position;
+        if (!Wide.IsNow && (hit.defender is not BuildingDataContainer || IsClear(place))) return;
         if (Nearest(place) is { } front) (front.Struck, front.StruckAt) = (place, Time.Now);
     }
+
+    static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
 
     Front? Nearest(Vector2 place, float within = together)
     {
@@ -87,7 +98,7 @@ public sealed class FrontMarkers : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + look;
-            if (Wide.IsNow && BattleManager.IsNight && !ModeService.IsShowBattleResult) Count();
+            if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Count();
             else if (fronts.Count > 0) Clear();
         }
         foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front, waves?.Ground);
@@ -131,8 +142,8 @@ public sealed class FrontMarkers : BattleListener
     /// <summary>Each crowd keeps its mark as long as it has one.</summary>
     void Show()
     {
-        foreach (var mark in markers) if (mark.Front is { } told && !(told.IsHidden && fronts.Contains(told))) mark.SetData(null);
-        foreach (var front in fronts) if (front.IsHidden) (Find(front) ?? Find(null))?.SetData(front);
+        foreach (var mark in markers) if (mark.Front is { } told && !(told.IsTold && fronts.Contains(told))) mark.SetData(null);
+        foreach (var front in fronts) if (front.IsTold) (Find(front) ?? Find(null))?.SetData(front);
     }
 
     FrontMarker? Find(Front? front)
@@ -158,7 +169,12 @@ public sealed class FrontMarker : Panel
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
     public FrontMarkers.Front? Front { get; private set; }
 
-    public override void OnCreate() => Touch.Click = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
+    public override void OnCreate()
+    {
+        Touch.Click = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
+        // one without room is not there
+        Touch.Wants = _ => Wide.IsNow || opacity > .5f;
+    }
 
     public void SetData(FrontMarkers.Front? front)
     {
@@ -166,7 +182,7 @@ public sealed class FrontMarker : Panel
         {
             (Front, opacity, aside) = (front, 0, default);
             Object.SetActive(front != null);
-            if (front != null) shown = front.Centre;
+            if (front != null) shown = front.Place;
         }
         if (front == null || (front.Count, front.Leader) == written) return;
         written = (front.Count, front.Leader);
@@ -177,11 +193,12 @@ public sealed class FrontMarker : Panel
     /// <summary>Lies near the edge of the screen, on the way there.</summary>
     public void Place(FrontMarkers.Front front, FreeGround? ground)
     {
-        shown += (front.Centre - shown) * Math.Min(1, Time.UnscaledDelta * follows);
+        shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var (half, at) = (Inside.Size / 2, Camera.ToWindow(shown) / Screen.Scale);
         var lies = ground?.Lay(at, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
-        opacity = Math.Min(1, opacity + Time.UnscaledDelta * appears);
+        var hasRoom = Wide.IsNow || ground?.HasRoom == true;
+        opacity = Math.Clamp(opacity + Time.UnscaledDelta * (hasRoom ? appears : -appears), 0, 1);
         if (alarm.Object.ActiveSelf != front.IsHit)
         {
             alarm.Object.SetActive(front.IsHit);
