@@ -144,12 +144,19 @@ public class FavorTests
     [Theory]
     [InlineData(124, Rarity.Unique)]
     [InlineData(114, Rarity.Unique)]
+    [InlineData(126, Rarity.Rare)]
+    [InlineData(233, Rarity.Legendary)]
     public void The_sunrise_announces_what_it_brings(int id, Rarity rarity)
     {
         using var battle = Start();
+        battle.Build(31001, 2);
+        battle.Build(32001);
+        battle.Run(1);
+        var without = EconomyInGameService.NextMorning();
         Pick(id, rarity);
         battle.Run(1);
         var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        Assert.True(announced > without);
         battle.WinNight();
         battle.Run(1);
         Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);

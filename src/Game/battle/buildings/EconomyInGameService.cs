@@ -55,15 +55,12 @@ public static class EconomyInGameService
     /// <summary>What such an income really brings.</summary>
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
-    /// <summary>Silver that the next morning brings besides, such as from favors.</summary>
-    public static Func<float>? AlsoInTheMorning { get; set; }
-
     /// <summary>Whether silver does something by itself while nobody spends it.</summary>
     public static Func<bool>? PaysToKeep { get; set; }
 
-    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors add. Nobody can spend anything after the last night.</summary>
+    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors, stories and cards add. Nobody can spend anything after the last night.</summary>
     public static float NextMorning() => ModeService.IsMaxWave() ? 0
-        : (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + (AlsoInTheMorning?.Invoke() ?? 0));
+        : (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + Boon.AllNextMorning);
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);

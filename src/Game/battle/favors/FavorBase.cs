@@ -33,9 +33,6 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>The night after its pick is not yet won.</summary>
     protected bool IsTonight => Nights == 0;
 
-    /// <summary>The silver that it is sure to bring on the next morning.</summary>
-    public virtual float NextMorning => 0;
-
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>

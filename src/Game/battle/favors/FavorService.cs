@@ -39,7 +39,6 @@ public static class FavorService
     static FavorService()
     {
         Host.AtEnd(Remove);
-        EconomyInGameService.AlsoInTheMorning = static () => allFavors.Sum(static favor => favor.NextMorning);
         EconomyInGameService.PaysToKeep = static () => allFavors.Exists(static favor => favor.LikesSilver);
     }
 

@@ -6,6 +6,10 @@ namespace Lanternhold;
 /// </summary>
 public abstract class Boon : ISource
 {
+    static Boon() => Host.AtEnd(static () => atWork.Clear());
+
+    static readonly List<Boon> atWork = [];
+
     readonly Listeners battle = [];
 
     protected static HeroDataContainer Hero => BattleManager.mainHero!;
@@ -15,6 +19,7 @@ public abstract class Boon : ISource
 
     protected void Begin()
     {
+        atWork.Add(this);
         if (IsListed) SourceService.AddSource(this);
         battle.Add(EventName.GamePlay.FinishNight, OnFinishNight);
         OnInit();
@@ -30,12 +35,27 @@ public abstract class Boon : ISource
 
     public virtual void Remove()
     {
+        atWork.Remove(this);
         battle.End();
         BattleDay.Stop(Morning.Boons, OnStartDay);
         BattleDay.Stop(Nightfall.Boons, OnStartNight);
         SourceService.RemoveSource(this);
         LastingBonuses.Remove(this);
         OnRemove();
+    }
+
+    /// <summary>The silver that it is sure to bring on the next morning, or to take.</summary>
+    public virtual float NextMorning => 0;
+
+    /// <summary>The same of all that are at work.</summary>
+    public static float AllNextMorning
+    {
+        get
+        {
+            var silver = 0f;
+            foreach (var boon in atWork) silver += boon.NextMorning;
+            return silver;
+        }
     }
 
     /// <summary>It begins, or goes on in a saved battle.</summary>

@@ -17,6 +17,7 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
     public override FavorNow? Now => FavorNow.Purse(silver);
     protected override void OnPick() => Pay(silver, Hero);
     protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(debt); }
+    public override float NextMorning => Nights + 1 == nights ? -debt : 0;
 }
 
 // ---- each morning
@@ -34,7 +35,11 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) :
 [Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
+    /// <summary>By day; who falls in the night is back for breakfast.</summary>
+    int troops;
+
     public override FavorNow? Now => FavorNow.Morning(BattleManager.allyList.Count * chance * silver);
+    public override float NextMorning => (LastingBonuses.IsNight ? troops : troops = BattleManager.allyList.Count) * (chance < 1 ? 0 : silver);
 
     protected override void OnStartDay()
     {
@@ -53,6 +58,7 @@ sealed class PayDay(int silver, int troops) : DueMornings
 sealed class RebuildFund(int silver) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Morning(Standing(static _ => true).Count * silver);
+    public override float NextMorning => IsTonight ? Standing(static building => !building.buildingData.isDie).Count * silver : 0;
 
     protected override void OnFinishNight()
     {

@@ -91,6 +91,8 @@ sealed class Story26() : OldTowers(StoryType.Story26)
 /// <summary>Every night, and they take toll.</summary>
 sealed class Story27() : OldTowers(StoryType.Story27)
 {
+    public override float NextMorning => towers.Count > 0 ? config.bStat : 0;
+
     protected override void OnStartDay()
     {
         base.OnStartDay();

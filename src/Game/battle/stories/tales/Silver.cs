@@ -5,7 +5,11 @@ namespace Lanternhold;
 
 sealed class Story1() : StoryBase(StoryType.SilverNow) { protected override void OnPick() => Pay(config.aStat, Place); }
 
-sealed class Story2() : StoryBase(SilverEveryDay) { protected override void OnStartDay() => Pay(config.aStat, Keep); }
+sealed class Story2() : StoryBase(SilverEveryDay)
+{
+    public override float NextMorning => config.aStat;
+    protected override void OnStartDay() => Pay(config.aStat, Keep);
+}
 
 /// <summary>The next night that is won pays more.</summary>
 sealed class Story3() : StoryBase(MultiplierSilverEnemy)
@@ -69,6 +73,8 @@ sealed class Story19() : SoldNights(StoryType.Story19);
 
 sealed class Story20() : SoldNights(StoryType.Story20)
 {
+    public override float NextMorning => config.aStat;
+
     protected override void OnFinishNight()
     {
         base.OnFinishNight();

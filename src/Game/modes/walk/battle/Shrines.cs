@@ -61,6 +61,8 @@ sealed class Shrine12() : ShrineBase(GainInterest) { protected override void OnP
 /// <summary>Each night won pays as much as the keep is high.</summary>
 sealed class Shrine14() : ShrineBase(Monopoly)
 {
+    public override float NextMorning => BattleManager.mainBuilding?.Level ?? 0;
+
     protected override void OnFinishNight()
     {
         if (BattleManager.mainBuilding is not { } keep) return;

@@ -6,7 +6,11 @@ namespace Lanternhold;
 sealed class SilverToBegin(int silver) : CardBase { protected override void OnPick() => Pay(silver, Hero); }
 
 [Card(50140, CardTarget.Buildings)]
-sealed class NightShiftPay(int silver) : CardBase { protected override void OnFinishNight() => Pay(silver, Hero); }
+sealed class NightShiftPay(int silver) : CardBase
+{
+    public override float NextMorning => silver;
+    protected override void OnFinishNight() => Pay(silver, Hero);
+}
 
 /// <summary>Something extra for so much rent. What is too little for it counts the next time.</summary>
 abstract class Dues(Event<float> rent, int silver, int share) : CardBase
@@ -58,6 +62,7 @@ abstract class DearRent(int more, int dearer, params IncomeType[] incomes) : Ren
 [Card(50039, CardTarget.Buildings)]
 sealed class KeepersVineyard(int more, int silver) : Rent(more, IncomeType.Farm, IncomeType.WindMild)
 {
+    public override float NextMorning => silver;
     protected override void OnPick() => Pay(silver, Hero);
     protected override void OnFinishNight() => Pay(silver, Hero);
 }
@@ -83,6 +88,7 @@ sealed class WindowTax(float attack, float range) : CardBase
         LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), RPGStatType.AttackRange, new(RPGStatModType.BasePercent, range));
     }
 
+    public override float NextMorning => BattleManager.mainBuilding?.Level ?? 0;
     protected override void OnFinishNight() { if (BattleManager.mainBuilding is { } keep) Pay(keep.Level, keep); }
 }
 
