@@ -223,7 +223,7 @@ public class BuildingViewTests
         using var battle = Battle.Start(101003);
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
-        var plots = BuildingService.buildingDict.Values.Where(static b => b.Level == 0 && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null)
+        var plots = BuildingService.buildingDict.Values.Where(static b => b.Level == 0 && !b.Is(UnitTag.Gate) && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null)
             .OrderBy(static b => Vector2.Distance(b.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position)).Take(3).Reverse().ToArray();
         EconomyInGameService.SetCoin(plots.Sum(static b => b.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Price) - missing);
         void Press(Vector2 at, float seconds)
@@ -318,14 +318,14 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
-    [Theory, InlineData(.05f), InlineData(.6f), InlineData(4f)]
-    public void Who_presses_an_open_gate_to_ride_there_buys_nothing(float held)
+    [Theory, InlineData(.05f, 0), InlineData(.05f, 1), InlineData(.6f, 1), InlineData(4f, 1)]
+    public void Who_presses_a_gate_to_ride_there_buys_nothing(float held, int level)
     {
         using var battle = Battle.Start(102001);
         battle.Run(2);
         battle.Build(31001, 3);
         var gate = BuildingService.buildingDict.Values.First(static building => building.Is(UnitTag.Gate));
-        battle.Build(gate.UnitId);
+        if (level > 0) battle.Build(gate.UnitId);
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
         var place = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.OnWindow.Centre;
@@ -337,7 +337,8 @@ public class BuildingViewTests
             battle.Run(.2f);
         }
         battle.Run(4);
-        Assert.Equal((1, 100), (gate.Level, EconomyInGameService.coinInGamePlay));
+        Assert.Equal((level, 100), (gate.Level, EconomyInGameService.coinInGamePlay));
+        if (held < .3f) Assert.IsType<PickStraitManager>(UILoader.TopModal);
     }
 
     /// <summary>Where the night has left him, or while he rides home by himself.</summary>
@@ -424,13 +425,12 @@ public class BuildingViewTests
         Screen.Resize(new(1080, 1920));
         try
         {
-            // the side gate is the lowest of its hold
             using var battle = Battle.Start(102001);
             battle.Run(2);
-            var gate = BuildingService.buildingDict.Values.Where(static b => b.Unit.Object.ActiveInHierarchy && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null).MinBy(static b => b.UnitTransform.Position.Y)!;
-            BattleManager.mainHero!.UnitTransform.Position = gate.UnitTransform.Position - new Vector2(0, away);
+            var lowest = BuildingService.buildingDict.Values.Where(static b => !b.Is(UnitTag.Gate) && b.Unit.Object.ActiveInHierarchy && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null).MinBy(static b => b.UnitTransform.Position.Y)!;
+            BattleManager.mainHero!.UnitTransform.Position = lowest.UnitTransform.Position - new Vector2(0, away);
             battle.Run(1);
-            var sign = Camera.ToWindow(gate.UnitTransform.Position - new Vector2(0, .3f));
+            var sign = Camera.ToWindow(lowest.UnitTransform.Position - new Vector2(0, .3f));
             foreach (var wait in (float[])[pause, 4])
             {
                 Input.Push(new(InputKind.PointerDown, sign));
@@ -438,7 +438,7 @@ public class BuildingViewTests
                 Input.Push(new(InputKind.PointerUp, sign));
                 battle.Run(wait);
             }
-            Assert.Equal((1, null), (gate.Level, UILoader.TopModal));
+            Assert.Equal((1, null), (lowest.Level, UILoader.TopModal));
         }
         finally { Screen.Resize(usual); }
     }

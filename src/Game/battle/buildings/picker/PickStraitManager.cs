@@ -118,8 +118,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Its sign was pressed once more: builds, where there is nothing to choose.</summary>
     public void Answer(BuildingDataContainer building)
     {
-        if (building != Building || battle == null || BuildSlot.IsPassage(building) && !IsSeen || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
+        if (building != Building || battle == null || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
         isPressed = false;
+        if (BuildSlot.IsOnRoad(building) && !IsSeen) return;
         only.buildBtn.Press();
     }
 

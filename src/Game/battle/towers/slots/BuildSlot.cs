@@ -152,8 +152,11 @@ public class BuildSlot : Component
     /// <summary>Of the next level, in silver.</summary>
     public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
 
-    /// <summary>People ride through it: a press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
-    public static bool IsPassage(BuildingDataContainer building) => building.Level > 0 && building.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
+    /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
+    public static bool IsOnRoad(BuildingDataContainer building) => building.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
+
+    /// <summary>People ride through it.</summary>
+    public static bool IsPassage(BuildingDataContainer building) => building.Level > 0 && IsOnRoad(building);
 
     /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while he rides or it asks, is the answer.</summary>
     public void Press() => Press(isAnswer: true);
@@ -162,7 +165,7 @@ public class BuildSlot : Component
     {
         var now = Time.UnscaledNow;
         if (BuildOrders.IsBought(this)) return;
-        isSure = isAnswer && wanted == this && (IsMeant || BuildOrders.Has(this)) && !IsPassage(data!);
+        isSure = isAnswer && wanted == this && (IsMeant || BuildOrders.Has(this)) && !IsOnRoad(data!);
         if (BuildOrders.Next != null)
         {
             wanted = this;
