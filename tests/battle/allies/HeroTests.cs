@@ -186,6 +186,30 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
     }
 
+    /// <summary>Against the front of the keep, where its sign is, and against the fence beside the gate.</summary>
+    [Theory, InlineData(0, 0), InlineData(.6f, 0), InlineData(-1.1f, -7.4f), InlineData(2.3f, -7.4f)]
+    public void Who_is_led_straight_at_a_wall_rides_around_it_without_a_stop(float x, float y)
+    {
+        using var battle = Battle.Start(101003, land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        foreach (var part in BuildingService.buildingDict.Values.Where(static b => b.Level == 0 && (b.Is(UnitTag.Wall) || b.Is(UnitTag.Gate))).ToArray()) battle.Build(part.UnitId);
+        EconomyInGameService.SetCoin(50);
+        Hero.UnitTransform.Position = new(x, y);
+        battle.Run(1);
+        Joystick.Stick = new(0, 1);
+        var (still, longest) = (0, 0);
+        for (var step = 0; step < 150; step++)
+        {
+            var before = Hero.UnitTransform.Position;
+            battle.Run(1 / 60f);
+            still = Vector2.Distance(before, Hero.UnitTransform.Position) < .01f ? still + 1 : 0;
+            longest = Math.Max(longest, still);
+        }
+        Assert.InRange(longest, 0, 15);
+        Assert.InRange(Hero.UnitTransform.Position.Y, y + 5, 99);
+    }
+
     [Fact]
     public void Who_is_sent_to_an_enemy_goes_after_him()
     {

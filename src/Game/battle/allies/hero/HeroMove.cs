@@ -11,8 +11,8 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>So far he goes aside for what stands in his way: around the keep, not along a whole fence.</summary>
     const float Broad = 3.5f;
 
-    /// <summary>Seconds that he pushes against a house before he rides around it, where he can build.</summary>
-    const float Patience = .6f;
+    /// <summary>Seconds that he pushes against a house before he rides around it, where he can build. Longer ones feel as if he were stuck.</summary>
+    const float Patience = .15f;
 
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
