@@ -12,7 +12,7 @@ public sealed class FrontMarkers : BattleListener
     const float together = 10, meets = .9f, look = .25f, recent = 2.5f, peeks = .6f, lost = .5f;
 
     /// <summary>The part of an upright window, from above, in which banners lie over the buildings.</summary>
-    const float banners = .13f;
+    internal const float banners = .13f;
 
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
@@ -195,7 +195,9 @@ public sealed class FrontMarker : Panel
     {
         shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var (half, at) = (Inside.Size / 2, Camera.ToWindow(shown) / Screen.Scale);
-        var lies = ground?.Lay(at, half, ref aside) ?? at;
+        // upright there is no room between the banners
+        var below = Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + 2 * half.Y) };
+        var lies = ground?.Lay(below, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
         var hasRoom = Wide.IsNow || ground?.HasRoom == true;
         opacity = Math.Clamp(opacity + Time.UnscaledDelta * (hasRoom ? appears : -appears), 0, 1);
