@@ -55,7 +55,6 @@ public class BattleComponent : AutoDisable
 
     bool isUsed;
     Vector2 ownScale;
-    List<EffectView>? looks;
     float clear = 1;
     // on the clock of skills, but for the pulses
     double showAt = Never, areaOnAt = Never, areaOffAt = Never, deafAt = Never, objectsAt = Never, pulseAt = Never;
@@ -168,7 +167,7 @@ public class BattleComponent : AutoDisable
     void Fade(float goal)
     {
         clear = clear < goal ? Math.Min(goal, clear + Time.Delta * fades) : Math.Max(goal, clear - Time.Delta * fades);
-        foreach (var look in looks ??= Object.GetAll<EffectView>(inactive: true)) look.Clear = clear;
+        foreach (var look in Object.GetAll<EffectView>(inactive: true)) look.Clear = clear;
     }
 
     /// <summary>A pulse is on for one step of contacts, which reports everybody inside anew.</summary>
@@ -247,7 +246,13 @@ public class BattleComponent : AutoDisable
 
     // ---- its end
 
-    protected override void OnDisableLogic() => EndUse();
+    protected override void OnDisableLogic()
+    {
+        EndUse();
+        if (clear == 1) return;
+        clear = 1;
+        Fade(1);
+    }
 
     /// <summary>However it comes about, a use ends once, and nothing of it happens later.</summary>
     void EndUse()
