@@ -29,6 +29,10 @@ public abstract class BattleResult : ModalCommon
     const float rest = .8f;
 
     double arrived = double.MaxValue;
+
+    /// <summary>It can be read.</summary>
+    protected bool HasArrived => Time.UnscaledNow > arrived + rest;
+
     Reward[] rewardsCache = [];
     LastLight? light;
     protected int currentStage, currentWave;
@@ -43,7 +47,7 @@ public abstract class BattleResult : ModalCommon
         Dress(hero);
         Dress(mount);
         title.text = Texts.Get("common", TitleKey, ModeService.GetStageBattleResult(currentStage));
-        onBtn.Clicked += () => { if (Time.UnscaledNow > arrived + rest) GoOn(); };
+        onBtn.Clicked += () => { if (HasArrived) GoOn(); };
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();

@@ -15,6 +15,11 @@ public sealed class ScreenLose : BattleResult
     /// <summary>Goes on where the last day began.</summary>
     [Field(Required = true)] public Button lastDayBtn = null!;
 
+    /// <summary>Seconds after which he gets out, whatever became of the picture.</summary>
+    const float patience = 5;
+
+    readonly double begun = Time.UnscaledNow;
+
     /// <summary>That which can be played again; 0 for none.</summary>
     int lastNight;
 
@@ -38,8 +43,10 @@ public sealed class ScreenLose : BattleResult
         (onBtn.colours, onBtn.main, onBtn.text) = ("main=blue", false, Texts.Get("common", "from_start"));
     }
 
+    /// <summary>Whoever wanted to pause the fight as it ended has not read anything yet.</summary>
     public override Task OnPressPop()
     {
+        if (!HasArrived && Time.UnscaledNow < begun + patience) return Task.CompletedTask;
         ResumeCampaignService.End();
         return base.OnPressPop();
     }
