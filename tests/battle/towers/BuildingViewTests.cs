@@ -275,11 +275,9 @@ public class BuildingViewTests
         Assert.Equal((level, silver - 4 * level, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
-    [Theory]
-    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f)]
-    public void On_the_way_to_a_sign_Space_buys_nothing_but_once_its_sheet_was_seen(float held, float space)
+    /// <summary>Holds the sign of a tower for so many seconds, to which the hero has a way to ride.</summary>
+    static (BuildingDataContainer Tower, float Silver) HoldFromAfar(Battle battle, float held)
     {
-        using var battle = Battle.Start();
         battle.Run(.2f);
         var tower = View(34001).unitBattleInterface;
         var (sign, silver) = (Camera.ToWindow(tower.UnitTransform.Position), EconomyInGameService.coinInGamePlay);
@@ -288,6 +286,15 @@ public class BuildingViewTests
         Input.Push(new(InputKind.PointerDown, sign));
         battle.Run(held);
         Input.Push(new(InputKind.PointerUp, sign));
+        return (tower, silver);
+    }
+
+    [Theory]
+    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f)]
+    public void On_the_way_to_a_sign_Space_buys_nothing_but_once_its_sheet_was_seen(float held, float space)
+    {
+        using var battle = Battle.Start();
+        var (tower, silver) = HoldFromAfar(battle, held);
         battle.Run(space);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         for (var waited = 0; UILoader.TopModal == null && waited < 300; waited++) Host.Step();
@@ -306,14 +313,7 @@ public class BuildingViewTests
     public void Half_a_second_on_a_sign_buys_on_arrival(float held)
     {
         using var battle = Battle.Start();
-        battle.Run(.2f);
-        var tower = View(34001).unitBattleInterface;
-        var (sign, silver) = (Camera.ToWindow(tower.UnitTransform.Position), EconomyInGameService.coinInGamePlay);
-        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -5);
-        battle.Run(.1f);
-        Input.Push(new(InputKind.PointerDown, sign));
-        battle.Run(held);
-        Input.Push(new(InputKind.PointerUp, sign));
+        var (tower, silver) = HoldFromAfar(battle, held);
         battle.Run(5);
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
