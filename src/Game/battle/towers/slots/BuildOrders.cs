@@ -39,13 +39,8 @@ public static class BuildOrders
         if (!signs.Contains(sign)) signs.Add(sign);
     }
 
-    /// <summary>Whether he has so much to do that the question has to wait.</summary>
-    public static bool AskLater(BuildSlot sign)
-    {
-        if (signs.Count == 0) return false;
-        question = sign;
-        return true;
-    }
+    /// <summary>He has something to build, so the question waits.</summary>
+    public static void AskLater(BuildSlot sign) => question = sign;
 
     /// <summary>It stands, or nothing can come of it.</summary>
     public static void Remove(BuildSlot sign) => signs.Remove(sign);
