@@ -64,6 +64,15 @@ public static class Scenery
             foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
             UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         }));
+        // the sheet of a building that has something to choose: the keep's, or --only 34001 a tower's
+        Show("Sheet", () => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
+        {
+            EconomyInGameService.SetCoin(99);
+            var kind = Only ?? BattleManager.mainBuilding!.UnitId;
+            foreach (var building in BuildingService.buildingDict.Values.ToArray())
+                while (building is { Unit.Object.ActiveInHierarchy: true, isDependency: false } && BuildingService.Choices(building).Count == 1 && building.Level < 3) building.logic.UpgradeSuccess(0);
+            if (BuildingService.GetBuildings(kind).FirstOrDefault(static one => one.Unit.Object.ActiveInHierarchy) is { } asked) PickStraitManager.ShowStrait(asked).Forget();
+        }));
         Show("Favors", () => new SceneObject("Favors").Add<FavorScene>());
         Show("Pets", () => new SceneObject("Pets").Add<PetScene>());
         Show("Weapons", () => new SceneObject("Weapons").Add<WeaponScene>());

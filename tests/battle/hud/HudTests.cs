@@ -245,6 +245,26 @@ public sealed class HudTests
         Assert.True(BattleManager.IsNight);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_Enter_key_answers_the_sheet_that_is_open_and_a_hasty_second_press_starts_no_night(bool canPay)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
+        EconomyInGameService.SetCoin(canPay ? 50 : 0);
+        PickStraitManager.ShowStrait(house).Forget();
+        battle.Run(1);
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
+            battle.Run(.4f);
+        }
+        battle.Run(3);
+        Assert.Equal(canPay ? 1 : 0, house.Level);
+        Assert.True(UILoader.IsNoModalShowed());
+        Assert.False(BattleManager.IsNight);
+    }
+
     [Fact]
     public void Who_rides_by_keys_builds_at_the_sign_that_is_near()
     {

@@ -25,7 +25,7 @@ public sealed partial class HoldContainer : BattleListener
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
     bool isSheet;
 
-    double closedAt = double.MinValue, beckons;
+    double closedAt = double.MinValue, confirmed = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
@@ -103,14 +103,19 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It calls the night too, whatever sheet is open, or the player sees why not.</summary>
+    /// <summary>It answers the sheet that is open; without one it calls the night, or the player sees why not.</summary>
     void PressEnter()
     {
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
-        if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Object.Shake(.25f, new(10, 6, 0));
+        if (UILoader.TopModal is PickStraitManager { IsAsking: true } sheet)
+        {
+            sheet.Confirm();
+            confirmed = Time.UnscaledNow;
+        }
+        else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Object.Shake(.25f, new(10, 6, 0));
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Input.TakenAt(Key.Enter) + restOfKey)) Refuse("night_again");
+        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Math.Max(confirmed, Input.TakenAt(Key.Enter)) + restOfKey)) Refuse("night_again");
         else
         {
             isKey = true;

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 526, singleWidth = 960, singleHeight = 280, around = 236, aroundChoice = 182;
+    const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = 236, aroundChoice = 102;
 
     /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet lies there by now.</summary>
     const float twice = .5f;
@@ -39,19 +39,18 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         words.text = missing > 0 ? Texts.Get("gameplay", "build_missing").Replace("{0}", missing.ToString())
             : Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;
-        (choices.width, choices.height) = isChoice ? (forms.Count * columnWidth, columnHeight) : (singleWidth, singleHeight);
+        (choices.width, choices.height) = isChoice ? (Math.Max(choiceWidth, forms.Count * columnWidth), columnHeight) : (singleWidth, singleHeight);
         levels.width = choices.width;
-        panel!.height = choices.height + (isChoice ? aroundChoice : around);
+        (panel!.width, panel.height) = (choices.width + sides, choices.height + (isChoice ? aroundChoice : around));
         words.Object.SetActive(!isChoice);
-        if (isChoice) levels.y = words.y;
+        levels.Object.SetActive(!isChoice);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
-            (column, form) => column.SetData(Building, form, isChoice ? 1 : 2, Build, Look));
+            (column, form) => column.SetData(Building, form, isChoice, Build, Look));
         // nearly one measure for all: the higher ones look higher, and no low one looks like a toy
         var columns = choices.Object.GetAll<PickStraitNewView>();
         var looks = columns.ConvertAll(static column => column.look);
         foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
-        Even(columns.ConvertAll(static column => column.nameTxt));
         Even(columns.ConvertAll(static column => column.desLocalize));
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
@@ -125,6 +124,17 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     }
 
     bool IsSeen => Time.UnscaledNow >= shownAt + seen;
+
+    /// <summary>It still waits for its answer.</summary>
+    public bool IsAsking => battle != null;
+
+    /// <summary>The Enter key: builds the only form, closes what cannot be paid, and where there is something to choose says that it wants a choice.</summary>
+    public void Confirm()
+    {
+        if (!IsSeen || choices.Object.GetAll<PickStraitNewView>().Count > 1) panel!.Object.Shake(.25f, new(10, 6, 0));
+        else if (BuildingService.CanBuild(Building)) Answer(Building);
+        else Close();
+    }
 
     void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space, Repeats: false } && IsSeen) Answer(Building); }
 

@@ -1,33 +1,43 @@
 namespace Lanternhold;
 
-/// <summary>One form of a building's next level: how it looks, what it is good at, what it brings and costs.</summary>
+/// <summary>One form of a building's next level: how it looks, what it is good at, what it costs; the only one also says what it brings.</summary>
 public sealed class PickStraitNewView : Panel
 {
     [Field(Required = true)] public Figure look = null!;
+    /// <summary>What a form is good at that looks like the others.</summary>
+    [Field(Required = true)] public Image sign = null!;
     /// <summary>What it stands on.</summary>
     [Field(Required = true)] public Image mound = null!;
     [Field(Required = true)] public Element lockObj = null!;
-    [Field(Required = true)] public Text nameTxt = null!, desLocalize = null!;
+    [Field(Required = true)] public Text desLocalize = null!;
     [Field] public List<Element> gains = [];
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
     [Field(Required = true)] public Button buildBtn = null!;
 
-    /// <param name="most">How many gains there is room for.</param>
-    public void SetData(BuildingDataContainer building, TraitInfoContainer form, int most, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
+    /// <summary>Seconds to read all about a form.</summary>
+    const float reading = 4;
+
+    /// <param name="isChoice">There are others beside it.</param>
+    public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
     {
         var (set, isLock) = (BuildingService.CurrentSet, BuildingService.IsLocked(building, form));
         var trait = (int)form.traitInfo.strait;
-        look.rig = trait != 0 && Rigs.Exists($"building-{building.UnitId}-{trait}") ? $"building-{building.UnitId}-{trait}" : $"building-{building.UnitId}";
+        var hasLook = trait != 0 && Rigs.Exists($"building-{building.UnitId}-{trait}");
+        var isAlike = isChoice && !hasLook;
+        look.rig = hasLook ? $"building-{building.UnitId}-{trait}" : $"building-{building.UnitId}";
         look.level = building.Level + 1;
-        if (isLock) (look.tint, mound.tint) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"));
+        look.Object.SetActive(!isAlike);
+        mound.Object.SetActive(!isAlike);
+        sign.picture = isAlike ? form.iconPath : "";
+        if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
         lockObj.Object.SetActive(isLock);
-        (nameTxt.text, desLocalize.text) = (form.nameLocalize, form.desLocalize);
+        desLocalize.text = isChoice && trait != 0 ? Texts.Get("trait", $"trait_short_{trait}") : form.desLocalize;
 
         var more = BuildingGain.Between(building, form.traitInfo);
         for (var i = 0; i < gains.Count; i++)
         {
-            gains[i].Object.SetActive(i < Math.Min(more.Count, most));
+            gains[i].Object.SetActive(i < more.Count);
             if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
@@ -35,7 +45,11 @@ public sealed class PickStraitNewView : Panel
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=grey";
         buildBtn.Clicked = () => build(form);
-        Touch.Click = _ => show(form);
+        Touch.Click = _ =>
+        {
+            show(form);
+            if (isChoice) TooltipView.Show(this, form.nameLocalize, form.desLocalize, reading);
+        };
         Touch.Hint = _ => show(form);
     }
 }

@@ -12,8 +12,11 @@ static class SheetPlace
     /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, the purse, another sign or the day, the keep with its lantern, or a house.</summary>
     const float own = 9999, silver = 3000, sign = 450, keep = 400, house = 60;
 
-    /// <summary>How large it is at the most in a wide window, and at the least; and how far it rather goes aside than to become smaller by a step.</summary>
-    const float largest = .7f, least = .6f, smaller = .05f, shrinks = 100;
+    /// <summary>How much smaller it may become in a wide window, in which steps, and how far it rather goes aside for each.</summary>
+    const float least = .1f, smaller = .05f, shrinks = 100;
+
+    /// <summary>How large it is at the most there. In a small window it is larger, so that it can be read.</summary>
+    static float Largest => Math.Clamp(.44f / Screen.Scale, .7f, 1);
 
     /// <summary>From one place to the next, and how much farther it may be away from the keep than towards it.</summary>
     const float step = 24, outside = 100;
@@ -45,8 +48,8 @@ static class SheetPlace
     public static (Vector2 At, float Scale) Beside(BuildingDataContainer building, Vector2 size)
     {
         Collect(building);
-        var (best, found) = (float.MaxValue, (At: default(Vector2), Scale: largest));
-        for (var (scale, extra) = (largest, 0f); scale > least - .01f; (scale, extra) = (scale - smaller, extra + shrinks))
+        var (best, found) = (float.MaxValue, (At: default(Vector2), Scale: Largest));
+        for (var (scale, extra) = (Largest, 0f); scale > Largest - least - .01f; (scale, extra) = (scale - smaller, extra + shrinks))
         {
             var (sheet, room) = (size * scale, Ui.Size - new Vector2(Side, Night));
             for (var y = Tab; y <= Math.Max(Tab, room.Y - sheet.Y); y += step)
