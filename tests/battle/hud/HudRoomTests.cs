@@ -81,6 +81,27 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]
+    public void Marks_of_the_night_lie_beside_the_buttons_wherever_they_point(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101003, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        List<Rect> controls = [];
+        foreach (var place in (Vector2[])[new(-16, -12), new(-20, -8), new(-8, -16), new(16, -12), new(0, -16)])
+        {
+            BattleManager.mainHero!.UnitTransform.Position = place;
+            battle.Run(2.5f);
+            battle.Enemy(at: new(2, 2));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            battle.Run(.9f);
+            Scenes.Find<HudRoom>()!.Collect(controls);
+            var marks = Scenes.FindAll<FrontMarker>().Where(static mark => mark.opacity > .5f).Select(static mark => mark.OnWindow).Append(Scenes.Find<CastleAttackWarningDirection>()!.glowDirectionAttack.OnWindow);
+            Assert.All(marks, mark => Assert.DoesNotContain(controls, control => control.Overlaps(mark)));
+        }
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(540, 960)]
     public void Who_is_taken_to_the_keep_sees_the_hold_on_each_map(int width, int height)
     {

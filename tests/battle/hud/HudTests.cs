@@ -189,7 +189,7 @@ public sealed class HudTests
         // into the empty night it costs nothing, and says why
         Space();
         battle.Run(.5f);
-        Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<TooltipView>()?.text.text));
+        Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<TooltipView>()?.title.text));
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         battle.Run(1);
@@ -218,7 +218,7 @@ public sealed class HudTests
         // once too often
         Enter();
         battle.Run(.5f);
-        Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().text.text);
+        Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().title.text);
         Enter();
         Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.FindAll<TooltipView>().Single().title.text);
         battle.Run(3);

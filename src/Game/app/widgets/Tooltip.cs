@@ -39,6 +39,10 @@ public sealed class TooltipView : Group
 {
     const float distance = 34, edge = 24, upper = .45f;
 
+    /// <summary>With a title alone it is one small word.</summary>
+    const float titleWidth = 400;
+    static readonly Vector2 whole = new(660, 236), word = new(420, 92);
+
     [Field(Required = true)] public Text title = null!, text = null!, tag = null!;
     [Field(Required = true)] public Panel tagPanel = null!;
     [Field(Required = true)] public Image tip = null!;
@@ -46,19 +50,20 @@ public sealed class TooltipView : Group
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
     /// <summary>For some seconds, about what was pressed. The next such word takes its place, and a window that opens ends it.</summary>
-    public static void Show(Element about, string title, string text, float seconds) => Answer(about.OnWindow, title, text, seconds);
+    public static void Show(Element about, string title, string text, float seconds) => Show(about.OnWindow, title, text, seconds);
 
     /// <summary>The same about something in the world.</summary>
     public static void Show(Vector2 place, string title, string text, float seconds)
     {
         var at = Camera.ToWindow(place);
-        Answer(new Rect(at.X, at.Y, 0, 0), title, text, seconds);
+        Show(new Rect(at.X, at.Y, 0, 0), title, text, seconds);
     }
 
     /// <summary>What was pressed does it after all.</summary>
     public static void Hush() { if (pressed.Exists()) pressed.Object.SetActive(false); }
 
-    static void Answer(Rect about, string title, string text, float seconds)
+    /// <summary>The same about a part of the window.</summary>
+    public static void Show(Rect about, string title, string text, float seconds)
     {
         Hush();
         (pressed, window) = (Show(about, title, text, "", ""), UILoader.TopModal);
@@ -86,6 +91,8 @@ public sealed class TooltipView : Group
         if (UILoader.Overlay<TooltipView>("tooltip") is not { } view) return null;
         (view.title.text, view.text.text, view.tag.text, view.tagPanel.colours) = (title, text, tag, tagColours);
         view.tagPanel.Object.SetActive(tag != "");
+        var size = text == "" ? word : whole;
+        (view.width, view.height, view.title.width) = (size.X, size.Y, text == "" ? size.X - 2 * view.title.x : titleWidth);
         view.Object.SetAsLastSibling();
         view.PointAt(about);
         view.opacity = 0;

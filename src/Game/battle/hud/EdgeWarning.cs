@@ -14,7 +14,12 @@ public abstract class EdgeWarning : BattleListener
     Vector2? seen;
     static readonly Vector2 above = new(0, 2);
 
+    WaveMarkers? waves;
+    Vector2 wanted;
+    Aside aside;
+
     public override void OnCreate() => Hide();
+    public override void OnStart() => waves = Scenes.Find<WaveMarkers>();
 
     public override void OnDestroy()
     {
@@ -33,8 +38,13 @@ public abstract class EdgeWarning : BattleListener
 
     public override void OnLateFrame()
     {
-        if (seen is { } place) glowDirectionAttack.WindowPosition = Vector2.Clamp(Camera.ToWindow(place + above), Screen.Size * inset, Screen.Size * (1 - inset));
+        if (!glowDirectionAttack.Object.ActiveSelf || glowDirectionAttack.opacity == 0) return;
+        if (seen is { } place) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Screen.Size * inset, Screen.Size * (1 - inset));
+        glowDirectionAttack.WindowPosition = Beside(wanted);
     }
+
+    /// <summary>As near as it gets without lying below a button.</summary>
+    Vector2 Beside(Vector2 place) => waves?.Ground.Lay(place / Screen.Scale, glowDirectionAttack.Inside.Size / 2 * grown, ref aside) * Screen.Scale ?? place;
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
     protected void Run(Vector2 place, Action ended)
@@ -45,7 +55,8 @@ public abstract class EdgeWarning : BattleListener
         glowDirectionAttack.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
-        glowDirectionAttack.WindowPosition = ToWindow(EdgePoint(way, inset, out _));
+        wanted = ToWindow(EdgePoint(way, inset, out _));
+        aside = default;
         glowTween.Kill();
         glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.opacity = 1;

@@ -75,6 +75,7 @@ public sealed class FreeGround(HudRoom? room)
     {
         var at = Hold(place, half);
         half += new Vector2(gap);
+        var isNew = aside.Look == 0;
         if (IsFree(at, half + new Vector2(aside.Goal == default ? 0 : back))) aside.Goal = default;
         else if (Time.UnscaledNow >= aside.Look)
         {
@@ -82,6 +83,8 @@ public sealed class FreeGround(HudRoom? room)
             var step = Step(at, half);
             if (step.Length() + nearer < aside.Goal.Length() || !IsFree(at + aside.Goal, half)) aside.Goal = step;
         }
+        // one that has just come slides out from below nothing
+        if (isNew) (aside.Now, aside.Look) = (aside.Goal, Time.UnscaledNow);
         aside.Now += (aside.Goal - aside.Now) * Math.Min(1, Time.UnscaledDelta * hurry);
         IsCrossing = (aside.Goal - aside.Now).LengthSquared() > 16 && !IsFree(taken, at + aside.Now, half - new Vector2(gap));
         HasRoom = IsFree(taken, at + aside.Goal, half - new Vector2(gap));

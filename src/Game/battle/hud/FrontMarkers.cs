@@ -199,7 +199,7 @@ public sealed class FrontMarker : Panel
         var below = Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + 2 * half.Y) };
         var lies = ground?.Lay(below, half, ref aside) ?? at;
         WindowPosition = lies * Screen.Scale;
-        var hasRoom = Wide.IsNow || ground?.HasRoom == true;
+        var hasRoom = Wide.IsNow ? ground?.IsCrossing != true : ground?.HasRoom == true;
         opacity = Math.Clamp(opacity + Time.UnscaledDelta * (hasRoom ? appears : -appears), 0, 1);
         if (alarm.Object.ActiveSelf != front.IsHit)
         {

@@ -23,7 +23,7 @@ public sealed partial class HoldContainer
     const float Body = .4f, Drowsy = .3f;
 
     /// <summary>Seconds to read why it does nothing.</summary>
-    const float words = 2.5f;
+    const float words = 1.5f;
 
     double asked = double.MinValue, sawSomebody = double.MinValue;
 
@@ -48,7 +48,7 @@ public sealed partial class HoldContainer
         btnSkill.Object.Shake(.25f, new(10, 6, 0));
         if (hasTold || !CanCast || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;
-        TooltipView.Show(btnSkill, Texts.Get("battle", "skill"), Texts.Get("battle", "skill_far"), words);
+        TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", words);
     }
 
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>

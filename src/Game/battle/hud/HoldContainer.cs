@@ -126,7 +126,7 @@ public sealed partial class HoldContainer : BattleListener
     void Refuse(string why)
     {
         goNight.Object.Shake(.25f, new(10, 6, 0));
-        Say(Texts.Get("battle", "start_night"), Texts.Get("battle", why), reading);
+        Say(Texts.Get("battle", why), "", reading);
     }
 
     /// <summary>Where the player looks: at his hero.</summary>
@@ -142,7 +142,8 @@ public sealed partial class HoldContainer : BattleListener
         var signs = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
             .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
         if (signs.FirstOrDefault() is not { } sign) return;
-        TooltipView.Show(sign.Object.Position + new Vector2(0, aboveHero), Texts.Get("battle", "start_night"), Texts.Get("battle", "night_build"), reading);
+        // below the sign, which is to be pressed
+        TooltipView.Show(sign.OnWindow, Texts.Get("battle", "night_build"), "", reading);
         sign.Beckon(1.5f, .8f);
     }
 

@@ -97,6 +97,9 @@ public sealed class Lookout : BattleListener
         Time.Pace = 1;
     }
 
+    /// <summary>The player has found the wheel.</summary>
+    public static bool HasTurned => zoom != 1;
+
     static void Turn(InputEvent e) { if (e.Kind == InputKind.Scroll) zoom = Math.Clamp(zoom * (1 - e.Amount * wheel), nearest, farthest); }
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>

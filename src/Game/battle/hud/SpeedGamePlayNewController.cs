@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How fast the battle runs, in three steps. It takes the place of the go-night button while the night lasts. A press in its middle goes round.</summary>
+/// <summary>How fast the battle runs, in three steps. Somebody new finds it when his first night falls. A press in its middle goes round.</summary>
 public sealed class SpeedGamePlayNewController : BattleListener
 {
     const int fastest = 3;
@@ -13,13 +13,12 @@ public sealed class SpeedGamePlayNewController : BattleListener
         leftBtn.Clicked = () => Choose(Math.Max(1, SettingService.GetSpeed() - 1));
         rightBtn.Clicked = () => Choose(Math.Min(fastest, SettingService.GetSpeed() + 1));
         view.Clicked = () => Choose(SettingService.GetSpeed() % fastest + 1);
-        view.Object.SetActive(false);
+        view.Object.SetActive(!ModeService.IsFirstBattle);
         Hear(EventName.GamePlay.StartNight, () =>
         {
             view.Object.SetActive(true);
             UpdateView();
         });
-        foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => view.Object.SetActive(false));
         // it may have been changed in the settings
         Hear(EventName.GamePlay.UnPausedGame, UpdateView);
         UpdateView();
