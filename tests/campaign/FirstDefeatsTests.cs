@@ -5,8 +5,8 @@ public sealed class FirstDefeatsTests
     /// <summary>Also who plays badly gets on; later he has to grow.</summary>
     [Theory]
     [InlineData(101003, 0, false, 0f)]
-    [InlineData(101003, 1, false, .12f)]
-    [InlineData(102005, 9, false, .45f)]
+    [InlineData(101003, 1, false, .2f)]
+    [InlineData(102005, 9, false, .55f)]
     [InlineData(101003, 2, true, 0f)]
     [InlineData(103001, 2, false, 0f)]
     [InlineData(1010031, 2, false, 0f)]

@@ -107,8 +107,8 @@ public sealed class DrawTests
         void Compare(int draws, int atOnce, int certain)
         {
             PlayerGacha counts = mode switch { GachaMode.Card => Player.Change<PlayerGachaCard>(), GachaMode.Pet => Player.Change<PlayerGachaPet>(), _ => Player.Change<PlayerGacha>() };
-            // the very first egg has somebody of its own
-            counts.GachaPremiumCount = Math.Max(1, counts.GachaPremiumCount);
+            // the very first egg has somebody of its own, and the first chests bring nothing too good
+            (counts.GachaPremiumCount, counts.GachaNormalCount) = (Math.Max(1, counts.GachaPremiumCount), Math.Max(8, counts.GachaNormalCount));
             counts.GachaGuaranteedPremiumCount = certain;
             var shown = system.GetInfoList(type).ToDictionary(line => (int)line.rarity, line => line.rate / 100);
             Assert.Equal(1, shown.Values.Sum(), .0001f);

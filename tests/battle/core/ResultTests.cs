@@ -35,4 +35,21 @@ public sealed class ResultTests
         Assert.Equal((gold + videoGold, gem * 2, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));
         Assert.Equal(100, rewards[0].resNumber);
     }
+
+    [Theory]
+    [InlineData(1f, 0, 3)]
+    [InlineData(.5f, 0, 2)]
+    [InlineData(1f, 1, 2)]
+    [InlineData(1f, 2, 1)]
+    public void Stars_ask_for_the_keep_and_for_what_stands_around_it(float keep, int fallen, int stars)
+    {
+        using var battle = Battle.Start(103003);
+        BuildingDataContainer[] town = [battle.Build(33001), battle.Build(34001)];
+        battle.GoNight();
+        BattleManager.mainBuilding!.HealthChange((keep - 1) * BattleManager.mainBuilding.MaxHealth);
+        foreach (var building in town.Take(fallen)) building.HealthChange(-float.MaxValue);
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        battle.Run(2);
+        Assert.Equal(stars, Scenes.Find<ScreenVictory>()!.stars.Count(static star => star.IsWon));
+    }
 }

@@ -54,4 +54,19 @@ public class FavorOfferTests
         Assert.Equal("(112, Unique) (127, Rare) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
             .Where(row => !offered.Exists(card => (card.FavorId, card.rarityUnlock) == row))));
     }
+
+    [Fact]
+    public void What_lay_on_the_table_waits_until_others_have()
+    {
+        using var battle = Start();
+        foreach (var kind in (int[])[32001, 32002, 33001, 34001]) battle.Build(kind);
+        var before = new List<int>();
+        for (var morning = 0; morning < 6; morning++)
+        {
+            FavorService.RollFavor();
+            var now = FavorService.Offers.ConvertAll(static offer => offer.FavorId);
+            Assert.Empty(now.Intersect(before));
+            before = now;
+        }
+    }
 }

@@ -1,14 +1,30 @@
 namespace Lanternhold;
 
-/// <summary>Picks since each rarity was last taken.</summary>
+/// <summary>Picks since each rarity was last taken, and what lay on the table of late.</summary>
 [Kept(DataPlayerType.PlayerFavorAppear)]
 public sealed class PlayerFavorAppearInBattle : PlayerRecord
 {
+    /// <summary>About two battles.</summary>
+    const int remembered = 24;
+
     [Key("3"), Range(0, 1e6)] public Dictionary<int, int> bonusRateDict = [];
+
+    /// <summary>Families, the last one at the end.</summary>
+    [Key("4")] public List<int> lately = [];
 
     public void Count(Rarity picked)
     {
         foreach (var rarity in EnumService.Values<Rarity>()) bonusRateDict[(int)rarity] = rarity == picked ? 0 : bonusRateDict.GetValueOrDefault((int)rarity) + 1;
+    }
+
+    public void Remember(IEnumerable<int> families)
+    {
+        foreach (var family in families)
+        {
+            lately.Remove(family);
+            lately.Add(family);
+        }
+        lately.RemoveRange(0, Math.Max(0, lately.Count - remembered));
     }
 }
 
@@ -98,19 +114,25 @@ public static class FavorService
         if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
         for (var i = 1; i < cards; i++)
             if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+        Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>None twice, nor the same at another rarity. When a rarity has no other left, there is one card less.</summary>
+    /// <summary>
+    /// None twice, nor the same at another rarity. When a rarity has no other left, there is one card less.
+    /// What lay on the table of late waits until the others have, so each battle may go another way.
+    /// </summary>
     static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
     {
         if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var rarity = (Rarity)rates[index].rarity;
         List<int> left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => GetFavorStatConfig(id, rarity) is { } card
             && !Offers.Exists(offer => offer.Name == card.Name) && wanted?.Invoke(card) != false && !IsInVain(id, rarity)) ?? []];
+        var lately = Player.Get<PlayerFavorAppearInBattle>().lately;
         while (left.Count > 0)
         {
-            var card = GetFavorStatConfig(Rng.Game.Pick(left), rarity)!;
+            var next = left.FindAll(id => !lately.Contains(id));
+            var card = GetFavorStatConfig(next.Count > 0 ? Rng.Game.Pick(next) : left.MinBy(lately.IndexOf), rarity)!;
             // two that bring the same are no choice
             if (Now(card) is not { } change || !Offers.Exists(offer => Now(offer) == change)) return card;
             left.Remove(card.FavorId);

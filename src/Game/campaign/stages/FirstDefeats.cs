@@ -9,7 +9,7 @@ static class FirstDefeats
     const int lastMap = 2;
 
     /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, and in all others.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .12f, .24f, .35f, .45f];
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f];
 
     static readonly Listeners battle = new()
     {

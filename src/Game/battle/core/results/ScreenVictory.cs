@@ -7,7 +7,7 @@ public sealed class ScreenVictory : BattleResult
 
     [Field(Required = true)] public Text bonusText = null!;
 
-    /// <summary>As many shine as the castle has kept thirds of its health.</summary>
+    /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and two thirds for the last.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
     /// <summary>Says what stars are for while one is missing.</summary>
@@ -29,15 +29,25 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void OnPrepareSet()
     {
-        var castle = BattleManager.mainBuilding;
-        var left = castle == null ? 1 : castle.CurrentHealth / castle.MaxHealth;
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left > i / (float)stars.Count;
-        starsWhy.text = Texts.Get("common", "stars_why", (int)MathF.Ceiling(left * 100));
+        var (keep, buildings) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart);
+        var left = Math.Min(keep, buildings);
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i == 0 || left > i / (float)stars.Count;
+        starsWhy.text = Texts.Get("common", "stars_why", (int)MathF.Ceiling(keep * 100), (int)MathF.Ceiling(buildings * 100));
         starsWhy.Object.SetActive(stars.Exists(static star => !star.IsWon));
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);
+    }
+
+    /// <summary>Fences and fields are there to be trampled.</summary>
+    static float StandingPart
+    {
+        get
+        {
+            var built = BuildingService.buildingDict.Values.Where(static one => BuildingService.IsBuildingActive(one) && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm)).ToList();
+            return built.Count == 0 ? 1 : (float)built.Count(static one => !one.buildingData.isDie) / built.Count;
+        }
     }
 
     internal override async Task Appear()
