@@ -187,32 +187,28 @@ public sealed class WarningHeroLowHp : BattleListener
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }
 
-/// <summary>A boss has come: who it is, and what to do against him.</summary>
+/// <summary>What to do against a boss, as a picture and in a few words below his name and health: when he has come, and whenever his trick has found the hero.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 4.5f;
-
-    /// <summary>It hangs where he does not come from: so far from the middle of an upright window, and from the other end of a wide one, in interface units.</summary>
-    const float aside = 340, ends = 460;
+    const float shown = 9;
 
     [Field(Required = true)] public Element warningObject = null!;
-    [Field(Required = true)] public Text name = null!, words = null!, cost = null!;
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text words = null!;
 
     Tween goes;
 
     public override void OnCreate()
     {
         warningObject.Object.SetActive(false);
-        Hear(EventName.GamePlay.BossSpawn, Show);
+        Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
+        Hear(EventName.GamePlay.TrickFound, Show);
     }
 
-    void Show(EnemyDataContainer boss)
+    void Show(int boss)
     {
-        (name.text, words.text) = (Texts.Get("unit", $"unit_{boss.UnitId}"), BossTrick.Answer(boss.UnitId));
-        cost.text = boss.Unit.Get<BossTrick>()?.Cost ?? "";
+        (drawing.picture, words.text) = (BossTrick.Drawing(boss), BossTrick.Answer(boss));
         goes.Kill();
-        var isBelow = BattleManager.mainHero is { } hero && boss.UnitTransform.Position.Y < hero.UnitTransform.Position.Y;
-        warningObject.y = !Wide.IsNow ? isBelow ? -aside : aside : isBelow ? (ends - Ui.Size.Y) / warningObject.Parent!.Object.LocalScale.Y : 0;
         warningObject.Object.SetActive(true);
         (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));
         warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);

@@ -82,11 +82,7 @@ public static class LastNight
             && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
     }
 
-    static void Found(int by)
-    {
-        boss = by;
-        if (++tricks == 1) UILoader.ShowNotification("battle", "castle_dims", BossTrick.Answer(by));
-    }
+    static void Found(int by) => (boss, tricks) = (by, tricks + 1);
 
     static void Hear(UnitBattleInterface unit, Listeners own)
     {

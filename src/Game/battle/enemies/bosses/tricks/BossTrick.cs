@@ -61,6 +61,9 @@ public abstract class BossTrick : Component
     WordsView? hint;
     bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught;
 
+    /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
+    int cracks;
+
     protected UnitBattleInterface? boss { get; private set; }
 
     public int Act { get; private set; }
@@ -74,11 +77,9 @@ public abstract class BossTrick : Component
     /// <summary>The text of the battle that says it.</summary>
     protected virtual string Breaks => "shield_dodge";
 
-    /// <summary>What to do against it, in one sentence.</summary>
+    /// <summary>What to do against it, in about five words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
-
-    /// <summary>What it costs who does not: he looks at the hero, and it is the keep that suffers.</summary>
-    public string Cost => dims > 0 ? Texts.Get("battle", "toll_each", Percent(dims)) : "";
+    public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
     static int Percent(float part) => (int)MathF.Round(part * 100);
 
@@ -114,7 +115,7 @@ public abstract class BossTrick : Component
         own.End();
         Forget(ref daze);
         Forget(ref hint);
-        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, Act) = (null, false, false, false, false, false, 0);
+        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, Act, cracks) = (null, false, false, false, false, false, 0, 0);
     }
 
     void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
@@ -197,7 +198,7 @@ public abstract class BossTrick : Component
         if (by != boss) return;
         (isPlaying, isShown, next) = (false, true, Time.Now + interval);
         if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
-        isAnswered = true;
+        (isAnswered, cracks) = (true, 0);
         // one who is far away has to come nearer, or the night would never end
         if (isGuarded || IsNear) Stagger();
     }
@@ -285,12 +286,19 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        var part = hasTaught ? dims : dims * lesson;
+        var held = KeepStones.Hold(keep, Object.Position, cracks++);
+        var part = (hasTaught ? dims : dims * lesson) * (1 - held);
         hasTaught = true;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        Say(Texts.Get("battle", "toll", Percent(part)), from + Vector2.UnitY);
-        if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Dim(keep, part);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+        Say(Texts.Get("battle", held > 0 ? "toll_held" : "toll", Percent(part)), from + Vector2.UnitY);
+        if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
+
+        void Land()
+        {
+            if (held > 0) PoolService.Spawn(template + "stones_hold", lantern + Vector2.UnitY / 2);
+            Dim(keep, part);
+        }
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>

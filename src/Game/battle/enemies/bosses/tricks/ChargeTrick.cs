@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class ChargeTrick : BossTrick
 {
-    [Field] public float width = 1.1f, beyond = 3, longest = 30, warning = 1.7f, speed = 17;
+    [Field] public float width = 1.1f, beyond = 3, longest = 30, warning = 2.6f, speed = 17;
 
     /// <summary>What a house in his way loses, as a part of his attack.</summary>
     [Field] public float breaks = 2;

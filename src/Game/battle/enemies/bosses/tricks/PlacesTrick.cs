@@ -26,7 +26,7 @@ public abstract class PlacesTrick : BossTrick
 /// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm.</summary>
 public sealed class CandleTrick : PlacesTrick
 {
-    [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 3.2f;
+    [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 4.4f;
 
     protected override string Breaks => "shield_candle";
 
@@ -48,7 +48,7 @@ public sealed class CandleTrick : PlacesTrick
 /// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; when one is left, it blooms, and he is found.</summary>
 public sealed class SproutTrick : PlacesTrick
 {
-    [Field] public float radius = .8f, far = 4, seconds = 6.5f;
+    [Field] public float radius = .8f, far = 4, seconds = 8;
     [Field] public int number = 2;
 
     /// <summary>So far beside one he still reaches it.</summary>

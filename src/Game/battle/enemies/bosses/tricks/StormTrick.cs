@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class StormTrick : PlacesTrick
 {
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
-    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 2.8f, far = 5;
+    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, far = 5;
 
     protected override string Breaks => "shield_storm";
 

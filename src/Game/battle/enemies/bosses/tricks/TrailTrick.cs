@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back.</summary>
 public sealed class TrailTrick : BossTrick
 {
-    [Field] public float radius = 1.3f, warning = 1.5f, gap = .55f;
+    [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
 
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 5, more = 2;
