@@ -74,6 +74,36 @@ public sealed class BossTests
         }
     }
 
+    [Fact]
+    public void Towers_take_a_part_of_a_blow_to_the_keep_but_not_of_one_after_the_other()
+    {
+        var (bare, guarded) = (Blows(towers: 0), Blows(towers: 6));
+        Assert.InRange(guarded[0], bare[0] * .7f, bare[0] * .9f);
+        Assert.InRange(guarded[1], bare[1] * .85f, bare[1] * .98f);
+        Assert.Equal(bare[2], guarded[2], .001f);
+
+        // what the first three cost the keep of a hero who stands still
+        static List<float> Blows(int towers)
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+            for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+            BattleManager.BonusStats(Boss(battle, 100003, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            hero.UnitTransform.Position = new(0, 12);
+            List<float> lost = [];
+            for (var step = 0; step < 60 * 40 && lost.Count < 3; step++)
+            {
+                hero.ResetHealth();
+                Host.Step();
+                if (keep.CurrentHealth < keep.MaxHealth) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                keep.ResetHealth();
+            }
+            return lost;
+        }
+    }
+
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {

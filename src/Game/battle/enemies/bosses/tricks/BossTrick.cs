@@ -286,7 +286,7 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        var held = KeepStones.Hold(keep, Object.Position, cracks++);
+        var held = KeepStones.Hold(keep, cracks++);
         var part = (hasTaught ? dims : dims * lesson) * (1 - held);
         hasTaught = true;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);

@@ -18,7 +18,7 @@ public sealed class StormTrick : PlacesTrick
         {
             Prepare(warning);
             var isEye = i % 2 == 1;
-            if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), isEye ? warning * .75f : warning, isEye ? 0 : eye))) return true;
+            if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warning, isEye ? 0 : eye))) return true;
         }
         return false;
     }
