@@ -16,10 +16,7 @@ public sealed partial class HoldContainer : BattleListener
     /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has closed one itself. Seconds to read why no night begins.</summary>
     const float rest = .5f, restOfKey = 1.2f, reading = 2.5f;
 
-    /// <summary>How far above the hero's feet he says it to those who look at him and not at the button.</summary>
-    const float aboveHero = 1.5f;
-
-    bool isPaid, isKey;
+    bool isPaid;
     readonly SilverLeft silver = new();
 
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
@@ -45,15 +42,13 @@ public sealed partial class HoldContainer : BattleListener
         // whoever presses once too often to close a window does not want the night
         goNight.Clicked = () =>
         {
-            var isByKey = isKey;
-            isKey = false;
             if (Time.UnscaledNow < closedAt + rest)
             {
-                Refuse("night_again");
+                Refuse();
                 return;
             }
             BuildSlot.Finish();
-            if (silver.Asks(isByKey ? Say : (title, text, seconds) => TooltipView.Show(goNight, title, text, seconds)))
+            if (silver.Asks(goNight))
             {
                 goNight.Object.Shake(.25f, new(10, 6, 0));
                 return;
@@ -115,25 +110,15 @@ public sealed partial class HoldContainer : BattleListener
         else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Object.Shake(.25f, new(10, 6, 0));
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Math.Max(confirmed, Input.TakenAt(Key.Enter)) + restOfKey)) Refuse("night_again");
-        else
-        {
-            isKey = true;
-            goNight.Press();
-        }
+        else if (Time.UnscaledNow < confirmed + restOfKey) goNight.Object.Shake(.25f, new(10, 6, 0));
+        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Input.TakenAt(Key.Enter) + restOfKey)) Refuse();
+        else goNight.Press();
     }
 
-    void Refuse(string why)
+    void Refuse()
     {
         goNight.Object.Shake(.25f, new(10, 6, 0));
-        Say(Texts.Get("battle", why), "", reading);
-    }
-
-    /// <summary>Where the player looks: at his hero.</summary>
-    void Say(string title, string text, float seconds)
-    {
-        if (BattleManager.mainHero is { } hero) TooltipView.Show(hero.UnitTransform.Position + new Vector2(0, aboveHero), title, text, seconds);
-        else TooltipView.Show(goNight, title, text, seconds);
+        TooltipView.Show(goNight, Texts.Get("battle", "night_again"), "", reading);
     }
 
     /// <summary>Without a keep there is nothing to guard, and the first day has an order of its own: the sign that waits says so.</summary>

@@ -18,8 +18,8 @@ sealed class SilverLeft
     /// <summary>A new day begins.</summary>
     public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
 
-    /// <summary>Whether this press only asks, with the words that it hands to <paramref name="say"/>. On the very first day Oda says it.</summary>
-    public bool Asks(Action<string, string, float> say)
+    /// <summary>Whether this press of the button only asks. On the very first day Oda says it.</summary>
+    public bool Asks(Element button)
     {
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
@@ -27,7 +27,7 @@ sealed class SilverLeft
         isSaving |= isAsked && matters;
         if (isAsked || isSaving || !matters) return false;
         isAsked = true;
-        say(Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), words);
+        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), words);
         foreach (var building in BuildingService.buildingDict.Values)
             if (BuildingService.CanBuild(building)) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Beckon(swelling, beckoning);
         return true;

@@ -30,9 +30,9 @@ static class SheetPlace
     /// <summary>Half of a sign, and of a house above the ground, in units of the world.</summary>
     static readonly Vector2 signSize = new(1, .55f), houseSize = new(.9f, .9f), keepSize = new(1.8f, 2.3f);
 
-    /// <summary>Where purse and day stand in a wide window; and the size of the corner with the pause.</summary>
+    /// <summary>Where purse and day stand in a wide window; and the size of the corner with pause and speed.</summary>
     static readonly Rect purse = new(0, 0, 290, 130), day = new(290, 0, 370, 130);
-    static readonly Vector2 pause = new(150, 150);
+    static readonly Vector2 pause = new(210, 320);
 
     static readonly List<(Rect Area, float Weight)> things = [];
 
