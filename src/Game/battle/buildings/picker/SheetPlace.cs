@@ -12,8 +12,8 @@ static class SheetPlace
     /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, the purse, another sign or the day, the keep with its lantern, or a house.</summary>
     const float own = 9999, silver = 3000, sign = 450, keep = 400, house = 60;
 
-    /// <summary>How much smaller it may become in a wide window, in which steps, and how far it rather goes aside for each.</summary>
-    const float least = .1f, smaller = .05f, shrinks = 100;
+    /// <summary>How small it may become in a wide window, in which steps, and how far it rather goes aside for each.</summary>
+    const float least = .6f, smaller = .05f, shrinks = 100;
 
     /// <summary>How large it is at the most there. In a small window it is larger, so that it can be read.</summary>
     static float Largest => Math.Clamp(.44f / Screen.Scale, .7f, 1);
@@ -49,7 +49,7 @@ static class SheetPlace
     {
         Collect(building);
         var (best, found) = (float.MaxValue, (At: default(Vector2), Scale: Largest));
-        for (var (scale, extra) = (Largest, 0f); scale > Largest - least - .01f; (scale, extra) = (scale - smaller, extra + shrinks))
+        for (var (scale, extra) = (Largest, 0f); scale > least - .01f; (scale, extra) = (scale - smaller, extra + shrinks))
         {
             var (sheet, room) = (size * scale, Ui.Size - new Vector2(Side, Night));
             for (var y = Tab; y <= Math.Max(Tab, room.Y - sheet.Y); y += step)
