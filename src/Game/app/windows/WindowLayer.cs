@@ -28,8 +28,17 @@ sealed class WindowLayer(string name, int order)
     IEnumerable<Window> Open() =>
         canvas.Exists() ? canvas.Children.Reverse().Select(static child => child.Get<Window>()).OfType<Window>().Where(static window => !window.Leaves) : [];
 
-    public Window? Top => Open().FirstOrDefault();
-    public Window? Below => Open().Skip(1).FirstOrDefault();
+    public Window? Top => Front(0);
+    public Window? Below => Front(1);
+
+    /// <summary>Signs and lessons ask in each frame, so an answer leaves nothing to the collector.</summary>
+    Window? Front(int others)
+    {
+        if (!canvas.Exists()) return null;
+        for (var i = canvas.Children.Count - 1; i >= 0; i--)
+            if (canvas.Children[i].Get<Window>() is { Leaves: false } window && others-- == 0) return window;
+        return null;
+    }
 
     /// <summary>The foremost window of that key, or with these letters in it.</summary>
     public Window? Find(string key, bool part = false) => Open().FirstOrDefault(window => part ? window.Object.Name.Contains(key) : window.Object.Name == key);
