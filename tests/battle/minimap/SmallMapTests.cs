@@ -91,32 +91,54 @@ public class SmallMapTests
         Assert.False(MiniMapService.HasLastFormation);
         UILoader.RemoveAllModals();
 
-        // called away, by day and by night
+        // led away, by day and by night: they stay where the player lets go of them
+        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
         foreach (var isNight in (bool[])[false, true])
         {
             if (isNight)
             {
                 battle.GoNight();
-                battle.Enemy(11001, new(0, 14));
+                for (var i = 0; i <= LureContainer.Few; i++) battle.Enemy(11001, new(0, 24));
             }
-            EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
-            Ride(1);
-            Assert.True(Farthest(hall, post) > 6, $"{isNight}: {Farthest(hall, post)}");
-            EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
-            battle.Run(9);
-            Assert.True(Farthest(hall, post) < 3, $"{isNight}: {Farthest(hall, post)}");
-            Ride(-1);
+            horn.on = true;
+            BattleManager.mainHero!.UnitTransform.Position = post;
+            battle.Run(1);
+            Joystick.Stick = new(isNight ? -1 : 1, 0);
+            battle.Run(2);
+            Joystick.Stick = default;
+            var left = BattleManager.mainHero!.UnitTransform.Position;
+            horn.on = false;
+            battle.Run(6);
+            Assert.True(Farthest(hall, left) < 3.5f, $"{isNight}: {Farthest(hall, left)}");
+            MiniMapService.SetTargetPosition(hall, post);
+            battle.Run(6);
         }
 
         MiniMapService.SetCancelLure(hall);
         Assert.True(MiniMapService.HasLastFormation);
+    }
 
-        void Ride(float way)
-        {
-            Joystick.Stick = new(way, 0);
-            battle.Run(3);
-            Joystick.Stick = default;
-        }
+    [Fact]
+    public void One_press_holds_all_another_frees_them_and_a_closed_game_forgets_no_post()
+    {
+        using var battle = Start(out var hall);
+        var firm = Scenes.FindAll<ButtonFirm>().Single();
+        Assert.True(firm.Object.ActiveInHierarchy);
+        firm.Get<Button>()!.Press();
+        battle.Run(.6f);
+        Assert.True(MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true, isHoldPosition: true });
+        firm.Get<Button>()!.Press();
+        battle.Run(.6f);
+        Assert.False(MiniMapService.HasOrders);
+
+        MiniMapService.SetTargetPosition(hall, post);
+        ResumeCampaignService.UpdateResumeData();
+        ModeService.SetModeGamePlay(new CampaignInterface(102001));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(9);
+        Assert.Equal(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
+        Assert.True(MiniMapService.HasOrders);
+        Assert.True(Farthest(hall, post) < 3);
     }
 
     [Fact]

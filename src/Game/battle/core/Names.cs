@@ -30,6 +30,8 @@ public static partial class EventName
         // the hero, and his call to the troops
         public static readonly Event
             HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive"), OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
+        /// <summary>He lets go of who follows him; true when the player wants them to stay there.</summary>
+        public static readonly Event<bool> TroopsLeft = new("TroopsLeft");
 
         /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>
         public static readonly Event RevertData = new("RevertData"), IndicatorReset = new("IndicatorReset");

@@ -27,11 +27,18 @@ public sealed class LureContainer : BattleListener
     /// <summary>So near the Gloam is a fight, whomever it wants.</summary>
     const float near = 4;
 
-    bool isGone, isTold;
+    /// <summary>So few are left that nobody needs to be led: they are hunted down.</summary>
+    public const int Few = 5;
+
+    bool isGone, isTold, isByItself;
+    int shownCount = -1;
     double nextShow, litUntil, began;
     float stands, rides;
 
     [Field(Required = true)] public Toggle toggle = null!;
+
+    /// <summary>How many follow, and how many there are.</summary>
+    [Field(Required = true)] public Text count = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
@@ -48,7 +55,8 @@ public sealed class LureContainer : BattleListener
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.DisableLure, () =>
         {
-            (toggle.on, isGone) = (false, true);
+            TurnOff();
+            isGone = true;
             toggle.Object.SetActive(false);
         });
     }
@@ -60,8 +68,17 @@ public sealed class LureContainer : BattleListener
         toggle.Object.Swell(1.3f, .5f);
     }
 
+    /// <summary>Nobody has pressed it.</summary>
+    void TurnOff()
+    {
+        isByItself = true;
+        toggle.on = false;
+        isByItself = false;
+    }
+
     void IsOn(bool isOn)
     {
+        if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, !isByItself);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         (stands, rides, litUntil, began) = (0, 0, 0, Time.Now);
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
@@ -72,8 +89,27 @@ public sealed class LureContainer : BattleListener
         var isLit = Time.Now < litUntil;
         if (callLight.Object.ActiveSelf != isLit) callLight.Object.SetActive(isLit);
         if (isLit) callLight.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
-        if (!toggle.on) Teach();
-        else if (BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true })) Lead();
+        if (!toggle.on)
+        {
+            Teach();
+            return;
+        }
+        if (Count() > 0) Lead();
+    }
+
+    /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
+    int Count()
+    {
+        var (following, all) = (0, 0);
+        foreach (var troop in BattleManager.allyList)
+        {
+            if (BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop)) continue;
+            all++;
+            if (troop.move is { IsLuring: true }) following++;
+        }
+        if (following * 1000 + all != shownCount) count.text = $"{following}/{all}";
+        shownCount = following * 1000 + all;
+        return following;
     }
 
     // ---- he follows, he fights
@@ -98,7 +134,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
     static bool IsFight(UnitBattleInterface hero)
     {
-        if (hero.GetTargetToAttack() != null) return true;
+        if (hero.GetTargetToAttack() != null || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count is > 0 and <= Few) return true;
         foreach (var enemy in BattleManager.enemyList)
         {
             if (BattleManager.IsDie(enemy)) continue;
@@ -109,7 +145,7 @@ public sealed class LureContainer : BattleListener
 
     void LetLoose(UnitBattleInterface hero)
     {
-        toggle.on = false;
+        TurnOff();
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
         if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
@@ -148,7 +184,7 @@ public sealed class LureContainer : BattleListener
 
     void EnableToggle(bool isEnable)
     {
-        toggle.on = false;
+        TurnOff();
         toggle.interactable = isEnable;
         toggle.opacity = isEnable ? 1 : locked;
     }

@@ -12,6 +12,9 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
     /// <summary>The player wants that of this building alone.</summary>
     public bool isSelfHoldPosition;
 
+    /// <summary>The hero has left them there. The last few of a night they hunt down, wherever those are.</summary>
+    public bool isLeft;
+
     public MiniMapLureData GetCopy() => (MiniMapLureData)MemberwiseClone();
 
     public MiniMapFormationLureData Config =>
@@ -27,6 +30,12 @@ public static class MiniMapService
     static readonly SortedDictionary<int, MiniMapLureData> dictLureData = [], dictLastLureData = [];
     static readonly Dictionary<TroopsDataContainer, MiniMapTroopController> dictTroopController = [];
 
+    /// <summary>One stands at each post.</summary>
+    static readonly Dictionary<int, SceneObject> flags = [];
+
+    /// <summary>Somebody has a post.</summary>
+    public static bool HasOrders => flags.Count > 0;
+
     /// <summary>Everybody holds his place.</summary>
     public static bool isHoldOverall { get; private set; }
 
@@ -37,6 +46,7 @@ public static class MiniMapService
     {
         { EventName.GamePlay.TroopsSpawn, SetTroopController }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
+        { EventName.GamePlay.TroopsLeft, Leave },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -48,6 +58,9 @@ public static class MiniMapService
         Destroy();
         battle.Begin(EventGamePlayManager);
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
+        foreach (var (id, post) in ResumeCampaignService.Posts)
+            if (BuildingService.GetBuilding(id) is { } building)
+                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold, isLeft = post.isLeft };
     }
 
     static void Destroy()
@@ -57,6 +70,7 @@ public static class MiniMapService
         dictTroopController.Clear();
         dictLureData.Clear();
         dictLastLureData.Clear();
+        flags.Clear();
         isHoldOverall = false;
     }
 
@@ -75,12 +89,38 @@ public static class MiniMapService
     // ---- what the player says
 
     /// <summary>Sends the troops of a building somewhere.</summary>
-    public static void SetTargetPosition(BuildingDataContainer building, Vector2 target, bool isSelfHold = false)
+    public static void SetTargetPosition(BuildingDataContainer building, Vector2 target, bool isSelfHold = false, bool isLeft = false)
     {
         var order = OrderOf(building);
-        (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition) = (target, true, isSelfHold, isHoldOverall || isSelfHold);
+        (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition, order.isLeft) = (target, true, isSelfHold, isHoldOverall || isSelfHold, isLeft);
         EmitMiniMapLure();
+        Keep();
     }
+
+    /// <summary>Where the hero lets go of his troops they stay. Let loose into a fight, only those who had a post before get the new one.</summary>
+    static void Leave(bool isWanted)
+    {
+        if (BattleManager.mainHero is not { } hero || !isWanted && BattleManager.IsWinWave) return;
+        var place = PathGrid.Current?.NearestFree(hero.UnitTransform.Position) ?? hero.UnitTransform.Position;
+        foreach (var building in GetListBuildingTroop())
+            if ((isWanted || GetLureData(building.UniqueId) is { isActiveLure: true }) && BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == building.UniqueId && troop.move is { IsLuring: true }))
+                SetTargetPosition(building, place, isLeft: true);
+    }
+
+    /// <summary>All stay where they are now.</summary>
+    public static void StandFirm()
+    {
+        foreach (var building in GetListBuildingTroop())
+        {
+            var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
+            var place = squad.Aggregate(Vector2.Zero, (sum, troop) => sum + troop.UnitTransform.Position) / Math.Max(1, squad.Count);
+            if (squad.Count == 0) place = building.UnitTransform.Position - new Vector2(0, 1);
+            SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place, isSelfHold: true);
+        }
+    }
+
+    /// <summary>Nobody has a post any more.</summary>
+    public static void SetAllFree() { foreach (var building in GetListBuildingTroop()) SetCancelLure(building); }
 
     /// <summary>They are free again, and do what troops do.</summary>
     public static void SetCancelLure(BuildingDataContainer building)
@@ -88,6 +128,7 @@ public static class MiniMapService
         if (GetLureData(building.UniqueId) is not { } order) return;
         (order.isActiveLure, order.targetLurePosition) = (false, building.UnitTransform.Position);
         EmitMiniMapLure();
+        Keep();
     }
 
     /// <summary>All come home, and stay there.</summary>
@@ -102,6 +143,7 @@ public static class MiniMapService
             order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
         }
         EmitMiniMapLure();
+        Keep();
     }
 
     /// <summary>All hold their places, or no longer.</summary>
@@ -115,11 +157,31 @@ public static class MiniMapService
             order.isActiveLure |= order.isHoldPosition;
         }
         EmitMiniMapLure();
+        Keep();
     }
 
     // ---- what the troops do
 
-    static void EmitMiniMapLure() { foreach (var troop in BattleManager.allyList.ToArray()) SetTroopController(troop); }
+    static void EmitMiniMapLure()
+    {
+        foreach (var troop in BattleManager.allyList.ToArray()) SetTroopController(troop);
+        ShowFlags();
+    }
+
+    static void ShowFlags()
+    {
+        foreach (var (building, flag) in flags.ToArray())
+        {
+            if (GetLureData(building) is { isActiveLure: true } order && order.targetLurePosition == flag.Position) continue;
+            PoolService.Despawn(flag);
+            flags.Remove(building);
+        }
+        foreach (var (building, order) in dictLureData)
+            if (order.isActiveLure && !flags.ContainsKey(building) && PoolService.Spawn("GamePlay/Misc/post_flag", order.targetLurePosition) is { } flag) flags[building] = flag;
+    }
+
+    static void Keep() => ResumeCampaignService.KeepPosts(dictLureData.Where(static order => order.Value.isActiveLure).ToDictionary(static order => order.Key,
+        static order => new TroopPost { x = order.Value.targetLurePosition.X, y = order.Value.targetLurePosition.Y, isHold = order.Value.isHoldPosition, isLeft = order.Value.isLeft }));
 
     static void SetTroopController(TroopsDataContainer troop)
     {
@@ -148,6 +210,7 @@ public static class MiniMapService
     {
         foreach (var (building, last) in dictLastLureData) dictLureData.TryAdd(building, last.GetCopy());
         EmitMiniMapLure();
+        Keep();
     }
 
     /// <summary>By day they go where they were sent; by night each step gives them a command.</summary>

@@ -10,6 +10,7 @@ sealed class MiniMapTroopController
     MiniMapFormationLureData config = new();
     Vector2 destination = new(float.NaN);
     March march;
+    bool isLeft;
 
     /// <summary>Who has hit it; it goes after him for a while.</summary>
     UnitBattleInterface? tauntTarget;
@@ -26,7 +27,7 @@ sealed class MiniMapTroopController
     /// <summary>Whoever is sent to the place that he guards goes on with it.</summary>
     public void SetDelivery(MiniMapLureData order)
     {
-        config = order.Config;
+        (config, isLeft) = (order.Config, order.isLeft);
         if (order.targetLurePosition == destination) return;
         (destination, march, tauntTarget, timeTaunt, timeOutGuardRange) = (order.targetLurePosition, March.There, null, 0, 0);
     }
@@ -53,6 +54,9 @@ sealed class MiniMapTroopController
         else if (!BattleManager.IsDie(unit)) UpdateTroopInNight();
     }
 
+    /// <summary>Only a few are left of the night: those who wait for them would wait for ever.</summary>
+    bool IsLastHunt => isLeft && BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count <= LureContainer.Few;
+
     void UpdateTroopCondition()
     {
         if (tauntTarget != null && (timeTaunt += Time.Delta) >= config.maxTimeTaunt) tauntTarget = null;
@@ -62,7 +66,7 @@ sealed class MiniMapTroopController
             case March.Back when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);
                 break;
-            case March.Guard when DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
+            case March.Guard when !IsLastHunt && DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
                 march = March.Back;
                 break;
         }
@@ -78,7 +82,7 @@ sealed class MiniMapTroopController
         }
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
-        else if (unit.GetDetectTarget() is { } far && Vector2.Distance(far.UnitTransform.Position, destination) <= config.distGuardRange) MoveTo(far.UnitTransform.Position);
+        else if (unit.GetDetectTarget() is { } far && (Vector2.Distance(far.UnitTransform.Position, destination) <= config.distGuardRange || IsLastHunt)) MoveTo(far.UnitTransform.Position);
         else Stand();
     }
 

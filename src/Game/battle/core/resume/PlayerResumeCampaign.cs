@@ -31,6 +31,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>What the battle cost. Whoever gives it up before he has built anything gets it back.</summary>
     [Key("11"), Range(0, 1e6)] public float price;
 
+    /// <summary>Where troops stand, by the numbers of their buildings.</summary>
+    [Key("12")] public Dictionary<int, TroopPost> posts = [];
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 
@@ -42,6 +45,13 @@ public sealed class PlayerResumeCampaign : PlayerRecord
         Take(new PlayerResumeCampaign());
         Save();
     }
+}
+
+/// <summary>A place that the troops of a building guard or hold.</summary>
+public sealed class TroopPost
+{
+    public float x, y;
+    public bool isHold, isLeft;
 }
 
 /// <summary>A favor that was picked in a battle, and what it keeps.</summary>

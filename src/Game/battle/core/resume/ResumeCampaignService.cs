@@ -88,6 +88,12 @@ public static class ResumeCampaignService
         if (IsKept) Player.Change<PlayerResumeCampaign>().listFavors.Add(Json.Clone(favor));
     }
 
+    /// <summary>Those that a battle which goes on begins with.</summary>
+    public static IReadOnlyDictionary<int, TroopPost> Posts => IsResumed ? Saved.posts : new Dictionary<int, TroopPost>();
+
+    /// <summary>Posts count at once: nobody gives them twice.</summary>
+    public static void KeepPosts(Dictionary<int, TroopPost> posts) { if (IsKept) Player.Change<PlayerResumeCampaign>().posts = posts; }
+
     /// <summary>See <see cref="PlayerResumeCampaign.paidNights"/>.</summary>
     public static int PaidNights => Saved.paidNights;
 
