@@ -2,12 +2,16 @@ namespace Lanternhold;
 
 /// <summary>
 /// Nobody watches an empty road for long: those who come first in a night run until one of them has somebody of the hold before him.
-/// Whoever comes after that walks, so a night has no more at once than before.
+/// Whoever comes after that walks, so a night has no more at once than before. From the third map on the last few run again: nobody has to look for them.
 /// </summary>
 public sealed class EmptyRoad : BattleListener
 {
     /// <summary>How much faster they are, how near somebody has to be, and seconds from one look to the next.</summary>
     const float haste = 2.5f, near = 10, look = .2f;
+
+    /// <summary>So many are the last few, and they stop running this near.</summary>
+    const int few = 5;
+    const float nearOfLast = 3;
 
     static readonly List<Collider> found = [];
     static bool isEmpty;
@@ -31,8 +35,12 @@ public sealed class EmptyRoad : BattleListener
 
     public override void OnFrame()
     {
-        if (!isEmpty || Time.Now < next) return;
+        if (Time.Now < next) return;
         next = Time.Now + look;
-        isEmpty = !BattleManager.enemyList.Exists(static enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, near, Sight.Everybody, found, 1) > 0);
+        var isLast = IsLast;
+        if (isEmpty || isLast) isEmpty = !BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, isLast ? nearOfLast : near, Sight.Everybody, found, 1) > 0);
     }
+
+    static bool IsLast => BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count is > 0 and <= few
+        && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig { theme: > 2 };
 }
