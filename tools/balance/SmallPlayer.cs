@@ -3,7 +3,8 @@ namespace Lanternhold.Tools;
 /// <summary>What one night was like.</summary>
 /// <param name="Rings">How many rings of a boss have found the hero.</param>
 /// <param name="Hero">His part of all damage.</param>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero);
+/// <param name="Fallen">How many buildings lie in ruins, fences aside.</param>
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
@@ -229,7 +230,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1)));
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall))));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);

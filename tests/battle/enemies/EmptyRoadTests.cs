@@ -22,4 +22,24 @@ public sealed class EmptyRoadTests
         // perhaps he fights already
         Assert.InRange(Pace(), 0, 1.2f);
     }
+
+    [Theory, InlineData(102003, false), InlineData(103003, true)]
+    public void From_the_third_map_on_the_last_few_run_again(int stage, bool isRunning)
+    {
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -20);
+        var last = Enumerable.Range(0, LureContainer.Few + 1).Select(_ => battle.Enemy(11001, new(0, 24))).ToList();
+        BattleManager.IsSpawnEnemySuccess = true;
+        float Pace()
+        {
+            battle.Run(.3f);
+            var place = last[1].UnitTransform.Position;
+            battle.Run(.5f);
+            return Vector2.Distance(place, last[1].UnitTransform.Position) / .5f / last[1].GetStat(RPGStatType.MoveSpeed);
+        }
+        Assert.InRange(Pace(), .5f, 1.2f);
+        last[0].HealthChange(-float.MaxValue);
+        Assert.InRange(Pace(), isRunning ? 1.8f : .5f, isRunning ? 2.7f : 1.2f);
+    }
 }

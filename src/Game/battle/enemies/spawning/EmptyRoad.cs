@@ -9,8 +9,7 @@ public sealed class EmptyRoad : BattleListener
     /// <summary>How much faster they are, how near somebody has to be, and seconds from one look to the next.</summary>
     const float haste = 2.5f, near = 10, look = .2f;
 
-    /// <summary>So many are the last few, and they stop running this near.</summary>
-    const int few = 5;
+    /// <summary>The last few stop running this near.</summary>
     const float nearOfLast = 3;
 
     static readonly List<Collider> found = [];
@@ -41,6 +40,6 @@ public sealed class EmptyRoad : BattleListener
         if (isEmpty || isLast) isEmpty = !BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, isLast ? nearOfLast : near, Sight.Everybody, found, 1) > 0);
     }
 
-    static bool IsLast => BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count is > 0 and <= few
+    static bool IsLast => BattleManager.IsNight && LureContainer.IsLastFew
         && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig { theme: > 2 };
 }
