@@ -63,4 +63,26 @@ public sealed class ItemTests : IDisposable
         Assert.Equal([true, false, false], ItemService.GetItemWithType(ItemType.Weapon).Select(item => item.isEquipInventory));
         Assert.Equal(10 + 13 * grown, HeroStatViewService.GetStatValue(RPGStatType.Attack), .01f);
     }
+
+    [Fact]
+    public void A_new_weapon_stands_beside_the_worn_one()
+    {
+        Host.Start();
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, 1001, 1, (int)Rarity.Rare)], isShowPopup: false);
+        var bow = ItemService.GetItemWithType(ItemType.Weapon).Single(static weapon => weapon.id == 1001);
+        foreach (var (item, isSeen) in ((ItemResource, bool)[])[(bow, true), (ItemService.GetEquip(ItemType.Weapon)!, false), (ItemService.GetEquip(ItemType.Mount)!, false)])
+        {
+            UILoader.ShowModal(ModalKey.ItemUpgrade, new ItemUpgradeProperties(item)).Forget();
+            Host.Run(1);
+            var duel = Assert.Single(Scenes.FindAll<ScreenItemUpgrade>()).facts.duel;
+            Assert.Equal(isSeen, duel.IsActive);
+            if (isSeen)
+            {
+                Assert.Equal(["up", "up", "down"], new[] { duel.triedLine.attackArrow, duel.triedLine.reachArrow, duel.triedLine.speedArrow }.Select(static arrow => arrow.IsActive ? arrow.picture : ""));
+                Assert.False(duel.wornLine.reachArrow.IsActive);
+            }
+            UILoader.PopModal().Forget();
+            Host.Run(1);
+        }
+    }
 }

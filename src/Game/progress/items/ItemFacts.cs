@@ -6,7 +6,10 @@ public sealed class ItemFacts : Group
     [Field(Required = true)] public Image stat = null!, skill = null!;
     [Field(Required = true)] public Text gain = null!, next = null!, reach = null!, speed = null!, words = null!;
     /// <summary>The value after one more level, and what only weapons have.</summary>
-    [Field(Required = true)] public Element more = null!, blow = null!;
+    [Field(Required = true)] public Element more = null!, blow = null!, own = null!;
+    /// <summary>The same beside the worn weapon.</summary>
+    [Field(Required = true)] public WeaponDuel duel = null!;
+    [Field(Required = true)] public WeaponLine line = null!;
 
     /// <summary>Only the numbers, where there is no room for words.</summary>
     [Field] public bool isShort;
@@ -16,6 +19,13 @@ public sealed class ItemFacts : Group
 
     public void SetData(ItemResource item)
     {
+        var worn = WeaponDuel.Rival(item);
+        own.Object.SetActive(worn == null);
+        line.Object.SetActive(worn != null && isShort);
+        duel.Object.SetActive(worn != null && !isShort);
+        if (worn != null && isShort) line.SetData(item, worn);
+        else if (worn != null) duel.SetData(item, worn);
+
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
         gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item) ?? 0)}";
         more.Object.SetActive(!ItemService.IsLevelMax(item));

@@ -7,7 +7,8 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
     [Field(Required = true)] public Text name = null!, rarity = null!, words = null!, gain = null!, passive = null!, active = null!, reach = null!, speed = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Image stat = null!, skill = null!;
-    [Field(Required = true)] public Element skills = null!, well = null!, perks = null!;
+    [Field(Required = true)] public Element skills = null!, blow = null!, well = null!, perks = null!;
+    [Field(Required = true)] public WeaponDuel duel = null!;
     [Field(Required = true)] public Button wear = null!;
 
     protected override void OnPropertySet()
@@ -26,6 +27,11 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
             (passive.text, active.text) = (ItemService.GetLocalizePassive(item.id), ItemService.DescribeSkill(item.id));
             (reach.text, speed.text) = ItemFacts.DescribeReach(item);
             skill.picture = ItemService.GetSkillIcon(item.id);
+            // beside the worn one it says with pictures how it strikes
+            var worn = Property.isOther ? null : WeaponDuel.Rival(item);
+            duel.Object.SetActive(worn != null);
+            blow.Object.SetActive(worn == null);
+            if (worn != null) duel.SetData(item, worn);
         }
         else
         {

@@ -6,10 +6,13 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Text name = null!, rarity = null!, level = null!, old = null!, now = null!, scrolls = null!;
-    [Field(Required = true)] public Element swap = null!, perks = null!, none = null!;
+    [Field(Required = true)] public Element swap = null!, perks = null!, none = null!, well = null!;
     [Field(Required = true)] public ItemFacts facts = null!;
     [Field(Required = true)] public Image scroll = null!;
     [Field(Required = true)] public Button wear = null!, upgrade = null!;
+
+    /// <summary>So much more room it takes to stand beside the worn weapon.</summary>
+    const float duel = 122;
 
     ItemResource Item => Property.item;
 
@@ -25,7 +28,16 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
         upgrade.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() => UpgradeButton.Buy(Item, upgrade));
     }
 
-    protected override void OnPropertySet() => UpdateView();
+    protected override void OnPropertySet()
+    {
+        if (WeaponDuel.Rival(Item) != null)
+        {
+            facts.height += duel;
+            well.y += duel;
+            panel!.height += duel;
+        }
+        UpdateView();
+    }
 
     protected override void UpdateView()
     {
