@@ -123,4 +123,21 @@ public sealed class ClosingTests : IDisposable
         Host.Run(.5f);
         Assert.Empty(Scenes.FindAll<ShortNotificationView>());
     }
+
+    [Fact]
+    public void What_was_said_outside_of_windows_waits_until_they_have_gone()
+    {
+        while (UILoader.TopModal != null) { UILoader.PopModal().Forget(); Host.Run(.5f); }
+        UILoader.ShowNotification("Something new");
+        Host.Run(1);
+        WindowPreview.Open(ModalKey.ResourceInfo).Forget();
+        Host.Run(5);
+        var notice = Assert.Single(Scenes.FindAll<ShortNotificationView>());
+        Assert.Equal(0, notice.opacity);
+        UILoader.PopModal().Forget();
+        Host.Run(1);
+        Assert.Equal(1, notice.opacity);
+        Host.Run(4);
+        Assert.False(notice.IsActive);
+    }
 }

@@ -324,9 +324,24 @@ public sealed class RoadTests : IDisposable
         battle.Run(1);
         Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
         Joystick.Stick = default;
-        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        // the press that closes it is no order
+        Input.Push(new(InputKind.PointerDown, Screen.Size * .1f));
+        Input.Push(new(InputKind.PointerUp, Screen.Size * .1f));
         battle.Run(1);
         Assert.Null(UILoader.TopModal);
+        Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
+
+        // under a hand that clicks it does not come
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+        for (var i = 0; i < 6; i++)
+        {
+            Input.Push(new(InputKind.PointerDown, Screen.Size * .1f));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.PointerUp, Screen.Size * .1f));
+            battle.Run(.3f);
+            Assert.Null(UILoader.TopModal);
+        }
 
         // who behaves like somebody known is told in passing
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock = [11099];

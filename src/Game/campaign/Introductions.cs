@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>By day, a battle introduces whom the player will meet for the first time in the coming night, and announces each boss.</summary>
 public static class Introductions
 {
-    /// <summary>So long a morning is young, and so long after its favor: nothing has begun yet that a window could stop.</summary>
-    const float pause = .75f, afterFavor = .15f;
+    /// <summary>So long nobody has pressed anything: a window comes under no hand that clicks.</summary>
+    const float pause = .75f;
 
     /// <summary>Enemies who behave alike have numbers of the same thousand: those who walk up, who shoot, who go for houses or for the lantern.</summary>
     const int kind = 1000;
@@ -43,13 +43,12 @@ public static class Introductions
     /// </summary>
     static async Task<bool> IsMorning()
     {
-        var (calm, busy, wasReading) = (0f, 0f, false);
-        while (calm < (wasReading ? afterFavor : pause))
+        var (calm, busy) = (0f, 0f);
+        while (calm < pause)
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             if (NightAndDayManager.Instance is not { isStartNight: false } || ModeService.IsShowBattleResult) return false;
             var isReading = !UILoader.IsNoModalShowed();
-            wasReading |= isReading;
             // the press that has picked the favor may still be down
             if (isReading) (calm, busy) = (0, 0);
             else if (Presses.Count == 0 && !Joystick.IsRiding) calm += Time.Step;

@@ -9,6 +9,9 @@ public sealed class ShortNotificationPowerChange : PassingNews
     // the gain is to be read whole: it runs out quickly, when it has been seen
     const float rise = 250, wideRise = 382, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
 
+    /// <summary>Its middle, from the right edge of a full wide window, how small it is to fit there, and what it leaves free at an edge.</summary>
+    const float beforePurse = 818, small = .84f, edge = 12;
+
     [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
     [Field(Required = true)] public Image arrow = null!;
 
@@ -34,9 +37,12 @@ public sealed class ShortNotificationPowerChange : PassingNews
     async Task Run(float current, float old, bool rises)
     {
         var up = current > old;
-        // over a wide window it is on the ribbon at once: on its way there it would lie on what is pressed next
-        var isOver = Wide.IsNow && UILoader.TopModal != null;
-        var rests = isOver ? new Vector2(besideRibbon, -wideRise) : new Vector2(0, -rise);
+        // over a wide window it is in its place at once: on its way there it would lie on what is pressed next
+        var window = Wide.IsNow ? UILoader.TopModal : null;
+        var isOver = window != null;
+        // a full window has room between its title and the money, others in the corner beside them
+        var rests = isOver ? new Vector2(window!.motion == Motion.Side ? Ui.Size.X / 2 - beforePurse : (width - Ui.Size.X) / 2 + edge, -wideRise) : new Vector2(0, -rise);
+        Object.LocalScale = new(isOver ? small : 1);
         (opacity, Object.LocalPosition) = (1, rises && !isOver ? default : rests);
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);

@@ -43,6 +43,9 @@ public sealed class ShortNotificationView : Group
     static IEnumerable<Rect> Others => new[] { Said?.Invoke() ?? default, Offered?.Invoke() ?? default, PassingNews.Taken }.OrderByDescending(static other => other.Bottom);
 
     double until, since;
+
+    /// <summary>How long it is still to be read, once the window has gone that came over it.</summary>
+    double rest;
     float taken;
 
     /// <summary>The foremost window when it was said.</summary>
@@ -65,7 +68,7 @@ public sealed class ShortNotificationView : Group
         notiText.text = text;
         (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
         if (icon != null) icon.picture = iconName;
-        since = Time.UnscaledNow;
+        (since, rest) = (Time.UnscaledNow, 0);
         until = since + stay + text.Length * perLetter;
         FindPlace();
         shown.Remove(this);
@@ -108,11 +111,18 @@ public sealed class ShortNotificationView : Group
     }
 
     /// <summary>
-    /// Another window is foremost now. What was said outside of any only makes room for it, and so does all in a battle:
+    /// Another window is foremost now. What was said outside of any waits until it has gone. In a battle all only makes room for it:
     /// the sheet of a building comes and goes as the hero rides.
     /// </summary>
     void Leave()
     {
+        if (over == null && !SceneConstant.IsInAnyBattle && (rest > 0 || Time.UnscaledNow - since > settles))
+        {
+            if (rest == 0) rest = Math.Max(stay, until - Time.UnscaledNow);
+            until = Time.UnscaledNow + rest;
+            opacity = 0;
+            return;
+        }
         if (over != null && !SceneConstant.IsInAnyBattle && Time.UnscaledNow - since > settles)
         {
             over = UILoader.TopModal;
@@ -135,6 +145,12 @@ public sealed class ShortNotificationView : Group
     public override void OnFrame()
     {
         if (UILoader.TopModal != over) Leave();
+        else if (rest > 0)
+        {
+            (rest, opacity) = (0, 1);
+            // home has gone, too, and what was said there with it
+            if (SceneConstant.IsInAnyBattle) Object.SetActive(false);
+        }
         else if (Others.Sum(static other => other.Top) is > 0 and var now && now != taken) Move();
         var left = (float)(until - Time.UnscaledNow);
         if (left < 0) opacity = 1 + left / fadeTime;
