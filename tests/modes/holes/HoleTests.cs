@@ -143,6 +143,38 @@ public sealed class HoleTests
     }
 
     [Fact]
+    public void Who_leaves_early_has_what_his_points_have_won_and_is_shown_it()
+    {
+        var window = Begin();
+        window.main.goFishing.btnStartFishing.Click();
+        Host.Run(1);
+        MiniGameFishingService.AddInfoFishSuccess(new() { idFish = 1, point = MiniGameFishingService.Steps[0].pointUnlock });
+        var before = Gold;
+        window.OnPressPop().Forget();
+        Host.Run(1);
+        Assert.IsType<ScreenConfirm>(UILoader.TopModal).buttonYes.Click();
+        Host.Run(3);
+        Assert.Equal(before + 60, Gold);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal);
+        Leave();
+    }
+
+    /// <summary>Steps that the machine could not make pass all the same, unless the game was put away.</summary>
+    [Theory, InlineData(.5, 6), InlineData(600, 1)]
+    public void A_minute_is_one_on_a_slow_machine(double lost, int passed)
+    {
+        var window = Begin();
+        window.main.goFishing.btnStartFishing.Click();
+        Host.Run(.1f);
+        for (var i = 0; i < 10; i++)
+        {
+            Time.Suspended(lost);
+            Host.Run(.1f);
+        }
+        Assert.InRange(60 - int.Parse(window.main.progressViewInGame.text), passed - 1, passed);
+    }
+
+    [Fact]
     public void What_helps_counts_for_one_outing()
     {
         Player.Get<PlayerMiniGameFishing>().BeginOuting();

@@ -17,8 +17,12 @@ public sealed class MiniGameFishingMainController : Group
     [Field(Required = true)] public MiniGameFishingController goFishing = null!;
     [Field(Required = true)] public MiniGameFishingGameEndController gameEnd = null!;
 
+    /// <summary>A longer gap between two steps is no slow machine: the game was put away.</summary>
+    const double away = 1;
+
     int place;
     float left;
+    double last;
 
     /// <summary>The minute has begun, with its first cast.</summary>
     bool isStartFishing;
@@ -119,9 +123,12 @@ public sealed class MiniGameFishingMainController : Group
     public override void OnFrame()
     {
         base.OnFrame();
-        if (!isStartFishing) return;
+        // a minute is one on a slow machine, too
+        var passed = Time.RealNow - last;
+        last = Time.RealNow;
+        if (!isStartFishing || Time.Scale == 0 || passed > away) return;
         var before = MathF.Ceiling(left);
-        left = Math.Max(0, left - Time.Delta);
+        left = Math.Max(0, left - (float)passed);
         if (MathF.Ceiling(left) == before) return;
         ShowTime(left);
         if (left <= hurry)
@@ -152,9 +159,12 @@ public sealed class MiniGameFishingMainController : Group
     void Quit()
     {
         Resume();
-        // the first of two minutes has paid already
+        isStartFishing = false;
+        // it is his before he is told
+        var won = MiniGameFishingService.ClaimReward(place);
         EventManager.Emit(EventName.Resources.UpdateResource);
         UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
+        if (won.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won));
     }
 
     public void Resume()
