@@ -24,7 +24,7 @@ public sealed class ButtonEventFeature : NewsButton
         if (now == null) return;
         if (now.Type is { } type) FeatureService.TryAddQueueUnlockFeature(type);
         if (now != feast) ShowBanner(now);
-        badge.Count = NotificationService.HasNews(now.Window) ? 1 : 0;
+        badge.Count = NotificationService.Calls(now.Window) ? 1 : 0;
     }
 
     void ShowBanner(FeastFeature now)

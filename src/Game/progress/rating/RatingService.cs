@@ -15,15 +15,33 @@ public sealed class PlayerRating : PlayerRecord
 }
 
 /// <summary>After a few won battles somebody at home asks how the player likes it. The answer stays here.</summary>
-sealed class RatingFeature : Feature
+public sealed class RatingFeature : Feature
 {
     const int numberTrigger = 3, firstStage = 102002;
 
-    public override Task<bool> Ask()
+    public override void AtHome(SceneObject home)
     {
-        if (Player.Get<PlayerRating>() is not { isRating: false, countPassStage: >= numberTrigger } || WorldMapService.GetStageStatus(firstStage) != StageStatus.Passed) return Task.FromResult(false);
+        if (Player.Get<PlayerRating>() is { isRating: false, countPassStage: >= numberTrigger } && WorldMapService.GetStageStatus(firstStage) == StageStatus.Passed) home.Add<RatingMoment>();
+    }
+}
+
+/// <summary>Waits for a quiet moment to ask: the player has done something at home, and for a while nothing was open, said or pressed.</summary>
+sealed class RatingMoment : Component
+{
+    const double quiet = 6;
+
+    double pressed = Input.PressedAt, since = double.PositiveInfinity;
+
+    public override void OnFrame()
+    {
+        var isBusy = !UILoader.IsNoModalShowed() || PassingNews.IsSeen || ShortNotificationView.Said?.Invoke() is { Width: > 0 };
+        var hasPressed = Input.PressedAt > pressed;
+        pressed = Input.PressedAt;
+        // a press that answers a window is none at home
+        if (isBusy ? since < Time.UnscaledNow : hasPressed) since = Time.UnscaledNow;
+        if (Time.UnscaledNow < since + quiet) return;
+        Enabled = false;
         Player.Change<PlayerRating>().countPassStage = 0;
         UILoader.ShowModal(ModalKey.Rating).Forget("The question how it is");
-        return Task.FromResult(true);
     }
 }
