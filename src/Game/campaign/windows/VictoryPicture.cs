@@ -5,7 +5,11 @@ public sealed class VictoryPicture : Group
 {
     /// <summary>The country, and once more beside it for wide windows.</summary>
     [Field(Required = true)] public Figure land = null!, beside = null!;
-    [Field(Required = true)] public Figure sleepers = null!;
+    /// <summary>The bed with a few of everybody, and an empty one with its places from left to right.</summary>
+    [Field(Required = true)] public Element sleepers = null!, bed = null!, places = null!;
+
+    /// <summary>Where a boss lies.</summary>
+    const int middle = 2;
 
     /// <summary>What lies below the country of each map.</summary>
     static readonly Tint[] grounds = [.. ((string[])["#80B544", "#4D8950", "#D4A969", "#C7D9F0", "#6F3642", "#806FB1"]).Select(Tint.Parse)];
@@ -15,13 +19,24 @@ public sealed class VictoryPicture : Group
         base.OnCreate();
         var stage = ModeService.CurrentStage;
         var map = WorldMapService.MapId(stage);
-        if (ModeService.ModeType != ModeType.Campaign || !Rigs.Exists($"sleepers-{map}")) return;
-        sleepers.rig = $"sleepers-{map}";
-        if (ModeService.GetCurrentWorldMapConfig() is WorldMapConfig { Enemies: var guests } && guests.Any(U.IsBoss) && Rigs.Exists($"{sleepers.rig}-boss")) sleepers.rig += "-boss";
+        if (ModeService.ModeType != ModeType.Campaign) return;
+        PutToBed(ModeService.GetCurrentWorldMapConfig() is WorldMapConfig config ? config.Enemies : []);
         // every other morning the sun comes up over the keep's own hill
         if (U.GetStageId(WorldMapService.StageDifficultyOriginId(stage)) % 2 == 0 || map > grounds.Length) return;
         land.rig = beside.rig = $"view-{map}";
         beside.Object.SetActive(true);
         if (Object.Parent?.Get<Veil>() is { } behind) behind.colour = grounds[map - 1];
+    }
+
+    /// <summary>Those who came that night, as often as there is room; some have no head that a pillow would hold.</summary>
+    void PutToBed(int[] came)
+    {
+        static string Nap(int guest) => $"nap-{guest}";
+        var (bosses, others) = (came.Where(U.IsBoss).Select(Nap).Where(Rigs.Exists).ToArray(), came.Where(static guest => !U.IsBoss(guest)).Select(Nap).Where(Rigs.Exists).ToArray());
+        if (others.Length == 0) return;
+        sleepers.Object.SetActive(false);
+        bed.Object.SetActive(true);
+        foreach (var (place, child) in places.Object.Children.Index())
+            child.Get<Figure>()!.rig = place == middle && bosses.Length > 0 ? bosses[^1] : others[place % others.Length];
     }
 }
