@@ -21,6 +21,7 @@ static class Classes
         Names.Register(typeof(Unit), id => Texts.Find("unit", "unit_" + id) != null || Texts.Find("building", "building_name_" + id) != null,
             "its name is the text \"unit_{0}\" in unit.csv, or \"building_name_{0}\" in building.csv");
         Notice.Tell = UILoader.ShowNotification;
+        Notice.Lack = MoneySources.Tell;
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
         ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
         ContentCheck.Register("Collection/gameplay/enemy", EnemyRows.Check);

@@ -47,6 +47,19 @@ public sealed class MoneyTests : IDisposable
         Assert.True(MoneyService.IsEnoughManyMoney(Array.Empty<Resource>(), showPopup: true));
     }
 
+    [Theory, InlineData(MoneyType.WeaponScroll, ModalKey.PreBattle), InlineData(MoneyType.Chip, ModalKey.Quest)]
+    public void Who_lacks_what_stages_or_errands_bring_is_led_there(MoneyType money, string window)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        Assert.False(MoneyService.IsEnoughMoney(money, 3, showPopup: true));
+        Host.Run(1);
+        Assert.IsType<ScreenConfirm>(UILoader.TopModal).buttonYes.Click();
+        Host.Run(2);
+        Assert.True(UILoader.IsCurrentModal(window));
+    }
+
     /// <summary>A point for each boundary of a minute that was passed, however long before and after it.</summary>
     [Theory]
     [InlineData(1_000_799, 1_000_801, 20, 21)]

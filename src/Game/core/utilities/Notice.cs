@@ -6,6 +6,9 @@ public static class Notice
     /// <summary>Tells something in passing.</summary>
     public static Action<string> Tell { get; internal set; } = Log.Info;
 
+    /// <summary>Tells that there is too little of a currency, and where it comes from.</summary>
+    public static Action<MoneyType, string> Lack { get; internal set; } = static (_, words) => Tell(words);
+
     /// <summary>Opens a window by its <see cref="ModalKey"/>, with what it shows.</summary>
     public static Action<string, object?> Open { get; internal set; } = (window, _) => Log.Info($"Nobody opens {window}");
 }

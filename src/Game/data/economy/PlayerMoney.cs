@@ -96,7 +96,7 @@ public sealed class PlayerMoney : PlayerRecord
         else if (showPopup)
         {
             var missing = Math.Max(1, MathF.Ceiling(value - balance));
-            Notice.Tell(Texts.Get("common", "not_enough_money_with_param", $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
+            Notice.Lack(id, Texts.Get("common", "not_enough_money_with_param", $"{missing:0}", Texts.Get("money", $"money_{(int)id}")));
         }
         return false;
     }

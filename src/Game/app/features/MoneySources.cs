@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>Where a currency comes from, for somebody who has too little of it: the text "from_ID" of money.csv, and the way there.</summary>
+static class MoneySources
+{
+    /// <summary>What errands bring; all else with such a text comes from new stages.</summary>
+    static readonly MoneyType[] ofErrands = [MoneyType.NormalKeyItemKey, MoneyType.Chip, MoneyType.SkipTicket];
+
+    public static void Tell(MoneyType money, string missing)
+    {
+        if (Texts.Find("money", $"from_{(int)money}") is not { } from || SceneConstant.IsInAnyBattle)
+        {
+            UILoader.ShowNotification(missing);
+            return;
+        }
+        var isErrand = ofErrands.Contains(money);
+        if (isErrand && Features.Behind(ModalKey.Quest) is not { IsMet: true })
+        {
+            UILoader.ShowNotification($"{missing} {from}");
+            return;
+        }
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("money", $"money_{(int)money}"), $"{missing}\n{from}", () => Go(isErrand).Forget($"The way to {money}"))
+        {
+            yesText = Texts.Get("home", isErrand ? "errands" : "battle"),
+        }).Forget();
+    }
+
+    static async Task Go(bool toErrands)
+    {
+        if (!toErrands) { await GoToService.QuestGoTo(QuestGoToType.GoCampaign); return; }
+        UILoader.RemoveAllModals();
+        await UILoader.ShowModal(ModalKey.Quest);
+    }
+}
