@@ -21,6 +21,14 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     PictureDrawing?[] drawings = new PictureDrawing?[2048];
     long frame = 1;
 
+    /// <summary>
+    /// Seconds without being shown after which a painting is old; twice as many at most. Counted in frames, a slow machine would keep all that it ever showed.
+    /// </summary>
+    const double Rest = 8;
+
+    /// <summary>What was last shown before the frame Old is old; Next follows it after that time.</summary>
+    (long Old, long Next, double At) rest;
+
     (float Scale, long Since) size = (1, 0);
 
     /// <summary>Pixels to a unit of the interface.</summary>
@@ -40,8 +48,11 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     public void NextFrame()
     {
-        if (++frame % 300 == 0) TakeDownOld(onlyTiled: true);
+        frame++;
         Missing = 0;
+        if (Engine.Time.RealNow < rest.At + Rest) return;
+        rest = (rest.Next, frame, Engine.Time.RealNow);
+        TakeDownOld(onFirstPage: false);
     }
 
     public PictureDrawing Of(Picture picture)
@@ -139,24 +150,30 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     void Place(Cell cell)
     {
         if (pages.Exists(p => p.TryPlace(cell))) return;
-        if (pages.Count > 0 && TakeDownOld(onlyTiled: false) && pages.Exists(p => p.TryPlace(cell))) return;
+        if (pages.Count > 0 && TakeDownOld(onFirstPage: true) && pages.Exists(p => p.TryPlace(cell))) return;
         // most scenes fit on the first, which takes 64 MB
         pages.Add(new Page(device, pages.Count == 0 ? Page.Size : Page.Size / 2));
         pages[^1].TryPlace(cell);
     }
 
-    /// <summary>Gives up what was not shown for a while: large paintings always, since each has memory of its own, the others when their pages are full.</summary>
-    bool TakeDownOld(bool onlyTiled)
+    /// <summary>Gives up what was not shown for a while: what lies on the first page only when the pages are full, all else always, since its memory is given back.</summary>
+    bool TakeDownOld(bool onFirstPage)
     {
-        const int Frames = 900;
-        return hung.RemoveAll(painting =>
+        var taken = hung.RemoveAll(painting =>
         {
-            if (painting.Wanted > frame - Frames || onlyTiled && !painting.IsTiled) return false;
+            if (painting.Wanted >= rest.Old || !onFirstPage && !painting.IsTiled && painting.Cells[0].Texture == pages[0].Texture) return false;
             foreach (var cell in painting.Cells)
                 if (painting.IsTiled) cell.Texture!.Dispose();
                 else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
             painting.Drawing.Paintings.Remove(painting);
             return true;
-        }) > 0;
+        });
+        for (var i = pages.Count - 1; i > 0; i--)
+            if (pages[i].IsEmpty)
+            {
+                pages[i].Texture.Dispose();
+                pages.RemoveAt(i);
+            }
+        return taken > 0;
     }
 }

@@ -2,44 +2,50 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>A large texture that many paintings share. They stand on shelves, each as high as its first painting.</summary>
+/// <summary>A large texture that many paintings share. They stand on shelves, each as high as its first painting, in columns: so a high one does not take the whole width.</summary>
 sealed class Page(GraphicsDevice device, int rows)
 {
     public const int Size = 4096;
 
-    sealed class Shelf(int top, int height)
+    /// <summary>The width of a column: the largest cell fits.</summary>
+    const int Column = 1024;
+
+    /// <summary>What is free of a length: stretches, from its beginning to its end.</summary>
+    sealed class Room(int length)
     {
-        public readonly int Top = top, Height = height;
+        readonly List<(int At, int Length)> free = [(0, length)];
 
-        /// <summary>Free stretches, from left to right.</summary>
-        public readonly List<(int Left, int Width)> Free = [(0, Size)];
+        public bool IsEmpty => free is [var all] && all == (0, length);
 
-        public int Take(int width)
+        /// <summary>Where the stretch begins that was taken; -1 if there is none.</summary>
+        public int Take(int wanted)
         {
-            var at = Free.FindIndex(f => f.Width >= width);
-            if (at < 0) return -1;
-            var (left, free) = Free[at];
-            if (free == width) Free.RemoveAt(at);
-            else Free[at] = (left + width, free - width);
-            return left;
+            var found = free.FindIndex(f => f.Length >= wanted);
+            if (found < 0) return -1;
+            var (at, has) = free[found];
+            if (has == wanted) free.RemoveAt(found);
+            else free[found] = (at + wanted, has - wanted);
+            return at;
         }
 
-        public void Return(int left, int width)
+        public void Return(int at, int returned)
         {
-            var at = Free.FindIndex(f => f.Left > left);
-            if (at < 0) at = Free.Count;
-            if (at < Free.Count && left + width == Free[at].Left)
+            var next = free.FindIndex(f => f.At > at);
+            if (next < 0) next = free.Count;
+            if (next < free.Count && at + returned == free[next].At)
             {
-                width += Free[at].Width;
-                Free.RemoveAt(at);
+                returned += free[next].Length;
+                free.RemoveAt(next);
             }
-            if (at > 0 && Free[at - 1].Left + Free[at - 1].Width == left) Free[at - 1] = (Free[at - 1].Left, Free[at - 1].Width + width);
-            else Free.Insert(at, (left, width));
+            if (next > 0 && free[next - 1].At + free[next - 1].Length == at) free[next - 1] = (free[next - 1].At, free[next - 1].Length + returned);
+            else free.Insert(next, (at, returned));
         }
     }
 
+    sealed record Shelf(int Column, int Top, int Height, Room Room);
+
     readonly List<Shelf> shelves = [];
-    int used;
+    readonly Room[] columns = [.. Enumerable.Range(0, Size / Column).Select(_ => new Room(rows))];
 
     public Texture2D Texture { get; } = new(device, Size, rows, false, SurfaceFormat.Color);
 
@@ -50,16 +56,19 @@ sealed class Page(GraphicsDevice device, int rows)
         for (var most = height * 5 / 4; ; most = Size)
         {
             foreach (var shelf in shelves)
-                if (shelf.Height >= height && shelf.Height <= most && shelf.Take(cell.FullWidth) is var left and >= 0)
+                if (shelf.Height >= height && shelf.Height <= most && shelf.Room.Take(cell.FullWidth) is var left and >= 0)
                 {
-                    Put(cell, left, shelf.Top);
+                    Put(cell, shelf.Column * Column + left, shelf.Top);
                     return true;
                 }
             if (most == Size) return false;
-            if (used + height > rows) continue;
-            shelves.Add(new Shelf(used, height));
-            shelves.Sort((a, b) => a.Height.CompareTo(b.Height));
-            used += height;
+            for (var column = 0; column < columns.Length; column++)
+                if (columns[column].Take(height) is var top and >= 0)
+                {
+                    shelves.Add(new Shelf(column, top, height, new(Column)));
+                    shelves.Sort((a, b) => a.Height.CompareTo(b.Height));
+                    break;
+                }
         }
     }
 
@@ -69,5 +78,16 @@ sealed class Page(GraphicsDevice device, int rows)
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(left, top, cell.FullWidth, cell.FullHeight), cell.Pixels!, 0, cell.Pixels!.Length);
     }
 
-    public void Return(Cell cell) => shelves.Find(s => s.Top == cell.Top - Cell.Border)!.Return(cell.Left - Cell.Border, cell.FullWidth);
+    public bool IsEmpty => shelves.Count == 0;
+
+    /// <summary>A shelf that is empty makes room for one of another height.</summary>
+    public void Return(Cell cell)
+    {
+        var (column, left) = Math.DivRem(cell.Left - Cell.Border, Column);
+        var shelf = shelves.Find(s => s.Column == column && s.Top == cell.Top - Cell.Border)!;
+        shelf.Room.Return(left, cell.FullWidth);
+        if (!shelf.Room.IsEmpty) return;
+        shelves.Remove(shelf);
+        columns[column].Return(shelf.Top, shelf.Height);
+    }
 }
