@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics.X86;
 
 namespace Lanternhold.Engine;
@@ -31,11 +32,14 @@ public static class Memory
     }
 
     /// <summary>
-    /// Gives back to the machine what was needed only to make a scene: a third of all objects' memory. It takes some hundredths of a second, so call it behind a cover.
+    /// Gives back to the machine what was needed only to make a scene: a third of all objects' memory, and what painting left free. It takes some hundredths of a second, so call it behind a cover.
     /// Without a window nothing happens.
     /// </summary>
-    public static void GiveBack()
+    public static unsafe void GiveBack()
     {
-        if (Screen.Painter != null) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (Screen.Painter == null) return;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        // glibc keeps what native code has freed until it is asked; other systems lack the function and the need
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 }
