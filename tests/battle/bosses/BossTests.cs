@@ -104,6 +104,29 @@ public sealed class BossTests
         }
     }
 
+    [Fact]
+    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        BattleManager.BonusStats(Boss(battle, 100003, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        List<double> warnings = [];
+        BossMark? last = null;
+        for (var step = 0; step < 60 * 60 && warnings.Count < 4; step++)
+        {
+            if (BossMark.Shown is [var mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
+            last = BossMark.Shown.FirstOrDefault();
+            // the third one is answered
+            hero.UnitTransform.Position = warnings.Count == 3 && last != null ? last.Place : new(0, 12);
+            hero.ResetHealth();
+            keep.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+    }
+
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {

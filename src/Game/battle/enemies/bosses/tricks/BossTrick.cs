@@ -25,6 +25,9 @@ public abstract class BossTrick : Component
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
     const float lesson = .4f;
 
+    /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
+    const float patience = .5f, patient = 3, ample = 11;
+
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack.</summary>
@@ -80,6 +83,11 @@ public abstract class BossTrick : Component
     /// <summary>What to do against it, in about five words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
+
+    /// <summary>Whoever is found again and again is warned longer, until he gets away: he may only be slow. The boss rests the less.</summary>
+    protected float Warned(float seconds) => Math.Max(seconds, Math.Min(ample, seconds * Slower));
+
+    float Slower => 1 + patience * Math.Min(patient, cracks);
 
     static int Percent(float part) => (int)MathF.Round(part * 100);
 
@@ -196,7 +204,7 @@ public abstract class BossTrick : Component
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var hasFound = await Play(Level);
         if (by != boss) return;
-        (isPlaying, isShown, next) = (false, true, Time.Now + interval);
+        (isPlaying, isShown, next) = (false, true, Time.Now + interval / Slower);
         if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         (isAnswered, cracks) = (true, 0);
         // one who is far away has to come nearer, or the night would never end
@@ -312,7 +320,7 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
-        boss!.HealthChange(boss.MaxHealth * feeds, isShowVfx: true);
+        boss!.HealthChange(boss.MaxHealth * feeds * Slower, isShowVfx: true);
     }
 
     static void Say(string words, Vector2 at) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, HealChangeTypes.CritDamage);

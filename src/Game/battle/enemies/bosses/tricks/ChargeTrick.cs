@@ -19,7 +19,7 @@ public sealed class ChargeTrick : BossTrick
     {
         var isFound = false;
         // in the last act twice
-        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(warning - .3f * i);
+        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i);
         return isFound;
     }
 

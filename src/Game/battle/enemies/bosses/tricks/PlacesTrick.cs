@@ -37,7 +37,7 @@ public sealed class CandleTrick : PlacesTrick
             if (Around(HeroPlace, far, 1) is not [var place]) return false;
             Prepare(1);
             var candle = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_candle", place);
-            var isFound = await Strike(BossMark.Lay(place, radius, warning, safe: warm));
+            var isFound = await Strike(BossMark.Lay(place, radius, Warned(warning), safe: warm));
             PoolService.Despawn(candle);
             if (isFound) return true;
         }
@@ -59,7 +59,7 @@ public sealed class SproutTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         Prepare(1.2f);
-        var sprouts = Around(HeroPlace, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, seconds)).OfType<BossMark>().ToList();
+        var sprouts = Around(HeroPlace, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds))).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
         var until = sprouts[0].Bursts;
         while (Goes && sprouts.Count > 0 && SkillClock.Now < until)

@@ -9,7 +9,7 @@ public sealed class RingTrick : BossTrick
     {
         Prepare(warning / 2);
         for (var i = 0; i < level && Goes; i++)
-            if (await Strike(BossMark.Lay(HeroPlace, radius, warning))) return true;
+            if (await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)))) return true;
         return false;
     }
 }

@@ -16,9 +16,10 @@ public sealed class StormTrick : PlacesTrick
         var middle = Middle;
         for (var i = 0; i < level && Goes; i++)
         {
-            Prepare(warning);
+            var warned = Warned(warning);
+            Prepare(warned);
             var isEye = i % 2 == 1;
-            if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warning, isEye ? 0 : eye))) return true;
+            if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, isEye ? 0 : eye))) return true;
         }
         return false;
     }

@@ -18,7 +18,7 @@ public sealed class TrailTrick : BossTrick
             if (count > 0 && SkillClock.Now >= next)
             {
                 (count, next) = (count - 1, next + gap);
-                if (BossMark.Lay(HeroPlace, radius, warning) is { } mark) laid.Enqueue(mark);
+                if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Enqueue(mark);
             }
             if (laid.TryPeek(out var oldest) && SkillClock.Now >= oldest.Bursts) isFound = await Strike(laid.Dequeue());
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
