@@ -13,6 +13,10 @@ public sealed class StageMapTests
         {
             using var battle = Battle.Start(stage, land: true);
             faults.AddRange(MapFaults.InTheWay(Assets.Load<StageMapData>($"{StageMapData.Folder}map_{stage}")!.Layout()).Select(fault => $"{stage}: {fault}"));
+            // nor does anybody cross a river beside its bridge
+            foreach (var bridge in Scenes.FindAll<PictureView>().Where(static view => view.picture.StartsWith("bridge")).Select(static view => view.Object))
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                    if (PathGrid.Current!.IsFree(bridge.Position + new Vector2(side * 1.7f * bridge.Scale.X, 0))) faults.Add($"{stage}: open water beside the bridge at {bridge.Position}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

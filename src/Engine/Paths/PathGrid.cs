@@ -81,6 +81,28 @@ public sealed class PathGrid
         return true;
     }
 
+    /// <summary>The place itself, or, when no way leads in there, the ground nearest to it to which one leads. Who is enclosed himself has to break out.</summary>
+    public Vector2 Reached(Vector2 from, Vector2 place)
+    {
+        if (!IsEnclosed(place) || IsEnclosed(from)) return place;
+        List<int> reached = [CellAt(from)];
+        var seen = new bool[owners.Length];
+        seen[reached[0]] = true;
+        var nearest = from;
+        for (var i = 0; i < reached.Count; i++)
+        {
+            var (cell, x) = (reached[i], reached[i] % Width);
+            if (Vector2.DistanceSquared(MiddleOf(cell), place) < Vector2.DistanceSquared(nearest, place)) nearest = MiddleOf(cell);
+            foreach (var next in (ReadOnlySpan<int>)[x > 0 ? cell - 1 : -1, x < Width - 1 ? cell + 1 : -1, cell - Width, cell + Width])
+                if (next >= 0 && next < owners.Length && !seen[next] && Obstacle(next, null, throughDoors: true) == null)
+                {
+                    seen[next] = true;
+                    reached.Add(next);
+                }
+        }
+        return nearest;
+    }
+
     /// <summary>Whether a straight walk from one place to another crosses no closed ground.</summary>
     public bool IsClear(Vector2 from, Vector2 to)
     {

@@ -164,6 +164,26 @@ public sealed class HeroTests
         Assert.InRange(BattleManager.mainBuilding.UnitTransform.Position.Y - Hero.UnitTransform.Position.Y, .3f, 3);
     }
 
+    /// <summary>A slow click, one whose hand slips, and one on a bank that no way leads to: then he rides as near as he can.</summary>
+    [Theory, InlineData(.5f, 0, 4, -5, 1.2f), InlineData(.1f, 40, 4, -5, 1.2f), InlineData(.05f, 0, -6.25f, -8.5f, 3.5f)]
+    public void Any_press_on_the_ground_moves_him(float seconds, float slip, float x, float y, float near)
+    {
+        using var battle = Battle.Start(101004, land: true);
+        battle.GoNight();
+        battle.Run(2);
+        var pointer = Camera.ToWindow(new(x, y));
+        Input.Push(new(InputKind.PointerMove, pointer));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerDown, pointer));
+        battle.Run(seconds);
+        pointer.X += slip;
+        if (slip > 0) Input.Push(new(InputKind.PointerMove, pointer));
+        var meant = Camera.ToWorld(pointer);
+        Input.Push(new(InputKind.PointerUp, pointer));
+        battle.Run(6);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, meant), 0, near);
+    }
+
     [Theory, InlineData(101002, 10.909f, 6.41f), InlineData(103002, 5.416f, -20.91f), InlineData(103005, -6.712f, 13.98f), InlineData(104005, 20.8f, -3.86f), InlineData(105004, 8.842f, 9.72f)]
     public void From_between_the_trees_he_finds_home(int stage, float x, float y)
     {

@@ -114,6 +114,17 @@ public class SmallMapTests
             battle.Run(6);
         }
 
+        // where the hero has left them they stay for a night; then their own post counts again
+        horn.on = true;
+        BattleManager.mainHero!.UnitTransform.Position = post + new Vector2(6, 0);
+        battle.Run(1);
+        horn.on = false;
+        Assert.NotEqual(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(12);
+        Assert.Equal(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
+
         MiniMapService.SetCancelLure(hall);
         Assert.True(MiniMapService.HasLastFormation);
     }

@@ -12,8 +12,14 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
     /// <summary>The player wants that of this building alone.</summary>
     public bool isSelfHoldPosition;
 
-    /// <summary>The hero has left them there. The last few of a night they hunt down, wherever those are.</summary>
+    /// <summary>The hero has left them there, until the morning. The last few of a night they hunt down, wherever those are.</summary>
     public bool isLeft;
+
+    /// <summary>The post that they had before the hero led them away.</summary>
+    public MiniMapLureData? before;
+
+    /// <summary>What counts again in the morning.</summary>
+    public MiniMapLureData? Lasting => isLeft ? before : isActiveLure ? this : null;
 
     public MiniMapLureData GetCopy() => (MiniMapLureData)MemberwiseClone();
 
@@ -23,7 +29,7 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
 
 /// <summary>
 /// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
-/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it.
+/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Where the hero lets go of them they stay for one night.
 /// </summary>
 public static class MiniMapService
 {
@@ -60,7 +66,7 @@ public static class MiniMapService
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
-                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold, isLeft = post.isLeft };
+                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold };
     }
 
     static void Destroy()
@@ -92,6 +98,7 @@ public static class MiniMapService
     public static void SetTargetPosition(BuildingDataContainer building, Vector2 target, bool isSelfHold = false, bool isLeft = false)
     {
         var order = OrderOf(building);
+        order.before = isLeft ? order.Lasting?.GetCopy() : null;
         (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition, order.isLeft) = (target, true, isSelfHold, isHoldOverall || isSelfHold, isLeft);
         EmitMiniMapLure();
         Keep();
@@ -126,7 +133,7 @@ public static class MiniMapService
     public static void SetCancelLure(BuildingDataContainer building)
     {
         if (GetLureData(building.UniqueId) is not { } order) return;
-        (order.isActiveLure, order.targetLurePosition) = (false, building.UnitTransform.Position);
+        (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, building.UnitTransform.Position);
         EmitMiniMapLure();
         Keep();
     }
@@ -154,7 +161,7 @@ public static class MiniMapService
         {
             var order = OrderOf(building);
             order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
-            order.isActiveLure |= order.isHoldPosition;
+            (order.isActiveLure, order.isLeft) = (order.isActiveLure || order.isHoldPosition, order.isLeft && !order.isHoldPosition);
         }
         EmitMiniMapLure();
         Keep();
@@ -180,8 +187,13 @@ public static class MiniMapService
             if (order.isActiveLure && !flags.ContainsKey(building) && PoolService.Spawn("GamePlay/Misc/post_flag", order.targetLurePosition) is { } flag) flags[building] = flag;
     }
 
-    static void Keep() => ResumeCampaignService.KeepPosts(dictLureData.Where(static order => order.Value.isActiveLure).ToDictionary(static order => order.Key,
-        static order => new TroopPost { x = order.Value.targetLurePosition.X, y = order.Value.targetLurePosition.Y, isHold = order.Value.isHoldPosition, isLeft = order.Value.isLeft }));
+    static void Keep()
+    {
+        var posts = new Dictionary<int, TroopPost>();
+        foreach (var (building, order) in dictLureData)
+            if (order.Lasting is { } post) posts[building] = new() { x = post.targetLurePosition.X, y = post.targetLurePosition.Y, isHold = post.isHoldPosition };
+        ResumeCampaignService.KeepPosts(posts);
+    }
 
     static void SetTroopController(TroopsDataContainer troop)
     {
@@ -208,7 +220,7 @@ public static class MiniMapService
 
     static void KeepPosts()
     {
-        foreach (var (building, last) in dictLastLureData) dictLureData.TryAdd(building, last.GetCopy());
+        foreach (var (building, last) in dictLastLureData) if (last.Lasting is { } post) dictLureData.TryAdd(building, post.GetCopy());
         EmitMiniMapLure();
         Keep();
     }

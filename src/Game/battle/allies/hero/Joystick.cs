@@ -46,9 +46,14 @@ public static class Joystick
     /// <summary>Whether the finger that is down does something else than lead the hero. The signs of buildings answer.</summary>
     public static Func<bool>? IsTaken { get; set; }
 
+    /// <summary>Which ground a finger means that lies there: on a picture of a house it is not what the house stands on.</summary>
+    public static Func<Vector2, Vector2>? Aim { get; set; }
+
+    static (long Frame, Vector2 Place) aimed;
+
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered, prey, Orders) = (default, null, 0, default, 0);
+        (Stick, press, answered, prey, Orders, aimed) = (default, null, 0, default, 0, default);
         route.Clear();
     });
 
@@ -98,7 +103,7 @@ public static class Joystick
     static void Plan(Vector2 hero, Vector2 place)
     {
         if (PathGrid.Current is not { } ground) return;
-        ground.Route(hero, place, route);
+        ground.Route(hero, ground.Reached(hero, place), route);
         // those who come from beyond the map also walk below the trees at its edge
         for (var i = 0; i < route.Count; i++) route[i] = MapEdge.Inside(route[i], MapEdge.Wood + Near);
         (squeezes, nearest) = (false, (float.MaxValue, Time.Now));
@@ -179,7 +184,8 @@ public static class Joystick
         if (Stick != Vector2.Zero) return Stick;
         if (Input.Direction is var keys && keys != Vector2.Zero) return keys;
         if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || IsTaken?.Invoke() == true)) return Vector2.Zero;
-        var way = Camera.ToWorld(held.Position) - hero;
+        if (aimed.Frame != Time.Frame) aimed = (Time.Frame, Camera.ToWorld(held.Position) is var at && Aim != null ? Aim(at) : at);
+        var way = aimed.Place - hero;
         return way.Length() > Near ? way : Vector2.Zero;
     }
 

@@ -51,7 +51,7 @@ public sealed class PlayerResumeCampaign : PlayerRecord
 public sealed class TroopPost
 {
     public float x, y;
-    public bool isHold, isLeft;
+    public bool isHold;
 }
 
 /// <summary>A favor that was picked in a battle, and what it keeps.</summary>

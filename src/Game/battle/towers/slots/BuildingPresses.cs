@@ -77,6 +77,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Released += End;
         Input.Happened += OnKey;
         Joystick.IsTaken = static () => finger != null || IsUsed;
+        Joystick.Aim = Aim;
     }
 
     public override void OnDisable()
@@ -85,7 +86,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Dragged -= Move;
         WorldPointer.Released -= End;
         Input.Happened -= OnKey;
-        Joystick.IsTaken = null;
+        (Joystick.IsTaken, Joystick.Aim) = (null, null);
         BuildOrders.CallOff();
         Forget();
     }
@@ -155,7 +156,10 @@ public sealed class BuildingPresses : Component
         // so long he was led, and nothing else was meant
         isOver |= finger == null && Time.UnscaledNow >= since + Meant;
         Forget();
-        if (press.IsTap && !isOver) Pressed(Camera.ToWorld(press.Position));
+        if (isOver) return;
+        if (press.IsTap) Pressed(Camera.ToWorld(press.Position));
+        // a quick press that slips means the ground all the same
+        else if (Time.UnscaledNow < since + Hold && UILoader.IsNoModalShowed()) free = Camera.ToWorld(press.Position);
     }
 
     static void Pressed(Vector2 at)
@@ -169,8 +173,8 @@ public sealed class BuildingPresses : Component
         else if (LabelAt(at) is { } label) label.OnClick();
         else if (!BattleManager.IsNight && BuildingAt(at) is { buildSlot.Shown: { } own }) own.Press();
         else if (!BattleManager.IsNight && BuildingAt(at) is { unitBattleInterface.Level: > 0 } building && CanTell(building)) Tell(building);
-        // a longer one has led him there, and one beside a window only closes that; the sheet of a building is none: he rides off from it
-        else if (Time.UnscaledNow < since + Hold && (UILoader.IsNoModalShowed() || UILoader.TopModal is PickStraitManager)) free = at;
+        // beside a window it only closes that; the sheet of a building is none: he rides off from it
+        else if (UILoader.IsNoModalShowed() || UILoader.TopModal is PickStraitManager) free = at;
     }
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
@@ -184,7 +188,18 @@ public sealed class BuildingPresses : Component
             Joystick.Hunt(enemy, hero.GetStat(RPGStatType.AttackRange));
             return;
         }
-        var house = BuildingAt(at);
+        (at, var isBesideKeep) = GroundAt(at, BuildingAt(at));
+        PoolService.Spawn("GamePlay/Misc/pressed", at);
+        // its sign lies where everybody rides past
+        Joystick.RideTo(at, makesRoom: isBesideKeep || isLate);
+    }
+
+    /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
+    static Vector2 Aim(Vector2 at) =>
+        BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
+
+    static (Vector2 Place, bool IsBesideKeep) GroundAt(Vector2 at, BuildingBaseUnitView? house)
+    {
         // above the roofs of the keep one means the ground behind it
         if (house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * behind)
         {
@@ -195,9 +210,7 @@ public sealed class BuildingPresses : Component
         if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
         else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
-        PoolService.Spawn("GamePlay/Misc/pressed", at);
-        // its sign lies where everybody rides past
-        Joystick.RideTo(at, makesRoom: isBesideKeep || isLate);
+        return (at, isBesideKeep);
     }
 
     // ---- what lies there
@@ -215,10 +228,12 @@ public sealed class BuildingPresses : Component
     static UnitBattleInterface? EnemyAt(Vector2 at)
     {
         var (found, nearest) = ((UnitBattleInterface?)null, aside * aside);
-        if (!BattleManager.IsNight) return null;
+        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return null;
         foreach (var enemy in BattleManager.enemyList)
         {
             var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
+            // beside one whom he strikes already it means the ground
+            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) continue;
             if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
         }
         return found;
