@@ -29,7 +29,7 @@ public sealed class EmptyRoadTests
         using var battle = Battle.Start(stage);
         battle.GoNight();
         BattleManager.mainHero!.UnitTransform.Position = new(0, -20);
-        var last = Enumerable.Range(0, LureContainer.Few + 1).Select(_ => battle.Enemy(11001, new(0, 24))).ToList();
+        var last = Enumerable.Range(0, BattleManager.Few + 1).Select(_ => battle.Enemy(11001, new(0, 24))).ToList();
         BattleManager.IsSpawnEnemySuccess = true;
         float Pace()
         {

@@ -98,7 +98,7 @@ public class SmallMapTests
             if (isNight)
             {
                 battle.GoNight();
-                for (var i = 0; i <= LureContainer.Few; i++) battle.Enemy(11001, new(0, 24));
+                for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
             }
             horn.on = true;
             BattleManager.mainHero!.UnitTransform.Position = post;

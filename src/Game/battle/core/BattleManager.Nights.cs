@@ -86,6 +86,12 @@ public static partial class BattleManager
 
     static void FinishNightListener() => mainHero?.ReInitStats();
 
+    /// <summary>So few are left that nobody needs to be led: they are hunted down.</summary>
+    public const int Few = 5;
+
+    /// <summary>Nobody comes any more, and only they are left of the night.</summary>
+    public static bool IsLastFew => IsSpawnEnemySuccess && enemyList.Count is > 0 and <= Few;
+
     /// <summary>No enemy is left, none is on the way, and nobody will bring one.</summary>
     static bool IsFieldClear => IsSpawnEnemySuccess && enemyList.Count == 0 && !CharacterService.IsExpecting;
 

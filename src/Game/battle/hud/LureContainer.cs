@@ -27,12 +27,6 @@ public sealed class LureContainer : BattleListener
     /// <summary>So near the Gloam is a fight, whomever it wants.</summary>
     const float near = 4;
 
-    /// <summary>So few are left that nobody needs to be led: they are hunted down.</summary>
-    public const int Few = 5;
-
-    /// <summary>Nobody comes any more, and only they are left of the night.</summary>
-    public static bool IsLastFew => BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count is > 0 and <= Few;
-
     bool isGone, isTold, isByItself;
     int shownCount = -1;
     double nextShow, litUntil, began;
@@ -137,7 +131,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
     static bool IsFight(UnitBattleInterface hero)
     {
-        if (hero.GetTargetToAttack() != null || IsLastFew) return true;
+        if (hero.GetTargetToAttack() != null || BattleManager.IsLastFew) return true;
         foreach (var enemy in BattleManager.enemyList)
         {
             if (BattleManager.IsDie(enemy)) continue;

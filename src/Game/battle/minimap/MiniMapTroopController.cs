@@ -55,7 +55,7 @@ sealed class MiniMapTroopController
     }
 
     /// <summary>Only a few are left of the night: those who wait for them would wait for ever.</summary>
-    bool IsLastHunt => isLeft && LureContainer.IsLastFew;
+    bool IsLastHunt => isLeft && BattleManager.IsLastFew;
 
     void UpdateTroopCondition()
     {

@@ -40,6 +40,6 @@ public sealed class EmptyRoad : BattleListener
         if (isEmpty || isLast) isEmpty = !BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, isLast ? nearOfLast : near, Sight.Everybody, found, 1) > 0);
     }
 
-    static bool IsLast => BattleManager.IsNight && LureContainer.IsLastFew
-        && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is WorldMapConfig { theme: > 2 };
+    static bool IsLast => BattleManager.IsNight && BattleManager.IsLastFew
+        && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is { Theme: > 2 };
 }
