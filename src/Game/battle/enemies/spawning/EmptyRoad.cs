@@ -37,8 +37,11 @@ public sealed class EmptyRoad : BattleListener
         if (Time.Now < next) return;
         next = Time.Now + look;
         var isLast = IsLast;
-        if (isEmpty || isLast) isEmpty = !BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, isLast ? nearOfLast : near, Sight.Everybody, found, 1) > 0);
+        if (isEmpty || isLast) isEmpty = !HasSomebodyWithin(isLast ? nearOfLast : near);
     }
+
+    static bool HasSomebodyWithin(float reach) =>
+        BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, reach, Sight.Everybody, found, 1) > 0);
 
     static bool IsLast => BattleManager.IsNight && BattleManager.IsLastFew
         && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is { Theme: > 2 };
