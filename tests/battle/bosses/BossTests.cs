@@ -127,6 +127,25 @@ public sealed class BossTests
         Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
+    [Fact]
+    public void A_charge_that_a_house_stops_finds_also_who_stands_at_the_rim_of_its_lane()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        battle.Troop(new(0, 13), BattleManager.TowerList[0], [(RPGStatType.Health, Tough)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        BattleManager.BonusStats(Boss(battle, 100008, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 20 && found == 0; step++)
+        {
+            hero.UnitTransform.Position = new(BossMark.Shown.Count > 0 ? 1.05f : 0, 9);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(1, found);
+    }
+
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {

@@ -246,7 +246,7 @@ public sealed class HudTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void The_Enter_key_answers_the_sheet_that_is_open_and_a_hasty_second_press_starts_no_night(bool canPay)
+    public void The_Enter_key_buys_what_the_open_sheet_offers_and_calls_the_night_where_that_cannot_be_paid(bool canPay)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
@@ -262,7 +262,7 @@ public sealed class HudTests
         battle.Run(3);
         Assert.Equal(canPay ? 1 : 0, house.Level);
         Assert.True(UILoader.IsNoModalShowed());
-        Assert.False(BattleManager.IsNight);
+        Assert.Equal(!canPay, BattleManager.IsNight);
     }
 
     [Fact]

@@ -98,11 +98,11 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It answers the sheet that is open; without one it calls the night, or the player sees why not.</summary>
+    /// <summary>It answers the sheet that is open; without one, or with one that can't be paid, it calls the night, or the player sees why not.</summary>
     void PressEnter()
     {
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
-        if (UILoader.TopModal is PickStraitManager { IsAsking: true } sheet)
+        if (UILoader.TopModal is PickStraitManager { CanAnswer: true } sheet)
         {
             sheet.Confirm();
             confirmed = Time.UnscaledNow;

@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Opens the small map, once the first stage is won. There is none where all who come are seen anyway.</summary>
 public sealed class ButtonMiniMap : BattleListener
 {
-    const float speed = 128;
-
     /// <summary>Kept when the player has been told what it is for. Seconds until a morning has shown what it brings, and to read it.</summary>
     const string told = "map_told";
     const float calm = 1.5f, words = 5;
@@ -36,7 +34,4 @@ public sealed class ButtonMiniMap : BattleListener
         Object.Swell(1.2f, .5f);
         TooltipView.Show(Get<Button>()!, Texts.Get("mini_map", "name"), Texts.Get("mini_map", "about"), words);
     }
-
-    /// <summary>By day nobody needs the speed, whose place is above it upright: so it hides less of what can be built.</summary>
-    public override void OnFrame() => Object.LocalPosition = new(0, Wide.IsNow || BattleManager.IsNight ? 0 : -speed);
 }

@@ -125,15 +125,14 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     bool IsSeen => Time.UnscaledNow >= shownAt + seen;
 
-    /// <summary>It still waits for its answer.</summary>
-    public bool IsAsking => battle != null;
+    /// <summary>It waits for an answer that the player can give.</summary>
+    public bool CanAnswer => battle != null && BuildingService.CanBuild(Building);
 
-    /// <summary>The Enter key: builds the only form, closes what cannot be paid, and where there is something to choose says that it wants a choice.</summary>
+    /// <summary>The Enter key: builds the only form, and where there is something to choose says that it wants a choice.</summary>
     public void Confirm()
     {
         if (!IsSeen || choices.Object.GetAll<PickStraitNewView>().Count > 1) panel!.Object.Shake(.25f, new(10, 6, 0));
-        else if (BuildingService.CanBuild(Building)) Answer(Building);
-        else Close();
+        else Answer(Building);
     }
 
     void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space, Repeats: false } && IsSeen) Answer(Building); }

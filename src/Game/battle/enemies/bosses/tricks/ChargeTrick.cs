@@ -43,7 +43,8 @@ public sealed class ChargeTrick : BossTrick
         if (!Goes) return false;
         if (!isFound && struck != null && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
         {
-            for (var at = Object.Position; Vector2.Distance(at, HeroPlace) > width; at += way.Direction() * width) Show(at);
+            var left = Vector2.Dot(HeroPlace - Object.Position, way.Direction());
+            for (var run = 0f; run < left; run += width) Show(Object.Position + way.Direction() * run);
             Show(HeroPlace);
             Find();
             isFound = true;
