@@ -127,8 +127,8 @@ public sealed class BossTests
         Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
-    [Fact]
-    public void A_charge_that_a_house_stops_finds_also_who_stands_at_the_rim_of_its_lane()
+    [Theory, InlineData(9), InlineData(8.6f), InlineData(8.2f)]
+    public void A_charge_that_a_house_stops_finds_also_who_stands_at_the_rim_of_its_lane(float far)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -139,7 +139,7 @@ public sealed class BossTests
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         for (var step = 0; step < 60 * 20 && found == 0; step++)
         {
-            hero.UnitTransform.Position = new(BossMark.Shown.Count > 0 ? 1.05f : 0, 9);
+            hero.UnitTransform.Position = new(BossMark.Shown.Count > 0 ? 1.05f : 0, far);
             hero.ResetHealth();
             Host.Step();
         }
