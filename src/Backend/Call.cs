@@ -28,6 +28,9 @@ public sealed class Call(DbConnection connection, Database database, TimeProvide
     public DbConnection Connection => connection;
     public Device? Device { get; set; }
 
+    /// <summary>What this call does to another player, as if he had asked.</summary>
+    public Call As(string player) => new(connection, database, clock, parameters) { Device = new() { PlayerId = player } };
+
     /// <summary>Who asks. Parameters that name the asker as well are never read.</summary>
     public string Player => Device!.PlayerId;
 

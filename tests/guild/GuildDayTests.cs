@@ -284,6 +284,39 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void One_coin_a_day_is_free_also_for_who_gives_it_while_nobody_answers()
+    {
+        PlayLeader();
+        MoneyService.SetOne(MoneyType.Gem, 100);
+        KeptCalls.Patience = 1;
+        var isCut = true;
+        BackendManager.Answer(send => request => isCut && request.Procedure == "donation" ? throw new InvalidOperationException("The line is cut") : send(request));
+        for (var press = 0; press < 2; press++)
+        {
+            told.Clear();
+            Assert.ThrowsAny<OperationCanceledException>(() => Now(GuildService.Donation()));
+            Assert.Equal([Texts.Get("common", "internet_require")], told);
+        }
+        isCut = false;
+        Now(KeptCalls.Settled());
+        // it was shown as free, and now it is not
+        Assert.Equal((false, true), (Now(GuildService.Donation()), Now(GuildService.Donation())));
+        Assert.Equal((1, 90), (GuildService.DonationsLeft, Money(MoneyType.Gem)));
+    }
+
+    [Fact]
+    public void A_clock_that_was_wrong_keeps_nobody_out()
+    {
+        clock.Now = clock.Now.AddYears(20);
+        PlayLeader();
+        Assert.True(Now(GuildService.LeaveGuild()));
+        Assert.InRange(GuildService.TimeToJoin, 1, GuildService.guildConfig.DelayApplyGuild);
+        clock.Now = clock.Now.AddYears(-20);
+        Play("Ada");
+        Assert.Equal(0, GuildService.TimeToJoin);
+    }
+
+    [Fact]
     public void A_good_fight_opens_the_next_difficulty_and_no_more()
     {
         Play("Ada");

@@ -94,7 +94,8 @@ public class GuildSeasonTests
         players.Clock.Pass(days: 1);
         await players.Expect("Bo", "update_guild_boss_damage_with_pet", Fight(10), max_boss_damage_time_reached);
         await players.Expect("Bo", "sub_ticket", null, Success);
-        Assert.Equal(400, (await players.Ask("Bo", "update_guild_boss_damage_with_pet", Fight(60_001))).Status);
+        foreach (var (damage, power) in new[] { (400_001, 1000), (5_000_000, 50_000) })
+            Assert.Equal(400, (await players.Ask("Bo", "update_guild_boss_damage_with_pet", Fight(damage, power))).Status);
         await players.Expect("Bo", "update_guild_boss_damage_with_pet", Fight(50_000), Success);
         await players.Expect("Bo", "update_guild_boss_damage_with_pet", Fight(50_000), max_boss_damage_time_reached);
         await players.Expect("Bo", "skip_update_guild_boss_damage", null, win_one_battle_to_unlock_skip);
@@ -117,6 +118,18 @@ public class GuildSeasonTests
         players.Clock.Pass(days: 5, hours: 11);
         await players.Expect("Bo", "sub_ticket", null, season_ended);
         Assert.Equal((0, 0L, 100_000L), ((int)(me = await Member(players, "Bo")).BiggestDailyBossDamage, me.DailyBossDamage, me.GuildBossDamage));
+    }
+
+    [Theory, Databases]
+    public async Task Whoever_joined_while_the_clock_was_wrong_waits_no_longer_than_others(string address)
+    {
+        var players = await Players.Meet(address, "Ada");
+        players.Clock.Pass(days: 7000);
+        await players.Expect("Ada", "create_guild", Plan(), create_guild_success);
+        players.Clock.Pass(days: -7000);
+        await players.Expect("Ada", "sub_ticket", null, Success);
+        Assert.True((await Member(players, "Ada")).TimeEnterGuild < players.Clock.Now.UtcDateTime);
+        await players.Expect("Ada", "leave_guild", null, member_left_guild);
     }
 
     [Theory, Databases]
@@ -147,6 +160,32 @@ public class GuildSeasonTests
         // a new season has begun for him before he looks at his mail
         await players.Expect("Bo", "donation", null, donation_success);
         string[] paid = ["Lead 120 136", "top 84 160", "member 84 112", ""];
+        foreach (var (who, expected) in new[] { "Ada", "Bo", "Cleo", "Dan" }.Zip(paid))
+            Assert.Equal(expected.Split(' ')[1..], (await players.Ask<List<MailData>>(who, "get_user_mail")).OrderBy(mail => mail.Id).Select(mail => mail.RewardCode.Split('-')[2]));
+    }
+
+    [Theory, Databases]
+    public async Task Whoever_goes_is_paid_for_what_he_was_and_takes_no_points_along(string address)
+    {
+        var (players, guild) = await Meet(address);
+        await players.Expect("Dan", "create_guild", Plan(), create_guild_success);
+        players.Clock.Pass(days: 1);
+        foreach (var (who, damage) in new[] { ("Bo", 3000), ("Cleo", 1000), ("Dan", 50_000) })
+        {
+            for (var fight = 0; fight < 2; fight++) await players.Expect(who, "sub_ticket", null, Success);
+            await players.Expect(who, "update_guild_boss_damage_with_pet", Fight(damage), Success);
+        }
+        // what he did for another guild, or has not told yet, makes him no better here
+        await players.Expect("Dan", "leave_guild", null, member_left_guild);
+        players.Clock.Pass(hours: 2);
+        await players.Expect("Dan", "request_join_guild", new { p_guild_id = guild }, member_added_to_guild);
+        await players.Expect("Dan", "update_guild_boss_damage_with_pet", Fight(50_000), max_boss_damage_time_reached);
+
+        // on Monday morning, before anybody has looked at his mail
+        players.Clock.Pass(days: 6);
+        await players.Expect("Ada", "kick_member", new { p_member_id_be_kick = players["Bo"].PlayerId }, member_kicked);
+        await players.Expect("Ada", "set_role", new { p_member_be_set_role = players["Cleo"].PlayerId, p_role = 2 }, role_set_successfully);
+        string[] paid = ["Lead 120 136", "top 84 160", "member 84 112", "member 84 112"];
         foreach (var (who, expected) in new[] { "Ada", "Bo", "Cleo", "Dan" }.Zip(paid))
             Assert.Equal(expected.Split(' ')[1..], (await players.Ask<List<MailData>>(who, "get_user_mail")).OrderBy(mail => mail.Id).Select(mail => mail.RewardCode.Split('-')[2]));
     }

@@ -1,3 +1,4 @@
+using Dapper;
 using Lanternhold.Online;
 using static Lanternhold.Online.ErrorCode;
 
@@ -96,5 +97,24 @@ public class GuildTests
             await players.Ask("Cleo", "leave_guild");
             await players.Ask("Bo", "leave_guild");
         }
+    }
+
+    [Theory, Databases]
+    public async Task A_guild_remembers_the_newest_of_what_happened_and_no_more(string address)
+    {
+        var players = await Players.Meet(address, "Ada", "Bo");
+        await players.Ask("Ada", "create_guild", Plan());
+        var guild = (await Member(players, "Ada")).GuildId;
+        for (var round = 0; round < 110; round++, players.Clock.Pass(hours: .01))
+        {
+            await players.Expect("Bo", "request_join_guild", new { p_guild_id = guild }, member_added_to_guild);
+            players.Clock.Pass(hours: .01);
+            await players.Expect("Ada", "kick_member", new { p_member_id_be_kick = players["Bo"].PlayerId }, member_kicked);
+        }
+        Task<long> Entries() => players.Database.Read(connection => connection.QueryFirstAsync<long>("SELECT count(*) FROM guild_history WHERE guild_id = @guild", new { guild }));
+        Assert.Equal(200, await Entries());
+        Assert.Equal(ActionCode.Kick, (await players.Rows<GuildHistory>("Ada", "guild_history", "guild_id", guild))[0].Action);
+        await players.Expect("Ada", "leave_guild", null, member_left_guild);
+        Assert.Equal(0, await Entries());
     }
 }

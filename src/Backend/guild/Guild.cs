@@ -30,10 +30,10 @@ sealed class Guild
     public long Renamed { get; init; }
     public List<GuildMember> Members { get; private set; } = [];
 
-    /// <summary>Who never was in a guild has no row yet.</summary>
+    /// <summary>Who never was in a guild has no row yet. Who came later than now did so by a clock that was wrong, and waits for nothing.</summary>
     const string member = """
         SELECT player_id AS member_id, name, coalesce(guild_id, -1) AS guild_id, coalesce(role, 0) AS role, coalesce(apply_available_time, 0) AS apply_available_time,
-            coalesce(time_enter_guild, 0) AS time_enter_guild, coalesce(member_power, 0) AS member_power
+            CASE WHEN time_enter_guild <= @Now THEN time_enter_guild ELSE 0 END AS time_enter_guild, coalesce(member_power, 0) AS member_power
         FROM player LEFT JOIN guild_member ON member_id = player_id
         """;
 
@@ -42,7 +42,7 @@ sealed class Guild
     public static async Task<Guild?> Hold(Call call, long id)
     {
         var guild = await call.Hold<Guild>("SELECT * FROM guild WHERE guild_id = @id", new { id });
-        if (guild != null) guild.Members = await call.All<GuildMember>($"{member} WHERE guild_id = @id", new { id });
+        if (guild != null) guild.Members = await call.All<GuildMember>($"{member} WHERE guild_id = @id", new { id, call.Now });
         return guild;
     }
 
@@ -56,7 +56,7 @@ sealed class Guild
     }
 
     public static async Task<GuildMember> Member(Call call, string id) =>
-        await call.One<GuildMember>($"{member} WHERE player_id = @id", new { id }) ?? new();
+        await call.One<GuildMember>($"{member} WHERE player_id = @id", new { id, call.Now }) ?? new();
 
     /// <summary>False when he belongs to a guild by now.</summary>
     public async Task<bool> Add(Call call, string id, GuildRole role = GuildRole.Member)
@@ -75,14 +75,32 @@ sealed class Guild
     {
         await call.Do("DELETE FROM guild WHERE guild_id = @GuildId", new { GuildId });
         await call.Do("DELETE FROM guild_apply WHERE guild_id = @GuildId", new { GuildId });
+        await call.Do("DELETE FROM guild_history WHERE guild_id = @GuildId", new { GuildId });
         await call.Do("DELETE FROM standing WHERE player_id = @id", new { id = $"{GuildId}" });
     }
 
+    /// <summary>He is paid first for what has ended. What he did here counts for no guild that he joins later.</summary>
     /// <param name="wait">Seconds until he may join another.</param>
-    public Task Remove(Call call, string id, long wait) =>
-        call.Do("UPDATE guild_member SET guild_id = -1, last_guild_id = guild_id, role = 0, apply_available_time = @until WHERE member_id = @id", new { until = call.Now + wait, id });
+    public async Task Remove(Call call, string id, long wait)
+    {
+        await GuildRewards.Settle(call.As(id));
+        await call.Do("""
+            UPDATE guild_member SET guild_id = -1, last_guild_id = guild_id, role = 0, apply_available_time = @until,
+                activity_point = 0, guild_boss_damage = 0, last_boss_damage = 0, open_fights = 0
+            WHERE member_id = @id
+            """, new { until = call.Now + wait, id });
+    }
 
-    public Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0) =>
-        call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",
+    /// <summary>Entries of what happened in a guild that its members can read.</summary>
+    const int remembered = 200;
+
+    public async Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0)
+    {
+        await call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",
             new { GuildId, call.Now, who = who.Name, action = (int)action, value, whom = whom?.Name ?? "" });
+        await call.Do($"""
+            DELETE FROM guild_history WHERE guild_id = @GuildId
+                AND created_time < (SELECT created_time FROM guild_history WHERE guild_id = @GuildId ORDER BY created_time DESC LIMIT 1 OFFSET {remembered - 1})
+            """, new { GuildId });
+    }
 }

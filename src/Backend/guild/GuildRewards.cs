@@ -7,7 +7,7 @@ static class GuildRewards
     const int remembered = 4;
 
     [Settles]
-    static async Task Settle(Call call)
+    public static async Task Settle(Call call)
     {
         var me = await Guild.Member(call, call.Player);
         if (me.GuildId == Guild.None) return;
@@ -21,7 +21,8 @@ static class GuildRewards
             {
                 GuildRole.Lead => band.RewardCodeLeader, GuildRole.SubLead => band.RewardCodeSubLeader, _ => band.RewardCodeMember,
             });
-            var isBest = number == now - 1 && await IsBest(call, me, number);
+            // when he has gone since, nobody takes his place
+            var isBest = number == now - 1 && await IsBest(call, me, number) && await Mail.IsFirst(call.As($"{me.GuildId}"), season.Board("best"));
             await Pay(call, me, season.Board(GuildScores.Damage), isBoss: true, band =>
                 isBest ? band.RewardCodeTopDamage : me.Role == GuildRole.Lead ? band.RewardCodeLeader : band.RewardCodeMember);
         }

@@ -8,8 +8,11 @@ sealed record Growth(int Day, double Power, double BossDamage, double Rarity, do
     /// <summary>Three times what a year brings: whoever played alone brings his hero along.</summary>
     public static long MostPower => 3 * (long)Rows[^1].Power;
 
-    /// <summary>What a hero of that power does to a boss in one fight; the best do less than half of it.</summary>
-    public static long MostDamage(long power) => 60 * power;
+    /// <summary>
+    /// What a hero of that power and his whole hold do to a boss in one fight: with the best mount for it, and else with what two weeks bring, over a hundred times his power.
+    /// All members of a guild together stay within what its board can count.
+    /// </summary>
+    public static long MostDamage(long power) => Math.Min(400 * power, 60 * MostPower);
 
     public static Growth After(double days)
     {

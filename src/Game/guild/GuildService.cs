@@ -145,8 +145,8 @@ public static partial class GuildService
         return true;
     });
 
-    /// <summary>Seconds until somebody who left a circle may join another; 0 for everybody else.</summary>
-    public static long TimeToJoin => Math.Max(0, (long)((currentGuildMemberData?.ApplyAvailableTime ?? default) - TimeService.CurrentGmtTime).TotalSeconds);
+    /// <summary>Seconds until somebody who left a circle may join another; 0 for everybody else, and for who left by a clock that was wrong.</summary>
+    public static long TimeToJoin => (long)((currentGuildMemberData?.ApplyAvailableTime ?? default) - TimeService.CurrentGmtTime).TotalSeconds is > 0 and var left && left <= 2 * guildConfig.DelayApplyGuild ? left : 0;
 
     /// <summary>Joins a circle, or knocks at its door.</summary>
     public static Task<bool> RequestJoin(int guild, bool isQuiet = false) => Change(async () =>
@@ -235,8 +235,17 @@ public static partial class GuildService
         });
     }
 
-    public static async Task<bool> Donation() => MoneyService.IsEnoughMoney(DonationPrice, showPopup: true)
-        && await Change(() => KeptCalls.Keep("donation", take: [DonationPrice], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success));
+    /// <summary>Only the first of a day is free: one that nobody has answered yet is heard of before another is given, and none costs more than was shown.</summary>
+    public static async Task<bool> Donation()
+    {
+        var price = DonationPrice;
+        return MoneyService.IsEnoughMoney(price, showPopup: true) && await Change(async () =>
+        {
+            if (KeptCalls.IsOpen(static call => call.procedure == "donation")) await KeptCalls.Settled();
+            await GetCurrentUserData(isShowing: true);
+            return DonationPrice.number == price.number && await KeptCalls.Keep("donation", take: [price], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success);
+        });
+    }
 
     // ---- others
 

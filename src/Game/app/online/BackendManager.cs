@@ -126,10 +126,12 @@ public static class BackendManager
         try { return await (asNobody ? line.AskAsNobody(procedure, parameters!) : Call(procedure, parameters)); }
         catch (NoAnswerException cause)
         {
-            UILoader.ShowNotification(cause.IsUnknown ? Texts.Get("setting", "account_signed_out") : Texts.Get("common", "internet_require"));
+            Tell(cause);
             throw;
         }
     }
+
+    internal static void Tell(NoAnswerException cause) => UILoader.ShowNotification(cause.IsUnknown ? Texts.Get("setting", "account_signed_out") : Texts.Get("common", "internet_require"));
 
     /// <summary>Asks for what costs something: it is paid in the step that hears yes. Who can't pay is told so and nobody is asked.</summary>
     /// <param name="yes">Where it isn't <see cref="ErrorCode.Success"/>. Anything else is told to the player.</param>

@@ -25,7 +25,7 @@ public static class KeptCalls
     public static bool IsOpen(Predicate<KeptCall> which) => Open.Exists(which);
 
     /// <summary>
-    /// Keeps a call and sends it. The task ends with the answer, and says whether it was yes; it is cancelled when nobody answers for now.
+    /// Keeps a call and sends it. The task ends with the answer, and says whether it was yes; when nobody answers for now, the player is told so and it is cancelled.
     /// Nobody has to wait for it.
     /// </summary>
     /// <param name="take">Paid when the answer is yes.</param>
@@ -62,12 +62,7 @@ public static class KeptCalls
     /// <summary>Ends when all were answered: then a balance can be read. When nobody answers, the player is told so and it is cancelled.</summary>
     public static async Task Settled()
     {
-        try { while (Next() is { } call) await (awaited.TryGetValue(call.id, out var waiting) ? waiting : awaited[call.id] = new()).Task; }
-        catch (OperationCanceledException)
-        {
-            UILoader.ShowNotification("common", "internet_require");
-            throw;
-        }
+        while (Next() is { } call) await (awaited.TryGetValue(call.id, out var waiting) ? waiting : awaited[call.id] = new()).Task;
     }
 
     static KeptCall Add(string procedure, object? parameters)
@@ -106,8 +101,9 @@ public static class KeptCalls
                     await Preferences.Saved();
                 }
                 try { End(call, await BackendManager.Call(call.procedure, call.Parameters, call.id)); }
-                catch (NoAnswerException)
+                catch (NoAnswerException cause)
                 {
+                    if (awaited.Count > 0) BackendManager.Tell(cause);
                     foreach (var waiting in awaited.Values.ToArray()) waiting.TrySetCanceled();
                     awaited.Clear();
                     await Wait.Seconds(Patience, Clock.Real);
