@@ -71,6 +71,39 @@ public sealed class MineSideTests
         Assert.Equal(20 + 2 * 10, PackFamilies.HalloweenPickaxes.GetRewards(card)[0].resNumber);
     }
 
+    /// <summary>A crate a day, each open for some hours. The last one waits for who has found films on three days.</summary>
+    [Fact]
+    public void One_crate_follows_the_other_and_the_last_one_stays()
+    {
+        Begin();
+        var crates = PackFamilies.HalloweenFinds;
+        void FindFilm(string time)
+        {
+            Home.GoTo(time);
+            var mine = Player.Change<PlayerHalloweenMining2>();
+            mine.listCellData.Add(new() { cellType = HalloweenMiningCellType.DailyIAA });
+            HalloweenMiningService.TakeFilm(mine.listCellData[^1]);
+        }
+        for (var day = 21; day < 24; day++)
+        {
+            FindFilm($"2026-10-{day} 12:00");
+            Assert.Equal((true, day - 20), (crates.IsOffered, crates.Packs[0].id));
+            Home.GoTo($"2026-10-{day} 20:00");
+            Assert.Equal(day == 23, crates.IsOffered);
+            if (day == 23) break;
+            FindFilm($"2026-10-{day} 20:00");
+            // a second film opens none
+            Assert.False(crates.IsOffered);
+            crates.Bought.PurchasePack(crates.Packs[0].id, PurchaseType.IAP);
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+        }
+        crates.Purchase(crates.Packs[0]);
+        Host.Run(3);
+        UILoader.TopModal!.Object.GetAll<Button>().First(button => button.main).Click();
+        Host.Run(1);
+        Assert.Equal((2, false), (Of(MoneyType.HalloweenBoosterDynamite), crates.IsOffered));
+    }
+
     /// <summary>When the feast is over, nothing of it is left, and what the player had found waits at home.</summary>
     [Fact]
     public void What_was_found_and_not_taken_waits_at_home()

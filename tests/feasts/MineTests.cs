@@ -238,8 +238,11 @@ public sealed class MineTests
         Host.Run(4);
         var (card, daily) = (PackFamilies.HalloweenPickaxes.Packs[0], PackFamilies.HalloweenExchange.Packs[0]);
         Assert.Equal((null, null), (PackFamilies.HalloweenPickaxes.GetLock(card), PackFamilies.HalloweenExchange.GetLock(daily)));
+        HalloweenMiningService.TryMineCell(Find(Ground));
         Mine.halloweenStatueDataCache = new() { startRarity = Rarity.Rare, listUpgradeStatus = [false, false, false, false] };
         Host.Run(8);
+        // the ranking has heard of the last field while it counted
+        Assert.Equal((1, 1), (Mine.points, Mine.toldPoints));
         Assert.Equal(ModalKey.Halloween, UILoader.TopModal!.Object.Name);
         Assert.Equal((0, null), (HalloweenMiningService.GetMiningLevel(), HalloweenMiningService.GetHalloweenStatueDataCache()));
         Assert.NotEmpty(Player.Get<PlayerDailyReward>().dailyRewards);

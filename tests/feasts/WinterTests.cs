@@ -102,6 +102,21 @@ public sealed class WinterTests
         Assert.Empty(errands.GetListQuest());
     }
 
+    /// <summary>While the stalls trade he gets what he has earned, and afterwards gold for it.</summary>
+    [Theory, InlineData("2027-01-02", MoneyType.CandyCone, 10), InlineData("2027-01-05", MoneyType.Gold, 10 * 30 + 3 * 150)]
+    public void What_was_done_on_the_last_night_is_paid_whenever_the_player_comes_back(string back, MoneyType money, float number)
+    {
+        Begin("2026-12-31 20:00");
+        Player.Get<PlayerFeasts>().Look();
+        MoneyService.SetOne(candy, 0);
+        PublisherService.NotifyListener(SubjectType.CampaignWin, 2);
+        PublisherService.NotifyListener(SubjectType.PickFavorCount, 6);
+        Home.GoTo(back);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Player.Get<PlayerFeasts>().Look();
+        Assert.Contains(Player.Get<PlayerDailyReward>().dailyRewards, reward => ((MoneyType)reward.resId, reward.resNumber) == (money, number));
+    }
+
     [Fact]
     public void At_the_end_of_the_last_night_the_table_is_cleared_and_the_stalls_stay()
     {

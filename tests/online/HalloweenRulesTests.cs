@@ -30,7 +30,43 @@ public class HalloweenRulesTests
         await players.DoChores(hasNeighbours: true);
         await players.Expect("Ada", "update_halloween_point", new { input_point = 1, input_item_code = "" }, halloween_ended);
         Assert.Single(await players.Ask<List<MailData>>("Ada", "get_user_mail"), mail => mail.Id == "halloween/2026");
+        // nobody remembers in spring whom he has paid
+        players.Clock.Now = new(2027, 4, 20, 12, 0, 0, TimeSpan.Zero);
+        await players.DoChores();
+        Assert.Empty(await players.Ask<List<MailData>>("Ada", "get_user_mail"));
         players.Clock.Now = new(2027, 10, 20, 12, 0, 0, TimeSpan.Zero);
         Assert.Equal(0, await Pickaxes());
+    }
+
+    /// <summary>Those who make the game have moved the feast, or made it longer: its ranking comes along, and no slip of the pen stops it.</summary>
+    [Theory, Databases]
+    public async Task A_feast_that_was_moved_has_its_ranking(string address)
+    {
+        var players = await Players.Meet(address, "Ada");
+        players.Backend.IsWorkshop = true;
+        Task Write(object content) => players.Ask("Ada", "set_document", new { collection = "event_config", document = "event_halloween", content });
+        Task Plan(int id, object start, DateTimeOffset end) => Write(new { event_id = id, start_time_long = start, end_time_long = end.ToUnixTimeSeconds() });
+        async Task Dig(DateTimeOffset when, int points)
+        {
+            players.Clock.Now = when;
+            await players.Expect("Ada", "update_halloween_point", new { input_point = 30, input_item_code = "" }, points > 0 ? Success : halloween_ended);
+            if (points > 0) Assert.Contains((await players.Ask<ListHalloweenLeaderboardQueryData>("Ada", "get_top_100_halloween_event")).Datas, line => (line.Uid, line.Point) == (players["Ada"].PlayerId, points));
+        }
+        static DateTimeOffset On(int month, int day) => new(2026, month, day, 12, 0, 0, TimeSpan.Zero);
+
+        await Plan(77, "soon", On(5, 20));
+        await Dig(On(5, 10), 0);
+        await Plan(77, On(5, 9).ToUnixTimeSeconds(), On(5, 20));
+        await Dig(On(5, 8), 0);
+        await Dig(On(5, 10), 30);
+        await Dig(On(5, 21), 0);
+        Assert.Single(await players.Ask<List<MailData>>("Ada", "get_user_mail"), mail => mail.Id == "halloween/77");
+        await Write(new { });
+        await Dig(On(10, 30), 30);
+        await Dig(On(11, 3), 0);
+        await Plan(20261, On(10, 19).ToUnixTimeSeconds(), On(11, 5));
+        await Dig(On(11, 3), 60);
+        // the server is shared by all tests
+        await Write(new { });
     }
 }

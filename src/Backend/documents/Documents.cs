@@ -22,10 +22,21 @@ static class Documents
     static async Task<object> Get(Call call)
     {
         var (collection, name) = (call.Text("collection"), call.Text("document"));
-        if (await call.One<string>("SELECT content FROM document WHERE collection = @collection AND name = @name", new { collection, name }) is { } written)
+        if (await Written(call, collection, name) is { } written)
             return JsonSerializer.Deserialize<JsonElement>(written);
         // names stay as they are; "null" is the document that nobody has written
         return planned.TryGetValue(collection, out var make) && make(call, name) is { } document ? JsonSerializer.SerializeToElement(document) : JsonSerializer.Deserialize<JsonElement>("null");
+    }
+
+    static Task<string?> Written(Call call, string collection, string name) => call.One<string>("SELECT content FROM document WHERE collection = @collection AND name = @name", new { collection, name });
+
+    /// <summary>What was written, for the rules themselves; null where nobody has.</summary>
+    public static async Task<T?> Find<T>(Call call, string collection, string name) where T : class
+    {
+        if (await Written(call, collection, name) is not { } written) return null;
+        try { return JsonSerializer.Deserialize<T>(written, Backend.Json); }
+        // the game tells of it, and goes on without it as well
+        catch (JsonException) { return null; }
     }
 
     [Procedure("set_document", IsForDevelopers = true)]

@@ -39,7 +39,7 @@ static class HalloweenRanking
     [Procedure("halloween_create_data_ranking")]
     static async Task<object> Enter(Call call)
     {
-        var run = HalloweenRun.Last(call);
+        var run = await HalloweenRun.Last(call);
         if (run.IsPlayed(call)) await Ranking.Add(call, run.Board, 0);
         return ErrorCode.Success;
     }
@@ -47,7 +47,7 @@ static class HalloweenRanking
     [Procedure("update_halloween_point")]
     static async Task<object> AddPoints(Call call)
     {
-        var (run, points) = (HalloweenRun.Last(call), call.Possible("input_point", mostADay));
+        var (run, points) = (await HalloweenRun.Last(call), call.Possible("input_point", mostADay));
         if (!run.IsPlayed(call)) return ErrorCode.halloween_ended;
         var today = await Allowance.Today(call, "halloween");
         if (today.Number + points > mostADay && !call.IsDeveloper) throw new ImpossibleException($"{call.Player} wants {points} points after {today.Number} today");
@@ -62,15 +62,15 @@ static class HalloweenRanking
     [Procedure("get_top_100_halloween_event", Reads = true)]
     static async Task<object> First(Call call) => new ListHalloweenLeaderboardQueryData
     {
-        Datas = [.. (await Ranking.First(call, HalloweenRun.Last(call).Board)).Select(line => new HalloweenLeaderboardQueryData
+        Datas = [.. (await Ranking.First(call, (await HalloweenRun.Last(call)).Board)).Select(line => new HalloweenLeaderboardQueryData
             { Uid = line.Id, Point = line.Points, Top = line.Place, Name = line.Name, ItemCode = line.ItemCode })],
     };
 
     [Settles]
     static async Task Settle(Call call)
     {
-        var run = HalloweenRun.Last(call);
-        if (call.Now <= run.EndTime || !await Mail.IsFirst(call, run.Board)) return;
+        var run = await HalloweenRun.Last(call);
+        if (call.Now <= run.EndTime || call.Now > run.EndTime + Mail.Remembered * Call.Day || !await Mail.IsFirst(call, run.Board)) return;
         if (await Ranking.Find(call, run.Board) is { Points: > 0 } me && Tiers.FirstOrDefault(tier => tier.From <= me.Place && me.Place <= tier.To) is { } tier)
             await Mail.Send(call, run.Board, "halloween", tier.RewardCode);
     }
@@ -78,8 +78,8 @@ static class HalloweenRanking
     [Chore(60)]
     static async Task LookAfter(Call call)
     {
-        var run = HalloweenRun.Last(call);
+        var run = await HalloweenRun.Last(call);
         await Ranking.Survey(call, run.Board, before: run.IsPlayed(call) ? call.Now - 50 : run.EndTime);
-        await Ranking.Forget(call, $"halloween/{run.Year - 1}");
+        await Ranking.Forget(call, $"halloween/{run.Number - 1}");
     }
 }

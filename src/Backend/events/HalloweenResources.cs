@@ -8,8 +8,8 @@ static class HalloweenResources
     /// <summary>What grows again in a day, and all packs of one together.</summary>
     const int mostADay = 1000;
 
-    static Task<long> Balance(Call call, long id) =>
-        call.One<long>("SELECT number FROM event_balance WHERE player_id = @Player AND resource_id = @id AND run = @Year", new { call.Player, id, HalloweenRun.Last(call).Year });
+    static async Task<long> Balance(Call call, long id) =>
+        await call.One<long>("SELECT number FROM event_balance WHERE player_id = @Player AND resource_id = @id AND run = @run", new { call.Player, id, run = (await HalloweenRun.Last(call)).Number });
 
     [Procedure("get_halloween_resource", Reads = true)]
     static async Task<object> Read(Call call) => await Balance(call, call.Whole("input_resource_id", pickaxe, dynamite));
@@ -17,7 +17,7 @@ static class HalloweenResources
     /// <param name="change">More, or fewer.</param>
     static async Task<ErrorCode> Change(Call call, long id, long change)
     {
-        var run = HalloweenRun.Last(call);
+        var run = await HalloweenRun.Last(call);
         if (!run.IsOpen(call)) return ErrorCode.halloween_ended;
         var number = await Balance(call, id) + change;
         if (number < 0) return ErrorCode.nagative_pickaxe;
@@ -28,8 +28,8 @@ static class HalloweenResources
             today.Number = (int)Math.Min(int.MaxValue, today.Number + change);
             await today.Keep(call);
         }
-        await call.Do("INSERT INTO event_balance VALUES (@Player, @id, @Year, @number) ON CONFLICT (player_id, resource_id) DO UPDATE SET run = @Year, number = @number",
-            new { call.Player, id, run.Year, number });
+        await call.Do("INSERT INTO event_balance VALUES (@Player, @id, @run, @number) ON CONFLICT (player_id, resource_id) DO UPDATE SET run = @run, number = @number",
+            new { call.Player, id, run = run.Number, number });
         return ErrorCode.Success;
     }
 

@@ -13,19 +13,30 @@ public sealed class HalloweenEventServerConfig
     public bool IsEnable { get; init; }
 }
 
-/// <summary>The run of the mining feast in a year, from the calendar that all feasts have.</summary>
-sealed record HalloweenRun(int Year, long StartTime, long EndTime, long CloseTime)
+/// <summary>A run of the mining feast, from the calendar that all feasts have, or from what was written in its place.</summary>
+/// <param name="Number">Its year, or that which was written.</param>
+sealed record HalloweenRun(int Number, long StartTime, long EndTime, long CloseTime)
 {
     sealed record Row(string EventType, string FirstDay, string LastDay, string? CloseDay);
+    sealed record Written(int EventId, long StartTimeLong, long EndTimeLong, long CloseTimeLong);
 
-    public string Board => $"halloween/{Year}";
+    public string Board => $"halloween/{Number}";
 
     /// <summary>Points count until the run ends, money until its stalls close.</summary>
     public bool IsPlayed(Call call) => call.Now >= StartTime && call.Now <= EndTime;
     public bool IsOpen(Call call) => call.Now >= StartTime && call.Now <= CloseTime;
 
-    /// <summary>The run that is on, or the last one.</summary>
-    public static HalloweenRun Last(Call call) => In(Season.DateOf(call.Now).Year) is var run && run.StartTime <= call.Now ? run : In(Season.DateOf(call.Now).Year - 1);
+    /// <summary>The run that is on, or the last one. Of what was written only one that comes once is ranked.</summary>
+    public static async Task<HalloweenRun> Last(Call call)
+    {
+        if (await Documents.Find<Written>(call, "event_config", "event_halloween") is { StartTimeLong: > 0 } moved && moved.StartTimeLong <= call.Now)
+        {
+            // one that is only prolonged goes on under the number that the game's calendar gives it
+            var year = Season.DateOf(moved.StartTimeLong).Year;
+            return new(moved.EventId == year * 10 + 1 ? year : moved.EventId, moved.StartTimeLong, moved.EndTimeLong, Math.Max(moved.EndTimeLong, moved.CloseTimeLong));
+        }
+        return In(Season.DateOf(call.Now).Year) is var run && run.StartTime <= call.Now ? run : In(Season.DateOf(call.Now).Year - 1);
+    }
 
     static HalloweenRun In(int year)
     {
@@ -35,12 +46,12 @@ sealed record HalloweenRun(int Year, long StartTime, long EndTime, long CloseTim
     }
 
     [Procedure("get_event_halloween_config", Reads = true)]
-    static Task<object> Tell(Call call)
+    static async Task<object> Tell(Call call)
     {
-        var run = Last(call);
-        return Task.FromResult<object>(new[] { new HalloweenEventServerConfig
+        var run = await Last(call);
+        return new[] { new HalloweenEventServerConfig
         {
-            Id = run.Year, StartTime = Season.DateOf(run.StartTime), EndTime = Season.DateOf(run.EndTime), CloseTime = Season.DateOf(run.CloseTime), RankingTimeEnd = Season.DateOf(run.EndTime), IsEnable = run.IsOpen(call),
-        } });
+            Id = run.Number, StartTime = Season.DateOf(run.StartTime), EndTime = Season.DateOf(run.EndTime), CloseTime = Season.DateOf(run.CloseTime), RankingTimeEnd = Season.DateOf(run.EndTime), IsEnable = run.IsOpen(call),
+        } };
     }
 }

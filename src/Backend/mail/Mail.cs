@@ -27,6 +27,9 @@ static class Mail
     /// <summary>Days until a letter is gone.</summary>
     const int patience = 60;
 
+    /// <summary>Days for which it is known who was paid. What ended before is not paid any more.</summary>
+    public const int Remembered = 2 * patience;
+
     static readonly Func<Call, Task>[] settles = [.. Found.Methods<SettlesAttribute>().Select(found => found.Method.CreateDelegate<Func<Call, Task>>())];
 
     /// <summary>True the first time that a player is paid for a board: <c>if (await Mail.IsFirst(call, season.Board()))</c>.</summary>
@@ -57,6 +60,6 @@ static class Mail
     static async Task TidyUp(Call call)
     {
         await call.Do("DELETE FROM mail WHERE end_time < @Now", new { call.Now });
-        await call.Do("DELETE FROM settled WHERE created < @old", new { old = call.Now - 2 * patience * Call.Day });
+        await call.Do("DELETE FROM settled WHERE created < @old", new { old = call.Now - Remembered * Call.Day });
     }
 }

@@ -11,7 +11,7 @@ static class HalloweenNeighbours
     [Chore(1800, IsForNeighbours = true)]
     static async Task Live(Call call)
     {
-        var run = HalloweenRun.Last(call);
+        var run = await HalloweenRun.Last(call);
         // once more when it has ended, for whoever was away
         if (call.Now > run.EndTime && await call.One<long>("SELECT count(*) FROM settled WHERE board = @Board AND player_id = 'neighbour'", new { run.Board }) > 0) return;
         var until = Math.Min(call.Now, run.EndTime);

@@ -13,7 +13,9 @@ public sealed class EventDocument
     /// <summary>"event_easter_egg_reskin"</summary>
     public static string NameOf(GameEvent.EventType feast) => $"event_{U.ToSnakeCase($"{feast}")}";
 
+    /// <summary>Of a run that comes once. One that is only prolonged keeps its number: with another everybody begins anew.</summary>
     [Key("event_id")] public int eventId;
+
     [Key("loop_type")] public EventLoopTypes loopType;
     [Key("custom_value")] public string customValues = "";
 

@@ -86,7 +86,7 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
     public virtual int CountWaiting() => GetListQuest().Count(quest => GetState(quest) == QuestState.Done);
 
     /// <summary>Pays an errand that is done; false when there is nothing to pay.</summary>
-    public bool Claim(BaseQuestData quest) => Pay(Take(quest));
+    public bool Claim(BaseQuestData quest) => Pay(Quests.Contains(quest) ? Take(quest) : []);
 
     public bool ClaimAll() => Pay(TakeAll());
 
@@ -102,7 +102,7 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     protected virtual Reward[] Take(BaseQuestData quest)
     {
-        if (!Quests.Contains(quest) || GetState(quest) != QuestState.Done) return [];
+        if (!IsAsked(quest) || GetState(quest) != QuestState.Done) return [];
         baseQuest[quest.id].state = QuestState.Claimed;
         return GetRewards(quest);
     }

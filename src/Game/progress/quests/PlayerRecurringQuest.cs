@@ -20,7 +20,8 @@ public abstract class PlayerRecurringQuest(QuestLocation location, QuestLine lin
     /// <summary>All begin anew. What was done but not collected waits at home.</summary>
     protected virtual void Renew()
     {
-        MoneyService.AddDailyReward(TakeAll());
+        // also of a feast whose stalls have closed while he was away
+        MoneyService.AddDailyReward(RewardsService.FixDuplicateRewards([.. Line.Quests.Where(static quest => quest.IsOpen).SelectMany(Take), .. TakeAll()]));
         baseQuest.Clear();
         claimDict.Clear();
         if (Line.Points is { } points) MoneyService.SetOne(points, 0);

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The pumpkin mine: its wall, the player's tools, and what goes on there.</summary>
 public sealed class ScreenHalloweenMining : ModalCommon
 {
-    /// <summary>The last seconds of a gold rush are counted aloud.</summary>
+    /// <summary>The last seconds of a gold rush are counted aloud. In those of the feast others hear at once what is dug: later it counts no more.</summary>
     const int lastSeconds = 5;
 
     [Field(Required = true)] public HalloweenMiningContainer cells = null!;
@@ -167,6 +167,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
             if (this.IsInFront() && showing.IsCompleted && FeastShow.IsOver(GameEvent.EventType.Halloween)) OnPressPop().Forget("The mine is closed");
             return;
         }
+        if (EventService.GetDuration(GameEvent.EventType.Halloween) <= lastSeconds) HalloweenService.TellBackend();
         HalloweenService.GrowPickaxes();
         pickaxeTime.text = HalloweenService.IsPickaxeMax() ? "" : $"+1  {TimeUtils.ToTimeSpanString2(HalloweenService.GetTimeToPickaxe())}";
         var (isRush, left) = (HalloweenMiningService.GetActiveMiningDataType() == HalloweenMiningDataType.GoldRush, HalloweenMiningService.GetGoldRushTimeLeft());
