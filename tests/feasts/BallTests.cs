@@ -51,6 +51,16 @@ public sealed class BallTests
         }
     }
 
+    /// <summary>Nobody needs one for a machine that is shut.</summary>
+    [Theory, InlineData("2026-07-16", 1), InlineData("2026-07-17", 0)]
+    public void The_card_brings_a_chip_each_morning_while_the_balls_roll(string day, float chips)
+    {
+        Home.GoTo(day);
+        MoneyService.SetOne(MoneyType.LuckyBallDailyGachaChip, 1);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Equal(chips, MoneyService.TakeDailyReward(MoneyType.LuckyBallGachaChip));
+    }
+
     [Fact]
     public void Three_alike_ends_with_the_third_of_the_winner_and_no_other_comes_to_three()
     {

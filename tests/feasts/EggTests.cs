@@ -125,4 +125,44 @@ public sealed class EggTests
         Host.Run(20);
         Assert.Equal((walked, true), (Board.totalDice, UILoader.IsShowModal(ModalKey.Confirm)));
     }
+
+    /// <summary>Both hunts have the same chests and count with the same points.</summary>
+    [Theory, InlineData("2027-03-25", false), InlineData("2027-04-12", true)]
+    public void Chests_of_errands_pay_once_whichever_hunt_is_on(string day, bool isSecond)
+    {
+        Begin(day);
+        PlayerDayQuest errands = isSecond ? Player.Get<PlayerEasterEggReskinDailyQuest>() : Player.Get<PlayerEasterEggDailyQuest>();
+        var inChests = errands.Chests.SelectMany(chest => chest.GetRewards()).Where(reward => reward.resId == (int)MoneyType.Gem).Sum(reward => reward.resNumber);
+        float GemsOf(Action claim)
+        {
+            foreach (var quest in errands.Quests) PublisherService.NotifyListener(quest.type, quest.required, errands.Location);
+            claim();
+            Assert.Equal(errands.Quests.Count(), errands.ChestPoint);
+            var before = Of(MoneyType.Gem);
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+            MoneyService.ClaimDailyReward();
+            Assert.Equal(0, errands.ChestPoint);
+            return Of(MoneyType.Gem) - before;
+        }
+        Assert.Equal(0, GemsOf(() => errands.ClaimAll()));
+        // chests that nobody has opened wait at home
+        Assert.Equal(inChests, GemsOf(() => errands.Quests.ToList().ForEach(quest => errands.Claim(quest))));
+    }
+
+    [Fact]
+    public void The_start_shows_what_a_whole_round_brings()
+    {
+        Begin();
+        var start = Open().allNodes[0];
+        Assert.Equal((true, U.FormatAmount(hunt.Nodes[0].rewards[0].reward.resNumber)), (start.iconView.Object.ActiveSelf, start.value.text));
+    }
+
+    [Fact]
+    public void A_damaged_count_of_landings_does_not_shut_the_garden()
+    {
+        Begin();
+        Board.nodeCount = [.. Enumerable.Repeat(-4, EasterEggService.Stones)];
+        Json.Mend(Board);
+        Assert.All(Enumerable.Range(0, EasterEggService.Stones), stone => Assert.True(hunt.GetReward(hunt.GetNode(stone)).resNumber > 0));
+    }
 }

@@ -103,14 +103,15 @@ public sealed class MoonTests
     public void A_cast_that_is_cut_short_gives_its_lures_back_once()
     {
         var window = Open();
-        var before = Lures;
+        var (before, points) = (Lures, MoneyService.GetMoney(MoneyType.MidAutumnGrowthFundPoint).number);
         Stop(window);
         Host.Run(1);
         UILoader.RemoveAllModals();
         Host.Run(1);
         Assert.Equal(before - 1, Lures);
         Open();
-        Assert.Equal((before, 0), (Lures, Record.numberFishingBreak));
+        // nobody fills the fund by closing the game
+        Assert.Equal((before, points, 0), (Lures, MoneyService.GetMoney(MoneyType.MidAutumnGrowthFundPoint).number, Record.numberFishingBreak));
         Assert.True(UILoader.IsShowModal(ModalKey.Toast));
         Close();
         Assert.Equal(before, Lures);
@@ -203,6 +204,25 @@ public sealed class MoonTests
         Assert.False(jars.IsOffered);
         Player.Change<PlayerGoFishing>().dailyIAABoatCount = 3;
         Assert.Equal((true, 3), (jars.IsOffered, jars.Packs[0].id));
+    }
+
+    [Fact]
+    public void Who_buys_single_lures_sees_how_many_are_left()
+    {
+        MoneyService.SetOne(MoneyType.Gem, 1000);
+        var (window, before) = (Open(), Lures);
+        foreach (var left in (string[])["50/50", "48/50"])
+        {
+            window.fishing.btnBuyFishingLure.Click();
+            Host.Run(1);
+            var asked = Assert.IsType<ScreenBuyMultipleLimit>(UILoader.TopModal);
+            Assert.Equal(left, asked.countLimit!.text);
+            asked.addButton.Click();
+            asked.buyButton.Click();
+            Host.Run(1);
+            Close();
+        }
+        Assert.Equal((before + 4, 960), (Lures, MoneyService.GetMoney(MoneyType.Gem).number));
     }
 
     /// <summary>Where nobody fishes any more, lures are no good; what the stalls take still is.</summary>

@@ -13,16 +13,16 @@ static class Lamplight
     const float Cell = .5f;
 
     /// <summary>How far a lamp lights the ground: so many times its halo, and a little more, in drawing units. From above a round of light is an oval.</summary>
-    const float Wide = 1.5f, More = 50, Flat = 1.35f;
+    const float Wide = 1.8f, More = 50, Flat = 1.35f;
 
     /// <summary>The brightest that lamps make it, and how much a flame flickers.</summary>
-    const float Bright = .55f, Flicker = .08f;
+    const float Bright = .72f, Flicker = .08f;
 
     /// <summary>A halo over what is lit already needs less of its own.</summary>
     const float Halo = .6f, Crowded = .7f;
 
     /// <summary>What lamplight does to the ground.</summary>
-    static readonly Tint fire = Tint.Parse("#66584A50");
+    static readonly Tint fire = Tint.Parse("#6CE07038");
 
     static readonly List<Lamp> lamps = [];
 

@@ -42,7 +42,7 @@ public sealed partial class Rig
     public ReadOnlySpan<Lamp> Lights => lights;
     public Tint Glow { get; }
     /// <summary>The light of lanterns and hearths.</summary>
-    internal static readonly Tint FireGlow = Tint.Parse("#FFA23C");
+    internal static readonly Tint FireGlow = Tint.Parse("#FF8438");
     public IReadOnlyList<Clip> Clips => clips;
 
     /// <summary>Buildings and other things that do not walk.</summary>

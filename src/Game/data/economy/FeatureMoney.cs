@@ -12,6 +12,9 @@ public abstract class FeatureMoney(FeatureType? feature, params MoneyType[] thin
     /// <summary>Benefits that pay every day, and what.</summary>
     public Dictionary<MoneyType, MoneyType> Daily { get; protected init; } = [];
 
+    /// <summary>They pay on such days alone; without it, on all.</summary>
+    public Func<bool>? PaysWhile { get; protected init; }
+
     /// <summary>What one has so much of.</summary>
     public MoneyType[] Things => things;
 

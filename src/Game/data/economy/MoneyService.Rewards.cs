@@ -55,7 +55,7 @@ public static partial class MoneyService
     /// <summary>Puts aside what each daily benefit brings.</summary>
     public static void PayDailyBenefits()
     {
-        foreach (var benefit in DailyResourceList)
+        foreach (var benefit in DailyResourceList.Except(FeatureMoney.All.Where(static one => one.PaysWhile?.Invoke() == false).SelectMany(static one => one.Daily.Keys)))
             if (GetDailyResource(benefit) is not MoneyType.None and var paid) AddDailyReward(paid, GetMoney(benefit).number);
     }
 

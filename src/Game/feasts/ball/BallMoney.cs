@@ -6,5 +6,6 @@ sealed class BallMoney : FeatureMoney
     {
         Owned = [MoneyType.LuckyBallMiniGamePetCard, MoneyType.LuckyBallMiniGameBreakEgg, MoneyType.LuckyBallMiniGameSlotMachine];
         Daily = new() { [MoneyType.LuckyBallDailyGachaChip] = MoneyType.LuckyBallGachaChip };
+        PaysWhile = static () => EventService.IsRunning(GameEvent.EventType.LuckyBall);
     }
 }

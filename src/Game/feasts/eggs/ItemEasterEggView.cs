@@ -18,7 +18,8 @@ public sealed class ItemEasterEggView : Group
     {
         var node = hunt.GetNode(place);
         type = node.nodeType;
-        var (isFind, reward) = (type is EasterEggNodeType.Reward or EasterEggNodeType.SpecialReward, hunt.GetReward(node).GetResource());
+        // the start shows what a whole round brings
+        var (isFind, reward) = (type is EasterEggNodeType.Reward or EasterEggNodeType.SpecialReward or EasterEggNodeType.StartPoint, hunt.GetReward(node).GetResource());
         (drawing.picture, value.text) = (reward.ResourceKey, U.FormatAmount(reward.number));
         nodeIcon.picture = $"Graphics/Icon{hunt.Feast}Node/node_{type.ToString().ToLowerInvariant()}";
         (baseFace.picture, baseFace.colours) = (stone, type switch

@@ -16,7 +16,7 @@ public abstract class PlayerEggHunt : PlayerRecord
     public int randomSeed;
 
     /// <summary>How often each stone was reached, in all years.</summary>
-    public List<int> nodeCount = [];
+    [Range(0, 1e9)] public List<int> nodeCount = [];
 
     /// <summary>The stones that were reached in this round.</summary>
     public List<int> tempNode = [];

@@ -26,9 +26,10 @@ public abstract class ScreenSlotMachine(string prizes, string source) : FeastGam
         if (!spinBtn.Object.ActiveSelf) return;
         spinBtn.Object.SetActive(false);
         var index = U.PickIndex(Prizes.Select(prize => prize.baseRate));
-        if (index < 0) { await Close(); return; }
-        var won = RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, Source, Source, isEmitEvent: false);
+        var won = index < 0 ? [] : RewardsService.RecievedAReward(Prizes[index].GetReward(), PurchaseType.Currency, Source, Source, isEmitEvent: false);
+        // an empty one must not wait to be played for ever
         OnPaid();
+        if (index < 0) { await Close(); return; }
         machine.Play("pull").Forget(Source);
         machine.clip = "spin";
         await reel.TurnTo(index);

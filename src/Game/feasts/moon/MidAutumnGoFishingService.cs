@@ -129,6 +129,8 @@ public static partial class MidAutumnGoFishingService
     {
         if (Record.numberFishingBreak <= 0) return false;
         var lures = new Reward(MoneyType.MidAutumnFishingLure, Record.numberFishingBreak);
+        // the fund gets its points again when they are thrown again
+        MoneyService.SubManyMoneyToZero([GetPoints((int)lures.resNumber).GetResource()]);
         Player.Change<PlayerGoFishing>().numberFishingBreak = 0;
         RewardsService.RecieveManyRewards([lures], PurchaseType.Free, source, "fishing_break", isShowPopup: isShown);
         return true;

@@ -9,7 +9,7 @@ public static partial class PackFamilies
         MoonPremium = Stall<PlayerMidAutumnExchangePremiumEquipment>(moon, "MidAutumnShopExchangePremiumEquipmentCollection", "mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium),
         MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
-        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
+        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure).InNumbers(tellsLeft: true).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingRods = new FishingRods().During(moon),
         LimitedLures = new LimitedLures().During(moon).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure));
 }

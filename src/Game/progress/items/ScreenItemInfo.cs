@@ -11,6 +11,8 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
     [Field(Required = true)] public WeaponDuel duel = null!;
     [Field(Required = true)] public Button wear = null!;
 
+    bool isWeapon, hasPerks;
+
     protected override void OnPropertySet()
     {
         var item = Property.item as ItemResource ?? ItemService.Make(Property.item.id, (Rarity)Property.item.rarity);
@@ -20,7 +22,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
         gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, Property.isOther ? item.level - ItemService.Level(item) : 0) ?? 0)}";
-        var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
+        isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         skills.Object.SetActive(isWeapon);
         if (isWeapon)
         {
@@ -33,21 +35,41 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
             blow.Object.SetActive(worn == null);
             if (worn != null) duel.SetData(item, worn);
         }
-        else
-        {
-            panel!.height -= skills.height;
-            well.y -= skills.height;
-        }
 
         var can = ItemService.GetWeaponConfig(item.id)?.perkConfigs ?? [];
         perks.Fill<PerkItemInfo, ItemPerkConfig>("Prefabs/perk_item", can, (row, perk) => row.SetData(perk, item));
-        well.Object.SetActive(can.Length > 0);
-        if (can.Length == 0) panel!.height -= well.height;
+        hasPerks = can.Length > 0;
+        well.Object.SetActive(hasPerks);
 
         var better = Property.isOther ? null : ItemService.GetBetter().FirstOrDefault(owned => owned.id == item.id && owned.rarity == item.rarity);
         wear.Object.SetActive(better != null);
         if (better != null) wear.Clicked = () => Wear(better).Forget("Putting an item on");
-        else panel!.height -= wear.height;
+        Fit();
+        Screen.Resized += Fit;
+    }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= Fit;
+        base.OnDestroy();
+    }
+
+    /// <summary>Takes no room for what is not shown. Whenever the window's size changes, the panel has the measures of the template again.</summary>
+    void Fit()
+    {
+        if (!wear.Object.ActiveSelf) panel!.height -= wear.height;
+        if (Wide.IsNow)
+        {
+            // the perks stand beside the rest
+            if (hasPerks) return;
+            panel!.width -= well.width;
+            if (!isWeapon) panel.height -= skills.height;
+            return;
+        }
+        if (!hasPerks) panel!.height -= well.height;
+        if (isWeapon) return;
+        panel!.height -= skills.height;
+        well.y -= skills.height;
     }
 
     async Task Wear(ItemResource item)

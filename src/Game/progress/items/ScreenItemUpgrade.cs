@@ -30,13 +30,24 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
 
     protected override void OnPropertySet()
     {
-        if (WeaponDuel.Rival(Item) != null)
-        {
-            facts.height += duel;
-            well.y += duel;
-            panel!.height += duel;
-        }
+        MakeRoom();
+        Screen.Resized += MakeRoom;
         UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= MakeRoom;
+        base.OnDestroy();
+    }
+
+    /// <summary>A wide window has that room anyway. Whenever its size changes, all of these have the measures of the template again.</summary>
+    void MakeRoom()
+    {
+        if (Wide.IsNow || WeaponDuel.Rival(Item) == null) return;
+        facts.height += duel;
+        well.y += duel;
+        panel!.height += duel;
     }
 
     protected override void UpdateView()

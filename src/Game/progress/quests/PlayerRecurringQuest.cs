@@ -22,9 +22,9 @@ public abstract class PlayerRecurringQuest(QuestLocation location, QuestLine lin
     {
         // also of a feast whose stalls have closed while he was away
         MoneyService.AddDailyReward(RewardsService.FixDuplicateRewards([.. Line.Quests.Where(static quest => quest.IsOpen).SelectMany(Take), .. TakeAll()]));
+        if (ChestPoint > 0) MoneyService.SetOne(Line.Points!.Value, 0);
         baseQuest.Clear();
         claimDict.Clear();
-        if (Line.Points is { } points) MoneyService.SetOne(points, 0);
         QuestReports.Refresh();
     }
 
@@ -32,8 +32,8 @@ public abstract class PlayerRecurringQuest(QuestLocation location, QuestLine lin
 
     public IReadOnlyList<ChestQuestConfig> Chests => Line.ChestConfigs;
 
-    /// <summary>Errands that were paid.</summary>
-    public int ChestPoint => Line.Points is { } points ? (int)MoneyService.GetMoney(points).number : 0;
+    /// <summary>Errands that were paid. Both hunts count with the same points: they are those of the one of whose errands something was done.</summary>
+    public int ChestPoint => Line.Points is { } points && (Line.Feast == null || baseQuest.Count > 0) ? (int)MoneyService.GetMoney(points).number : 0;
 
     public ChestState GetChestState(ChestQuestConfig chest) =>
         claimDict.GetValueOrDefault(chest.id) == ChestState.Claimed ? ChestState.Claimed : ChestPoint >= chest.chestPoint ? ChestState.Open : ChestState.Locked;

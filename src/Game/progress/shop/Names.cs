@@ -14,6 +14,6 @@ public static partial class EventName
 
 public static partial class ModalKey
 {
-    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop", BuildingSet = "screen_building_set_selection", BuyMultiple = "screen_buy_multiple",
+    public const string OfferStaminaPack = "screen_stamina_pack", Shop = "screen_shop", BuildingSet = "screen_building_set_selection", BuyMultiple = "screen_buy_multiple", BuyMultipleLimit = "screen_buy_multiple_limit",
         StarterPack = "screen_starter_pack", NewStarterPack = "screen_new_starter_pack", FirstPurchased = "screen_first_purchased", ChainedPack = "screen_chained_pack";
 }

@@ -15,7 +15,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     Func<long>? renewal;
     MoneyType useless = MoneyType.None;
     SubjectType? deed;
-    bool isInNumbers;
+    bool isInNumbers, tellsLeft;
 
     /// <summary>Where its rewards are said to come from.</summary>
     public string Source => source;
@@ -99,10 +99,10 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
-    /// <summary>The player may take several of a pack at once.</summary>
-    public PackFamily InNumbers()
+    /// <summary>The player may take several of a pack at once. Where nothing else tells how many are left, the window that asks for a number does.</summary>
+    public PackFamily InNumbers(bool tellsLeft = false)
     {
-        isInNumbers = true;
+        (isInNumbers, this.tellsLeft) = (true, tellsLeft);
         return this;
     }
 
@@ -195,7 +195,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
             case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way)); break;
             case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
             case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1:
-                UILoader.ShowModal(ModalKey.BuyMultiple, new ScreenBuyMultipleProperty(GetRewards(pack)[0], pack.GetResource(), CountLeft(pack, way), count => HandOver(pack, way, count))).Forget($"How many of {SourceId(pack)}");
+                UILoader.ShowModal(tellsLeft ? ModalKey.BuyMultipleLimit : ModalKey.BuyMultiple,
+                    new ScreenBuyMultipleProperty(GetRewards(pack)[0], pack.GetResource(), CountLeft(pack, way), count => HandOver(pack, way, count)) { Limit = way.purchaseCount }).Forget($"How many of {SourceId(pack)}");
                 break;
             default: HandOver(pack, way); break;
         }
