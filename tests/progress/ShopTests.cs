@@ -302,6 +302,10 @@ public sealed class ShopTests
         Begin();
         var now = new DateTime(2026, 3, 1, 9, 0, 0);
         Player.Change<PlayerWorldMap>().stageMax = 101004;
+        // nobody comes to a closed shop
+        Visitor.Come();
+        Assert.All(PackFamilies.All.OfType<Visitor>(), visitor => Assert.Equal(0, visitor.GetEndTime()));
+        FeatureService.SetUnlockFeature(FeatureType.Shop, 0, true);
         var seen = new List<string>();
         void Come(DateTime time)
         {
@@ -427,7 +431,7 @@ public sealed class ShopTests
         visitor.Purchase(visitor.Packs[0]);
         Host.Run(10);
         Agree();
-        Assert.Equal((false, 0), (IsSeen(), visitor.Bought.buyDict.Count));
+        Assert.Equal((false, 0, 0), (IsSeen(), visitor.Bought.buyDict.Count, Player.Get<PlayerShop>().purchaseIap));
     }
 
     [Fact]
@@ -451,6 +455,9 @@ public sealed class ShopTests
     {
         Begin();
         var (exchange, pack) = (PackFamilies.CardExchange, PackFamilies.CardExchange.Packs[0]);
+        // they are drawn at the first look, and stay
+        var drawn = exchange.Packs.Select(place => exchange.GetRewards(place)[0].resId).ToList();
+        Assert.Equal(drawn, Player.Get<PlayerShopExchangeCard>().listRandom);
         RewardsService.RecieveReward(exchange.GetRewards(pack)[0], isShowReward: false);
         Assert.False(exchange.IsFull(pack));
         var card = CardService.GetCard(exchange.GetRewards(pack)[0].resId)!;

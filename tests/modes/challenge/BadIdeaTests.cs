@@ -84,8 +84,12 @@ public sealed class BadIdeaTests
         Assert.Equal((season, 1), (Player.Get<PlayerDailyChallenge>().id, family.Bought.buyDict.Count));
 
         Player.Change<PlayerDailyChallenge>().id = season - 1;
+        BackendManager.Answer(static next => async request => request.Procedure == "get_current_daily_challenge_hero_pack_id" ? new(200, "13") : await next(request));
         Ask(DailyChallengeModeService.GetCurrentSeason);
+        Host.Run(.1f);
         Assert.Empty(family.Bought.buyDict);
+        // 4013 is what hero 13 wears
+        Assert.Contains(PackFamilies.ChallengeHeroes.Packs, static pack => pack.rewards[0].reward.resId == 4013);
         Host.End();
     }
 }

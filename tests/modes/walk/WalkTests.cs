@@ -43,6 +43,18 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void The_shop_has_things_of_heroes_he_has_met_and_of_who_waits_on_this_walk()
+    {
+        static string Heroes() => string.Join(' ', PackFamilies.AdventureHeroes.Packs.Select(static pack => $"{pack.rewards[0].reward.resId}{(PackFamilies.AdventureHeroes.GetLock(pack) == null ? "" : "?")}"));
+        var waits = AdventureService.GetHeroReward(0)[0].resId;
+        Assert.Equal($"{waits}? 4000", Heroes());
+        ItemService.Equip(waits, Rarity.Epic);
+        Assert.Equal($"{waits} 4000", Heroes());
+        Player.Change<PlayerAdventureMode>().Season!.endTime = 0;
+        Assert.Equal("4000 " + waits, Heroes());
+    }
+
+    [Fact]
     public void Every_station_can_be_reached_and_left()
     {
         var reached = new HashSet<int> { 0 };

@@ -8,7 +8,14 @@ namespace Lanternhold;
 public static class ShopPurchase
 {
     /// <summary>Asks the player. When he agrees, <paramref name="onSuccess"/> hands the product over in the same step that counts the purchase.</summary>
-    public static void Buy(string productId, Action onSuccess)
+    public static void Buy(string productId, Action onSuccess) => Buy(productId, () =>
+    {
+        onSuccess();
+        return true;
+    });
+
+    /// <summary>The same for what may be gone by the time that he agrees: then <paramref name="onSuccess"/> says no, and nothing is counted.</summary>
+    public static void Buy(string productId, Func<bool> onSuccess)
     {
         if (!WaysToPay.Has(PurchaseType.IAP)) return;
         if (HasToday(productId))
@@ -20,7 +27,11 @@ public static class ShopPurchase
 
         void Shake()
         {
-            onSuccess();
+            if (!onSuccess())
+            {
+                UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_late"), "hourglass");
+                return;
+            }
             var shop = Player.Change<PlayerShop>();
             shop.purchaseIap++;
             if (shop.today != Today) (shop.today, shop.products) = (Today, []);

@@ -34,7 +34,15 @@ public static partial class DailyChallengeModeService
         if (int.TryParse(season.Season, out var number) && number > Own.id) BeginSeason(number);
         // a reply that says nothing doesn't end the week that is known
         if (season.Season != "" || seasonConfigData == null) (seasonConfigData, heardOn) = (season, Day);
+        if (season.Season != "" && Own.hero == 0) AskForHero().Forget("The hero of the week");
         return season;
+    }
+
+    static async Task AskForHero()
+    {
+        if (await BackendManager.GetDataFromFunctionInt("get_current_daily_challenge_hero_pack_id", isShowLogicCode: false) is not (> 0 and var hero)) return;
+        Player.Change<PlayerDailyChallenge>().hero = hero;
+        EventManager.Emit(EventName.Shop.PackPurchased);
     }
 
     /// <summary>Only looked at: it begins when it begins.</summary>
@@ -50,7 +58,7 @@ public static partial class DailyChallengeModeService
 
     static void BeginSeason(int number)
     {
-        Player.Change<PlayerDailyChallenge>().id = number;
+        (Player.Change<PlayerDailyChallenge>().id, Own.hero) = (number, 0);
         PackFamilies.ChallengeExchange.Bought.Reset();
         PackFamilies.ChallengeHeroes.Bought.Reset();
     }

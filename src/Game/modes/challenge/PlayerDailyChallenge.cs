@@ -7,6 +7,9 @@ public sealed class PlayerDailyChallenge : PlayerRecord
     /// <summary>The season that his shops belong to.</summary>
     [Key("0")] public int id;
 
+    /// <summary>Whose things these shops have; 0 before the backend has said so.</summary>
+    [Key("7")] public int hero;
+
     /// <summary>He was told how the ranking goes.</summary>
     [Key("3")] public int tutHowToRankingShowTime;
 

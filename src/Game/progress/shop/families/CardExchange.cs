@@ -27,12 +27,19 @@ public sealed class CardExchange() : RolledPackFamily("shop_exchange_card", Offe
         return (cards.Pick(rarity, isOfUse: card => !cards.IsFull(card.resId)) ?? cards.Pick(rarity))?.resId ?? 0;
     }
 
+    /// <summary>Drawn when somebody looks for the first time, and when there are more or fewer places than before.</summary>
+    static List<int> GetDrawn(int places)
+    {
+        if (Player.Get<PlayerShopExchangeCard>().listRandom.Count != places) Player.Change<PlayerShopExchangeCard>().listRandom = Draw();
+        return Player.Get<PlayerShopExchangeCard>().listRandom;
+    }
+
     /// <summary>Always one card, never more with the campaign.</summary>
     public override Reward[] GetRewards(PackTemplateConfig pack)
     {
-        var card = pack.rewards[0].GetReward(0);
+        var (card, packs) = (pack.rewards[0].GetReward(0), Packs.ToList());
         var drawn = card.GetCopy();
-        drawn.resId = Player.Get<PlayerShopExchangeCard>().listRandom.ElementAtOrDefault(Packs.ToList().IndexOf(pack));
+        drawn.resId = GetDrawn(packs.Count).ElementAtOrDefault(packs.IndexOf(pack));
         return [RewardsService.CanGrant(drawn) ? drawn : card];
     }
 

@@ -33,10 +33,10 @@ public sealed class Visitor(string source, OfferType offer, OfferType condition,
 
     public override long GetEndTime() => bought().finishTime;
 
-    /// <summary>Sends those on their way whose time it is.</summary>
+    /// <summary>Sends those on their way whose time it is. None waits before a closed shop.</summary>
     public static void Come()
     {
-        if (!TimeService.IsKnown) return;
+        if (!TimeService.IsKnown || !FeatureService.IsUnlockFeature(FeatureType.Shop)) return;
         foreach (var visitor in All) visitor.Come(TimeService.GetCurrentTime());
     }
 

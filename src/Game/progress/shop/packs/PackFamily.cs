@@ -204,19 +204,19 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 
     string SourceId(PackTemplateConfig pack) => $"{source}_{pack.id}";
 
-    void HandOver(PackTemplateConfig pack, PackData way, int count = 1)
+    bool HandOver(PackTemplateConfig pack, PackData way, int count = 1)
     {
         var price = pack.GetResource();
         price.number *= count;
-        HandOver([pack], way.purchaseType, price, count, SourceId(pack));
+        return HandOver([pack], way.purchaseType, price, count, SourceId(pack));
     }
 
-    /// <summary>Price, goods and the count of them change in one step, so that nobody ever has only a part of it.</summary>
-    protected void HandOver(IReadOnlyList<PackTemplateConfig> packs, PurchaseType type, Resource price, int count, string sourceId)
+    /// <summary>Price, goods and the count of them change in one step, so that nobody ever has only a part of it. False when he can't have them any more.</summary>
+    protected bool HandOver(IReadOnlyList<PackTemplateConfig> packs, PurchaseType type, Resource price, int count, string sourceId)
     {
         // he may have asked for it twice, and things may have changed while he shook hands
-        if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return;
-        if (type == PurchaseType.Currency && !MoneyService.Pay(price, source, sourceId)) return;
+        if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return false;
+        if (type == PurchaseType.Currency && !MoneyService.Pay(price, source, sourceId)) return false;
         var rewards = packs.SelectMany(GetRewards).ToList();
         foreach (var reward in rewards) reward.resNumber *= count;
         foreach (var pack in packs)
@@ -232,6 +232,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
             PublisherService.NotifyListener(SubjectType.PurchaseInShop, conditions: (float)offer);
             if (deed is { } other) PublisherService.NotifyListener(other);
         }
+        return true;
     }
 
     /// <summary>It lies there like a card, and nobody has looked under it yet.</summary>

@@ -73,11 +73,12 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
         else if (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(GetRollPrice(), showPopup: true)) Roll(way);
     }
 
-    void Roll(PackData way)
+    bool Roll(PackData way)
     {
-        if (CountRollsLeft(way) == 0) return;
+        if (CountRollsLeft(way) == 0) return false;
         if (way.purchaseType == PurchaseType.Currency) MoneyService.SubOne(GetRollPrice(), rollSource, rollSource);
         bought().Roll(way.purchaseType);
         EventManager.Emit(EventName.Shop.PackPurchased);
+        return true;
     }
 }

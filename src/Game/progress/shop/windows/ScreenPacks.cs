@@ -13,7 +13,7 @@ public class ScreenPacks : ModalCommon
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public Element list = null!, shelves = null!;
-    /// <summary>A single pack has the window to itself.</summary>
+    /// <summary>A single pack with a name has the window to itself.</summary>
     [Field(Required = true)] public PackView cover = null!;
     [Field(Required = true)] public Text time = null!;
 
@@ -49,14 +49,15 @@ public class ScreenPacks : ModalCommon
     {
         var packs = Packs;
         for (var i = 0; i < families.Length; i++) tabs.Tabs[i].badge?.Count = families[i].CountNews();
-        list.Object.SetActive(packs.Count > 1);
-        cover.Object.SetActive(packs.Count == 1);
-        if (packs is [var only]) cover.SetData(Shown, only);
+        var single = packs is [{ localize: not "" } only] ? only : null;
+        list.Object.SetActive(single == null);
+        cover.Object.SetActive(single != null);
+        if (single != null) cover.SetData(Shown, single);
         else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [Shown], (view, one) => view.SetData(new("", one), packs));
         end = Shown.GetEndTime();
         ShowTime();
         // few packs need no large window
-        panel!.height = packs.Count > 1 ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)) : most;
+        panel!.height = single == null ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)) : most;
     }
 
     protected override void OnSecond()
