@@ -11,7 +11,7 @@ public class WallsTests
     static readonly string[] floors =
     [
         "core", "data", "app", "owned", "fishing", "battle/core", "battle/effects", "battle/skills", "battle/weapons", "battle/enemies", "battle/allies",
-        "battle/buildings", "battle/towers", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/quests",
+        "battle/buildings", "battle/hud", "battle/modifiers", "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/quests",
         "progress/wheel", "feasts/hub",
         "modes/guildboss",
     ];
@@ -24,17 +24,12 @@ public class WallsTests
         app -> battle/core
         app -> campaign
         app -> owned
-        battle/allies -> battle/buildings
-        battle/buildings -> battle/towers
-        battle/buildings -> progress/research
         battle/core -> battle/allies
         battle/core -> battle/buildings
         battle/core -> battle/effects
         battle/core -> battle/enemies
-        battle/core -> battle/skills
         battle/core -> battle/weapons
         battle/core -> campaign
-        battle/towers -> progress/research
         progress/quests -> progress/cards
         """;
 

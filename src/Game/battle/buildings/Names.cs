@@ -4,6 +4,13 @@ public static partial class EventName
 {
     public static class BuildingSet { public static readonly Event<int> EquipSet = new("BuildingSet.EquipSet"); }
 
+    public static class MapEditor
+    {
+        public static readonly Event<BuildingLinkingDelivery> AddOpenBuilding = new("AddOpenBuilding"), RemoveOpenBuilding = new("RemoveOpenBuilding");
+        public static readonly Event<Unit> HighLightBuilding = new("HighLightBuilding");
+        public static readonly Event LowLightBuilding = new("LowLightBuilding"), DeleteUnit = new("DeleteUnit");
+    }
+
     public static partial class GamePlay
     {
         public static readonly Event<Vector2> SetHeroPositionDone = new("SetHeroPositionDone");

@@ -27,3 +27,11 @@ public sealed class UnitObserver : EventChannel
     public void SetPerkDataDeliveryData(EventId perk, PerkDataDelivery data) => (perks ??= [])[perk] = data;
     public PerkDataDelivery GetPerkDataDeliveryData(EventId perk) => perks?.GetValueOrDefault(perk) ?? default;
 }
+
+/// <summary>Numbers of a perk, which it leaves with its unit for others to read.</summary>
+public record struct PerkDataDelivery(float a = 0, float b = 0, float c = 0, float d = 0, float e = 0, Action<UnitBattleInterface>? action1 = null,
+    Action<UnitBattleInterface>? action2 = null, string? prefabKey = null)
+{
+    /// <summary>Somebody has left them, if only to say that he is there.</summary>
+    public readonly bool IsTold => prefabKey != null;
+}

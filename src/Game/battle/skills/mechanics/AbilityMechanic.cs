@@ -4,14 +4,6 @@ namespace Lanternhold;
 [Flags]
 public enum AbilityMechanicType { None = 0, DamageApm = 1, Burning = 2, Duration = 4, BurningEnemy = 8, InitPerk = 16 }
 
-/// <summary>Numbers of a perk, which it leaves with its unit for others to read.</summary>
-public record struct PerkDataDelivery(float a = 0, float b = 0, float c = 0, float d = 0, float e = 0, Action<UnitBattleInterface>? action1 = null,
-    Action<UnitBattleInterface>? action2 = null, string? prefabKey = null)
-{
-    /// <summary>Somebody has left them, if only to say that he is there.</summary>
-    public readonly bool IsTold => prefabKey != null;
-}
-
 public sealed class AbilityMechanicFactory : FactoryGeneric<AbilityMechanicType, AbilityMechanicBase>;
 
 /// <summary>
