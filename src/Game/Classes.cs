@@ -23,15 +23,6 @@ static class Classes
         Notice.Tell = UILoader.ShowNotification;
         Notice.Lack = MoneySources.Tell;
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
-        ContentCheck.Register("Collection/gameplay/building", BuildingRows.Check);
-        ContentCheck.Register("Collection/gameplay/enemy", EnemyRows.Check);
-        ContentCheck.Register("Collection/favor", FavorRows.Check);
-        ContentCheck.Register("Collection/pet", PetSkillRows.Check);
-        ContentCheck.Register("Collection/card", CardFactory.Check);
-        ContentCheck.Register("Collection/item", PerkRows.Check);
-        ContentCheck.Register(StageFile.Folder, ChallengeService.Check);
-        ContentCheck.Register("Collection/gameplay/environment", EnvironmentBattleCollection.Check);
-        ContentCheck.Register("Collection/daily_challenge", DailyChallengeStatCollection.Check);
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

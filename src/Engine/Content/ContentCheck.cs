@@ -13,13 +13,16 @@ public sealed class ContentAttribute(string path) : Attribute
     public string Path { get; } = path;
 }
 
-/// <summary>Looks through all of "assets" for mistakes. Templates, texts and records marked <see cref="ContentAttribute"/> are checked by themselves.</summary>
+/// <summary>
+/// Stands on a method that finds what is wrong between records, or between them and the rest. It gets each file of their class, and its path without extension:
+/// <code>[Checks] static IEnumerable&lt;string&gt; Check(FavorCollection all, string path)</code>
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ChecksAttribute : Attribute;
+
+/// <summary>Looks through all of "assets" for mistakes. Templates, texts and records marked <see cref="ContentAttribute"/> are checked by themselves, and by all that <see cref="ChecksAttribute"/> marks.</summary>
 public static class ContentCheck
 {
-    static readonly List<(string Folder, Func<string, IEnumerable<string>> Check)> checks = [];
-
-    /// <summary>Adds a check for the files below a folder of "assets". It gets the path of each, without extension, and answers with its mistakes.</summary>
-    public static void Register(string folder, Func<string, IEnumerable<string>> check) => checks.Add((folder, check));
 
     /// <summary>Where a row of a table is, by its number: "assets/Collection/enemy.json:12".</summary>
     /// <param name="last">Of several the last one.</param>
@@ -34,7 +37,8 @@ public static class ContentCheck
     public static List<string> Run()
     {
         var mistakes = new List<string>();
-        var records = ComponentClass.Assemblies.SelectMany(a => a.GetTypes()).SelectMany(type => type.GetCustomAttributes<ContentAttribute>().Select(content => (type, content.Path))).ToList();
+        var classes = ComponentClass.Assemblies.SelectMany(a => a.GetTypes()).ToList();
+        var records = classes.SelectMany(type => type.GetCustomAttributes<ContentAttribute>().Select(content => (type, content.Path))).ToList();
         foreach (var (type, path) in records)
             if (Matching(path).Count == 0) mistakes.Add($"assets/{path}: {type.Name} has no such file");
 
@@ -62,8 +66,10 @@ public static class ContentCheck
             else if (Assets.File(path, ".xml") != null) Try(() => mistakes.AddRange(Template.Read(path)!.Check()));
             if (Assets.File(path, ".csv") is { } table) mistakes.AddRange(Texts.Check(table));
         }
-        foreach (var (folder, check) in checks)
-            foreach (var path in Assets.Below(folder)) mistakes.AddRange(check(path));
+        foreach (var check in classes.SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)).Where(method => method.IsDefined(typeof(ChecksAttribute))))
+            foreach (var (type, pattern) in records.Where(record => record.type == check.GetParameters()[0].ParameterType))
+                foreach (var path in Matching(pattern))
+                    if (Assets.Load(type, path) is { } read) mistakes.AddRange((IEnumerable<string>)check.Invoke(null, [read, path])!);
         mistakes.AddRange(PicturePaths.Check());
         return mistakes;
 

@@ -5,9 +5,9 @@ namespace Lanternhold;
 /// <summary>Finds rows of buildings that would make a plot free, a level worth nothing or a choice impossible.</summary>
 static class BuildingRows
 {
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(BuildingStatCollection all, string path)
     {
-        if (!path.Contains("building_stat_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<BuildingStatCollection>(path) is not { } all) yield break;
         var lines = File.ReadAllLines(Assets.File(path, ".json")!);
         foreach (var building in all.dataGroups.SelectMany(set => set.subContainers))
             foreach (var (level, reason) in Mistakes(building))

@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>Finds rows of favors that nobody plays, and values that their class does not take, or lacks.</summary>
 static class FavorRows
 {
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(FavorCollection all, string path)
     {
-        if (!path.EndsWith("favor_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<FavorCollection>(path) is not { } all) yield break;
         foreach (var (id, rarity, reason) in Mistakes(all))
             yield return $"{ContentCheck.PlaceOf(path, "id", id)}: favor {id}, {rarity}: {reason}";
     }

@@ -10,9 +10,9 @@ static partial class PerkRows
 
     [GeneratedRegex(@"\{(\d+)")] private static partial Regex Placeholder();
 
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(ItemCollection all, string path)
     {
-        if (!path.EndsWith("item_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<ItemCollection>(path) is not { } all) yield break;
         foreach (var (id, rarity, reason) in Mistakes(all))
             yield return $"{ContentCheck.PlaceOf(path, "id", id)}: item {id}, {rarity} perk: {reason}";
     }

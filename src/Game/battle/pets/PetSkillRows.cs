@@ -6,9 +6,9 @@ static class PetSkillRows
     /// <summary>What the frame reads of each.</summary>
     static readonly string[] common = ["anim_id", "cool_down", "is_scale_anim_speed", "is_trigger_when_start"];
 
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(PetSkillCollection all, string path)
     {
-        if (!path.EndsWith("pet_skill_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<PetSkillCollection>(path) is not { } all) yield break;
         foreach (var (id, reason) in Mistakes(all)) yield return $"{ContentCheck.PlaceOf(path, "petId", id)}: pet {id}: {reason}";
     }
 

@@ -46,9 +46,10 @@ public static class ChallengeService
     }
 
     /// <summary>Each hardship of a stage has a row for its level, or else it would do nothing.</summary>
-    public static IEnumerable<string> Check(string file) => (Assets.Load<StageFile>(file)?.dataGroups ?? [])
+    [Checks]
+    static IEnumerable<string> Check(StageFile file, string path) => file.dataGroups
         .SelectMany(stage => stage.challengeConfigs.Where(challenge => Level(challenge) == null)
-            .Select(challenge => $"assets/{file}.json: stage {stage.stageId}: there is no {challenge.challengeId} of level {challenge.level}"));
+            .Select(challenge => $"assets/{path}.json: stage {stage.stageId}: there is no {challenge.challengeId} of level {challenge.level}"));
 
     [Content(path)]
     public sealed class ChallengeInfoCollection { public ChallengeInfoConfig[] dataGroups = []; }

@@ -102,9 +102,9 @@ static class CardFactory
     }
 
     /// <summary>Finds rows that nobody plays, classes without a row, and values that do not fit.</summary>
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(CardCollection all, string path)
     {
-        if (!path.EndsWith("card_info_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<CardCollection>(path) is not { } all) yield break;
         foreach (var (id, reason) in Mistakes(all)) yield return $"{ContentCheck.PlaceOf(path, "id", id)}: card {id}: {reason}";
     }
 

@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>Finds enemies that have numbers, but lack something else that they need to come.</summary>
 static class EnemyRows
 {
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(EnemyStatCollection all, string path)
     {
-        if (!path.EndsWith("enemy_stat_config", StringComparison.OrdinalIgnoreCase) || Assets.Load<EnemyStatCollection>(path) is not { } all) yield break;
         foreach (var kind in all.dataGroups.GroupBy(static row => row.enemyId))
             foreach (var reason in Mistakes(kind.Key, kind.Count()))
                 yield return $"{ContentCheck.PlaceOf(path, "enemyId", kind.Key, last: true)}: enemy {kind.Key}: {reason}";

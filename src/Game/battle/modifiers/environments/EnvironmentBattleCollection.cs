@@ -17,10 +17,10 @@ public sealed class EnvironmentBattleCollection
     public static EnvironmentBattleCollection? Current => Assets.Load<EnvironmentBattleCollection>(Path);
 
     /// <summary>A row has exactly the numbers that its weather asks for.</summary>
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(EnvironmentBattleCollection all, string path)
     {
-        if (path != Path) yield break;
-        foreach (var row in Current?.dataGroups ?? [])
+        foreach (var row in all.dataGroups)
         {
             if (EnvironmentBattleFactory.Get((EnvironmentBattleType)row.id) is not { } weather) { yield return Mistake("nothing happens in it"); continue; }
             var (asked, said) = (weather.Numbers.Select(number => number.Name).ToArray(), row.statConfigs.Select(stat => stat.environmentNameStat).ToArray());

@@ -13,11 +13,11 @@ public sealed class DailyChallengeStatCollection
     public DailyChallengeContainerConfig? GetDailyChallengeConfig(int id) => Array.Find(dataGroups, mutator => mutator.id == id);
 
     /// <summary>Each has its class, and each row exactly the numbers that the class reads at that tier.</summary>
-    public static IEnumerable<string> Check(string path)
+    [Checks]
+    static IEnumerable<string> Check(DailyChallengeStatCollection all, string path)
     {
-        if (path != Path) yield break;
         var rates = DailyChallengeMutatorRateAndBonus.Current?.dataGroups ?? [];
-        foreach (var mutator in Current?.dataGroups ?? [])
+        foreach (var mutator in all.dataGroups)
         {
             if (DailyChallengeFactory.Get(mutator.id) is not { } does) { yield return Mistake("no class does anything"); continue; }
             if (!Array.Exists(rates, row => row.id == mutator.id)) yield return Mistake("it has no rate and no points");
