@@ -143,7 +143,7 @@ sealed class RestlessPlayer
             return "came to the last wave";
         }
         EconomyInGameService.SetCoin(200);
-        var open = BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, b.UniqueId, b.UnitId, b.Level)).ToList();
+        var open = BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy && b.MayGrow).ToList();
         if (open.Count == 0 || BattleManager.IsNight) return "rode about";
         var building = open[mood.Next(open.Count)];
         if (BuildingService.Choices(building) is not { Count: > 0 } forms) return "rode about";

@@ -106,7 +106,7 @@ public sealed class CardTests
         int[] Prices(Action? player)
         {
             using var battle = Battle.Start(102004, player: player);
-            int Price(int id) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, BuildingService.GetBuildings(id)[0].UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+            int Price(int id) => BuildingService.GetBuildings(id)[0].Price;
             var (loft, house, tower) = (Price(32001), Price(33001), Price(34001));
             battle.Build(32001);
             battle.Build(34001);

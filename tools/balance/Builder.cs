@@ -36,30 +36,29 @@ sealed class Builder
     public BuildSlot? Next()
     {
         var open = Open();
-        if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && Price(site) <= Silver) return site;
-        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => s.data!.Is(wish)).MinBy(Price) is { } first && (Price(first) <= Silver || first.data!.buildingData.isMain)) return Price(first) <= Silver ? first : null;
-        if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && Price(s) <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, Price(s)));
-        if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && Price(s) <= Silver).MinBy(Price) is { } favourite) return favourite;
-        var incomes = open.Where(s => IsIncome(s) && Price(s) <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
+        if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && site.Price <= Silver) return site;
+        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => s.data!.Is(wish)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
+        if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && s.Price <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, s.Price));
+        if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver).MinBy(static s => s.Price) is { } favourite) return favourite;
+        var incomes = open.Where(s => IsIncome(s) && s.Price <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
         if (incomes.MaxBy(Payback) is { } income)
         {
-            forIncome -= Price(income);
+            forIncome -= income.Price;
             return income;
         }
         // A raised castle lifts the cap of everything else: save for it once half of the defences wait for it.
         var castle = open.Find(s => s.data!.buildingData.isMain);
         var defences = open.Where(s => !IsIncome(s) && s != castle).ToList();
         var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !b.Is(UnitTag.SmallWall));
-        if (castle != null && Price(castle) <= Silver && standing >= defences.Count) return castle;
-        return defences.Where(s => Price(s) <= Silver).MaxBy(Worth) ?? (castle != null && Price(castle) <= Silver ? castle : null);
+        if (castle != null && castle.Price <= Silver && standing >= defences.Count) return castle;
+        return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
 
     /// <summary>Without a thought.</summary>
-    public BuildSlot? Nearest(Vector2 hero) => Open().Where(s => Price(s) <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
+    public BuildSlot? Nearest(Vector2 hero) => Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
 
     List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
-    static int Price(BuildSlot slot) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, slot.data!.UniqueId, BuildingStatTypeInCsv.BuildingCost);
     static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;
 
     float Payback(BuildSlot slot)
@@ -67,7 +66,7 @@ sealed class Builder
         var building = slot.data!;
         float Income(int level) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.Income);
         var fields = building.Unit.Object.Get<BuildingBaseUnitView>()!.openBuildings.Where(o => o.level == building.Level + 1).Sum(o => o.buildings.Count);
-        return (Income(building.Level + 1) - Income(building.Level) + fields) * (nightsLeft - 1) / Price(slot);
+        return (Income(building.Level + 1) - Income(building.Level) + fields) * (nightsLeft - 1) / slot.Price;
     }
 
     float Worth(BuildSlot slot)

@@ -22,7 +22,7 @@ public sealed class HoldScene : Component
             foreach (var building in all.Where(b => b.Unit.Object.ActiveInHierarchy && b.Level < level))
             {
                 // of several of a kind, each shows another trait
-                var forms = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, building.Level + 1).straitInfo.Length;
+                var forms = building.At(building.Level + 1).straitInfo.Length;
                 building.logic.UpgradeSuccess(all.Count(b => b.UnitId == building.UnitId && b.UniqueId < building.UniqueId) % Math.Max(1, forms));
             }
             await Wait.Seconds(3, Clock.Scaled, WhileAlive);

@@ -6,8 +6,6 @@ public sealed class BuildingTests
 {
     static BuildResult Build(BuildingDataContainer building, int form = 0) => BuildingService.Build(building, BuildingService.Choices(building)[form]);
 
-    static int Price(BuildingDataContainer building) => BuildingService.GetUpgradeCost(0, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
-
     static BuildingDataContainer First(int unitId) => BuildingService.GetBuildings(unitId)[0];
 
     static void WinNight(Battle battle)
@@ -52,7 +50,7 @@ public sealed class BuildingTests
         {
             foreach (var building in BuildingService.buildingDict.Values.ToArray())
             {
-                var price = Price(building);
+                var price = building.Price;
                 if (BuildingService.Choices(building).Count == 0 || Build(building) != BuildResult.Built) continue;
                 expected -= price;
                 // a question that is declined costs nothing
@@ -76,15 +74,15 @@ public sealed class BuildingTests
         using var battle = Battle.Start();
         battle.Build(31001, 2);
         var (castle, tower) = (First(31001), battle.Build(34001));
-        var full = Price(tower);
+        var full = tower.Price;
         BuildingResearchInGameService.AddUnlockBuildingTrait(31001, 3, 3);
         EconomyInGameService.SetCoin(1000);
         Assert.Equal(BuildResult.Built, Build(castle, 3));
-        Assert.Equal(full - 1, Price(tower));
+        Assert.Equal(full - 1, tower.Price);
         WinNight(battle);
-        Assert.Equal(full - 2, Price(tower));
+        Assert.Equal(full - 2, tower.Price);
         Build(tower);
-        Assert.Equal((int)BuildingService.GetBaseStatWithType(0, tower.UniqueId, BuildingStatTypeInCsv.BuildingCost), Price(tower));
+        Assert.Equal((int)BuildingService.GetBaseStatWithType(0, tower.UniqueId, BuildingStatTypeInCsv.BuildingCost), tower.Price);
     }
 
     [Fact]

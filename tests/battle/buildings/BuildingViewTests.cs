@@ -198,7 +198,7 @@ public class BuildingViewTests
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
         var house = BuildingService.GetBuildings(33001).First(BuildingService.CanBuild);
-        EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
+        EconomyInGameService.SetCoin(house.Price);
         var sign = Camera.ToWindow(house.UnitTransform.Position);
         for (var press = 0; press < 2; press++)
         {

@@ -74,7 +74,7 @@ public sealed class ResumeTests
                 for (var form = 0; form < 5; form++) BuildingResearchInGameService.AddUnlockBuildingTrait(building.UnitId, level, form);
             }
         while (BuildingService.buildingDict.Values.FirstOrDefault(b => b.Unit.Object.ActiveInHierarchy && BuildingService.Choices(b).Count > 0
-            && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, b.UniqueId, b.UnitId, b.Level)) is { } next)
+            && b.MayGrow) is { } next)
         {
             var forms = BuildingService.Choices(next);
             Assert.Equal(BuildResult.Built, BuildingService.Build(next, forms[pick % forms.Count]));

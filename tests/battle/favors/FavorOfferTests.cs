@@ -33,7 +33,7 @@ public class FavorOfferTests
         for (var grows = true; grows; battle.Run(.1f))
         {
             grows = false;
-            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.ActiveInHierarchy && BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, one.UniqueId, one.UnitId, one.Level)).ToList())
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.ActiveInHierarchy && one.MayGrow).ToList())
             {
                 building.logic.UpgradeSuccess(0);
                 grows = true;

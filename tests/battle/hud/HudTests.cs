@@ -234,7 +234,7 @@ public sealed class HudTests
         using var battle = Battle.Start(101003);
         battle.Run(2);
         var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
-        EconomyInGameService.SetCoin(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, house.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost));
+        EconomyInGameService.SetCoin(house.Price);
         PickStraitManager.ShowStrait(house).Forget();
         battle.Run(1);
         Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });

@@ -37,12 +37,11 @@ public sealed class MutatorTests
         using var battle = Battle.Start(101003);
         void Add(int id, int tier) => DailyChallengeMutatorService.AddChallenge(id, (Rarity)tier);
         var tower = battle.Build(34001);
-        int Price() => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, tower.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
 
         // builders ask more for each further level
-        var price = Price();
+        var price = tower.Price;
         Add(3, 1);
-        Assert.Equal(price + 2 * Row(3, 1).a, Price());
+        Assert.Equal(price + 2 * Row(3, 1).a, tower.Price);
 
         // the doctor sends his bill in the morning, a fallen tower is weaker from then on
         Add(7, 1);

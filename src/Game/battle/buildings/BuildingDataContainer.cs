@@ -40,6 +40,18 @@ public class BuildingDataContainer : UnitContainer
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;
 
+    /// <summary>Of its next level, in silver.</summary>
+    public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);
+
+    /// <summary>Nothing is above its level, or nothing that research has opened.</summary>
+    public bool IsHighest => BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, UniqueId, UnitId);
+
+    /// <summary>Its next level can be had for silver. All others wait for the keep.</summary>
+    public bool MayGrow => BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, UniqueId, UnitId, Level);
+
+    /// <summary>The row of one of its levels.</summary>
+    public BuildingStatConfig At(int level) => BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, UnitId, level);
+
     /// <summary>Takes its values from the row of its level and form.</summary>
     public void UpdateStats()
     {

@@ -11,7 +11,7 @@ public static partial class BuildingService
 
     /// <summary>Something can be built or grow, for whatever silver.</summary>
     public static bool IsAnythingLeft() => buildingDict.Values.Any(static building =>
-        !building.Is(UnitTag.SmallWall) && building.Unit is { Object.ActiveInHierarchy: true } && CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level));
+        !building.Is(UnitTag.SmallWall) && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow);
 
     /// <summary>Places with nothing on them: those that are open, and those that the others can still open in this battle.</summary>
     public static List<BuildingDataContainer> PlacesToCome()
@@ -31,6 +31,6 @@ public static partial class BuildingService
     /// <summary>It can be built or grow now, and the silver is there.</summary>
     public static bool CanBuild(BuildingDataContainer building) =>
         !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
-        && building.Unit is { Object.ActiveInHierarchy: true } && CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level)
-        && GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost) <= EconomyInGameService.coinInGamePlay;
+        && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow
+        && building.Price <= EconomyInGameService.coinInGamePlay;
 }

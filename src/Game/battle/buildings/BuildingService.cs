@@ -114,22 +114,22 @@ public static partial class BuildingService
     public static List<TraitInfoContainer> Choices(BuildingDataContainer building)
     {
         var next = building.Level + 1;
-        if (GetBuildingStatConfig(CurrentSet, building.UnitId, next).isNewTrait) return GetStraitInfos(CurrentSet, building.UnitId, next);
+        if (building.At(next).isNewTrait) return GetStraitInfos(CurrentSet, building.UnitId, next);
         return GetStraitInfo(CurrentSet, building.UniqueId, building.UnitId, next) is { } form ? [form] : [];
     }
 
     /// <summary>A form that research has yet to open. What was once chosen goes on in later levels.</summary>
     public static bool IsLocked(BuildingDataContainer building, TraitInfoContainer form) =>
-        form.traitInfo.isLock && GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
+        form.traitInfo.isLock && building.At(building.Level + 1).isNewTrait && !BuildingResearchInGameService.IsUnlockBuildingTrait(building.UnitId, building.Level + 1, form.traitInfo.indexStrait);
 
     /// <summary>Pays for the next level in one of its forms, unless that was done, and builds it; says why not.</summary>
     public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form, bool isPaid = false)
     {
-        if (!CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, building.Level)) return BuildResult.NotNow;
+        if (!building.MayGrow) return BuildResult.NotNow;
         if (IsLocked(building, form)) return BuildResult.Locked;
-        var price = isPaid ? 0 : GetUpgradeCost(CurrentSet, building.UniqueId, BuildingStatTypeInCsv.BuildingCost);
+        var price = isPaid ? 0 : building.Price;
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
-        var isNewTrait = GetBuildingStatConfig(CurrentSet, building.UnitId, building.Level + 1).isNewTrait;
+        var isNewTrait = building.At(building.Level + 1).isNewTrait;
         building.logic.UpgradeSuccess(form.traitInfo.indexStrait);
         TraitService.AddTrait(building.Unit, form, isNewTrait);
         EconomyInGameService.SubCoin(price);

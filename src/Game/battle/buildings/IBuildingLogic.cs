@@ -35,7 +35,7 @@ public class IBuildingLogic
     /// <summary>The hero stands at its build slot and waits: asks the player, if there is anything to ask.</summary>
     void FinishHoldUpgrade()
     {
-        if (BuildingService.Choices(container).Count == 0 || BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, container.UniqueId, container.UnitId))
+        if (BuildingService.Choices(container).Count == 0 || container.IsHighest)
         {
             Release();
             return;
@@ -70,11 +70,11 @@ public class IBuildingLogic
     /// <summary>One level more, paid or as a gift.</summary>
     void Upgrade()
     {
-        var price = BuildingService.GetUpgradeCost(BuildingService.CurrentSet, container.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+        var price = container.Price;
         var level = ++container.buildingData.level;
         // until something else is picked, the new level goes on in the form of the last one, if it has that form
         var pick = container.buildingData.GetStraitWithLevel(level - 1);
-        var goesOn = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, container.UnitId, level).Form(pick) != null;
+        var goesOn = container.At(level).Form(pick) != null;
         container.buildingData.straitDict[level] = goesOn ? pick : 0;
         container.UpdateStats();
         EventGamePlayManager.Emit(EventName.GamePlay.Building.BuildOrUpgradeSuccess, container);
@@ -92,7 +92,7 @@ public class IBuildingLogic
     /// <summary>After a gift: the level keeps the form of the one before, and starts its trait if it brings one.</summary>
     void AutoPickTrait()
     {
-        if (!BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, container.UnitId, container.Level).isNewTrait) return;
+        if (!container.At(container.Level).isNewTrait) return;
         if (BuildingService.GetStraitInfo(BuildingService.CurrentSet, container.UniqueId, container.UnitId, container.Level) is not { } form) return;
         TraitService.AddTrait(container.Unit, form, isNewTrait: true);
     }

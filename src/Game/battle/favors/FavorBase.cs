@@ -36,7 +36,7 @@ public abstract class FavorBase : Boon, ICredited
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>
-    internal static List<BuildingDataContainer> SmallHouses => Houses.FindAll(static house => house.Level == 1 && CanGrow(house));
+    internal static List<BuildingDataContainer> SmallHouses => Houses.FindAll(static house => house.Level == 1 && !house.IsHighest);
 
     /// <summary>What it would change at once, asked of a card that lies on the table. None for those whose words say it all.</summary>
     public virtual FavorNow? Now => null;

@@ -21,7 +21,7 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
         {
             var step = level.CompareTo(building.Level + 1);
             var pick = step < 0 ? building.buildingData.GetStraitWithLevel(level) : next.indexStrait;
-            var forms = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, level).straitInfo;
+            var forms = building.At(level).straitInfo;
             if ((step == 0 ? next : Array.Find(forms, f => f.indexStrait == pick) ?? forms.FirstOrDefault()) is not { } form) continue;
             var (picture, figure) = Best(building, form, level);
             // a mill's harvest grows with what stands around it: what it really had counts

@@ -44,7 +44,7 @@ public sealed class BuildingUpgradeView : Grid
         if (!CanPay(sign) || BuildSlot.IsPassage(sign.data!)) return false;
         var building = sign.data!;
         var only = BuildingService.Choices(building)[0];
-        Show(Price(building), Build).Forget($"Silver for {building}");
+        Show(building.Price, Build).Forget($"Silver for {building}");
         this.sign = sign;
         return true;
 
@@ -55,15 +55,10 @@ public sealed class BuildingUpgradeView : Grid
         }
     }
 
-    static int Price(BuildingDataContainer building) => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
-
     /// <summary>Silver can flow here, or does so already. Not where there is a choice, or too little of it that is not meant for others.</summary>
     public static bool CanPay(BuildSlot sign) => Instance?.sign == sign
-        || sign.data is { } building && Price(building) is > 0 and var price && EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(sign) >= price
+        || sign.data is { } building && building.Price is > 0 and var price && EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(sign) >= price
         && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
-
-    /// <summary>Silver flows here, and some has already: who lets go now knows what he buys.</summary>
-    public bool IsSeenToPay(BuildSlot sign) => this.sign == sign && paid.Count > 0;
 
     public override void OnLateFrame()
     {

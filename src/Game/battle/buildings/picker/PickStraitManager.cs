@@ -35,7 +35,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         shownAt = Time.UnscaledNow;
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
-        var missing = (int)MathF.Ceiling(BuildingService.GetUpgradeCost(BuildingService.CurrentSet, Building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost) - EconomyInGameService.coinInGamePlay);
+        var missing = (int)MathF.Ceiling(Building.Price - EconomyInGameService.coinInGamePlay);
         words.text = missing > 0 ? Texts.Get("gameplay", "build_missing").Replace("{0}", missing.ToString())
             : Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;

@@ -21,7 +21,7 @@ public sealed class PickStraitNewView : Panel
     /// <param name="isChoice">There are others beside it.</param>
     public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
     {
-        var (set, isLock) = (BuildingService.CurrentSet, BuildingService.IsLocked(building, form));
+        var isLock = BuildingService.IsLocked(building, form);
         var trait = (int)form.traitInfo.strait;
         var hasLook = trait != 0 && Rigs.Exists($"building-{building.UnitId}-{trait}");
         var isAlike = isChoice && !hasLook;
@@ -41,7 +41,7 @@ public sealed class PickStraitNewView : Panel
             if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
-        var price = BuildingService.GetUpgradeCost(set, building.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+        var price = building.Price;
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=grey";
         buildBtn.Clicked = () => build(form);

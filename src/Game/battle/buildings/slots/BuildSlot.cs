@@ -55,7 +55,7 @@ public class BuildSlot : Component
     public virtual bool CanShow() => CanShowUpgrade && data!.Level > 0;
 
     protected bool CanShowUpgrade => data != null
-        && BuildingService.CanShowUpgradeBuilding(BuildingSetService.CurrentSet(), data.UniqueId, data.UnitId, data.Level);
+        && data.MayGrow;
 
     public virtual bool SetActive()
     {
@@ -69,7 +69,7 @@ public class BuildSlot : Component
 
     public void UpdateText()
     {
-        var now = BuildingService.GetUpgradeCost(BuildingSetService.CurrentSet(), data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+        var now = Price;
         if (now == price) return;
         price = now;
         text.text = now.ToString();
@@ -150,7 +150,7 @@ public class BuildSlot : Component
     public bool IsMeant => order == Joystick.Orders && (wanted == this || BuildingPresses.Sign == this);
 
     /// <summary>Of the next level, in silver.</summary>
-    public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, data!.UniqueId, EnumBase.BuildingStatTypeInCsv.BuildingCost);
+    public int Price => data!.Price;
 
     /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
     public static bool IsOnRoad(BuildingDataContainer building) => building.Is(UnitTag.Gate) && FirstBattle.Lesson == null;

@@ -252,14 +252,12 @@ public sealed class BuildingPresses : Component
     }
 
     /// <summary>While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
-    static bool CanTell(BuildingBaseUnitView view) => FirstBattle.Lesson == null && (!view.unitBattleInterface.Is(UnitTag.Castle) || IsAsHighAsItGets(view.unitBattleInterface));
-
-    static bool IsAsHighAsItGets(BuildingDataContainer building) => BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
+    static bool CanTell(BuildingBaseUnitView view) => FirstBattle.Lesson == null && (!view.unitBattleInterface.Is(UnitTag.Castle) || view.unitBattleInterface.IsHighest);
 
     static void Tell(BuildingBaseUnitView view)
     {
         var building = view.unitBattleInterface;
         TooltipView.Show(view.Object.Position + new Vector2(0, view.levelView.animator.Top / 2), Texts.Get("building", $"building_name_{building.UnitId}"),
-            Texts.Get("gameplay", IsAsHighAsItGets(building) ? "build_highest" : "build_after_castle"), words);
+            Texts.Get("gameplay", building.IsHighest ? "build_highest" : "build_after_castle"), words);
     }
 }

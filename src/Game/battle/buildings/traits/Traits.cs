@@ -69,7 +69,7 @@ sealed class Trait6() : TraitBase(Trait.CastleUp)
     protected override void OnStartDay()
     {
         foreach (var building in BuildingService.buildingDict.Values)
-            if (IsMeant(building) && building.Level > 0 && !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId))
+            if (IsMeant(building) && building.Level > 0 && !building.IsHighest)
                 building.buildingData.discount++;
     }
 

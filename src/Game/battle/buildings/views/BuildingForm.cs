@@ -6,7 +6,7 @@ public static class BuildingForm
     {
         /// <summary>The form that the player chose for its level, with its trait and troops; none where the level has no such choice.</summary>
         public StraitInfo? Strait =>
-            BuildingService.GetBuildingStatConfig(BuildingSetService.CurrentSet(), building.UnitId, building.Level).Form(building.buildingData.GetStraitWithLevel(building.Level));
+            building.At(building.Level).Form(building.buildingData.GetStraitWithLevel(building.Level));
 
         /// <summary>How many troops it keeps.</summary>
         public int SquadSize => building is not { Level: > 0 and var level, Strait: { } strait } ? 0

@@ -47,7 +47,7 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     /// <summary>The player looks at a trait of the next level in the picker: shows how far it would reach.</summary>
     void PreviewRangeTowerTrait(EnumBase.Trait trait)
     {
-        var next = BuildingService.GetBuildingStatConfig(BuildingSetService.CurrentSet(), unitBattleInterface.UnitId, Level + 1).straitInfo;
+        var next = unitBattleInterface.At(Level + 1).straitInfo;
         var range = Array.Find(next, form => form.strait == trait)?.GetStat(EnumBase.BuildingStatTypeInCsv.AttackRange) ?? unitBattleInterface.GetStat(RPGStatType.AttackRange);
         PreviewRangeManager.Instance?.SetTowerPreview(Object.Position, true, range, true);
     }

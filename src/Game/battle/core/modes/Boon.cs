@@ -80,9 +80,7 @@ public abstract class Boon : ISource
 
     /// <summary>Places that the map shows, with nothing on them.</summary>
     protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>
-        [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && CanGrow(plot))];
-
-    protected static bool CanGrow(BuildingDataContainer building) => !BuildingService.BuildingIsUpgradeMax(BuildingService.CurrentSet, building.UniqueId, building.UnitId);
+        [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && !plot.IsHighest)];
 
     /// <summary>One level more, as a gift.</summary>
     protected static void Raise(BuildingDataContainer building)

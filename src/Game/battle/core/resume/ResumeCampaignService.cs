@@ -199,7 +199,7 @@ public static class ResumeCampaignService
     {
         for (var level = 1; level <= building.Level; level++)
         {
-            var row = BuildingService.GetBuildingStatConfig(BuildingService.CurrentSet, building.UnitId, level);
+            var row = building.At(level);
             if (row.isNewTrait && Array.Exists(row.straitInfo, form => form.strait == trait.traitInfo.strait && form.indexStrait == building.buildingData.GetStraitWithLevel(level))) return true;
         }
         return false;

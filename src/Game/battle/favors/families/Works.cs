@@ -6,7 +6,7 @@ namespace Lanternhold;
 abstract class Works : FavorBase
 {
     /// <summary>Keep, fences and fields have a pace of their own.</summary>
-    internal static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && CanGrow(building));
+    internal static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && !building.IsHighest);
 }
 
 /// <summary>So many for the whole battle, each as soon as it can be.</summary>
@@ -43,7 +43,7 @@ abstract class LimitedWorks(int count) : Works
         while (Saved.built < count && Next is [var next, ..])
         {
             Saved.built++;
-            for (var level = 0; level < Levels && CanGrow(next); level++) Raise(next);
+            for (var level = 0; level < Levels && !next.IsHighest; level++) Raise(next);
         }
     }
 }

@@ -41,7 +41,7 @@ abstract class Patience(StoryType type, Func<UnitBattleInterface, bool> isMeant)
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, raised => { if (isMeant(raised)) raised.buildingData.discount = 0; });
     protected override void OnPick() => OnStartDay();
-    protected override void OnStartDay() { foreach (var building in Standing(building => isMeant(building) && CanGrow(building))) building.buildingData.discount += (int)Less; }
+    protected override void OnStartDay() { foreach (var building in Standing(building => isMeant(building) && !building.IsHighest)) building.buildingData.discount += (int)Less; }
 }
 
 sealed class Story16() : Patience(StoryType.Story16, static hall => hall.Is(UnitTag.Barracks));

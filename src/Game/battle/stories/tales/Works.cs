@@ -10,7 +10,7 @@ abstract class FreeWorks(StoryType type, int limit = 0) : StoryBase(type)
     /// <summary>Those that can be built or raised now.</summary>
     protected abstract List<BuildingDataContainer> Next { get; }
 
-    protected static List<BuildingDataContainer> Small(Func<BuildingDataContainer, bool> wanted) => Standing(building => building.Level == 1 && wanted(building) && CanGrow(building));
+    protected static List<BuildingDataContainer> Small(Func<BuildingDataContainer, bool> wanted) => Standing(building => building.Level == 1 && wanted(building) && !building.IsHighest);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Soon().Forget($"The works of {this}"));
     protected override void OnPick() => Soon().Forget($"The works of {this}");
