@@ -58,8 +58,8 @@ public class Window : Group, IPressPopHandler
     /// <summary>So long after it arrived a press beside it is still the second one of those that opened it.</summary>
     const float doublePress = .3f;
 
-    /// <summary>Seconds without a press until who fought has seen a window that surprises him, and how long it waits for that.</summary>
-    const float seen = .9f, patience = 2.5f;
+    /// <summary>Seconds without a press until who fought has seen a window that surprises him.</summary>
+    const float seen = .9f;
 
     readonly Listeners heard = new();
     bool isStale;
@@ -174,7 +174,7 @@ public class Window : Group, IPressPopHandler
     {
         var opened = Time.UnscaledNow;
         interactable = false;
-        await Wait.Until(() => Time.UnscaledNow > Math.Max(opened, Math.Min(Input.PressedAt, opened + patience)) + seen, WhileAlive);
+        await Wait.Until(() => !FirstSight.IsUnseen(opened, Input.PressedAt, seen), WhileAlive);
         interactable = !Leaves;
     }
 

@@ -18,7 +18,7 @@ public sealed class HomeJoystick : Component
     {
         var touch = Get<Element>()!.Touch;
         // who presses a sign beside the stick means the sign, and may hold on to it
-        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !BuildingPresses.IsSign(pixel));
+        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !PressedThings.IsSign(pixel));
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;

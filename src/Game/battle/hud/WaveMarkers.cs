@@ -52,7 +52,7 @@ public sealed class WaveMarkers : BattleListener
                 if (!(mark.blocks = map != null)) return;
                 mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
                 // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
-                mark.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !BuildingPresses.IsSign(pixel);
+                mark.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !PressedThings.IsSign(pixel);
             });
         markers.Clear();
         Object.GetAll(into: markers);

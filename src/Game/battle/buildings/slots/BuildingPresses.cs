@@ -1,3 +1,5 @@
+using static Lanternhold.PressedThings;
+
 namespace Lanternhold;
 
 /// <summary>
@@ -7,18 +9,6 @@ namespace Lanternhold;
 /// </summary>
 public sealed class BuildingPresses : Component
 {
-    /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
-    const float halfWidth = .65f, plot = 1.7f;
-
-    /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
-    const float body = .6f, aside = .9f;
-
-    /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
-    const float besideKeep = 4;
-
-    /// <summary>From this part of its height on a press is above its roofs.</summary>
-    const float behind = .5f;
-
     /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
     const float afar = 2.5f;
 
@@ -37,8 +27,8 @@ public sealed class BuildingPresses : Component
     /// </summary>
     public const float Hold = .3f, Meant = 1.2f, MeantFromAfar = .5f;
 
-    /// <summary>Seconds without a press until who fought has seen that it is day, and how long his signs wait for that.</summary>
-    const float seen = .7f, patience = 2.5f;
+    /// <summary>Seconds without a press until who fought has seen that it is day.</summary>
+    const float seen = .7f;
 
     /// <summary>Seconds of a new day in which the key of the fight asks for no building yet.</summary>
     const float morning = 1;
@@ -120,7 +110,7 @@ public sealed class BuildingPresses : Component
     }
 
     /// <summary>Whoever fought still presses as he did then.</summary>
-    static bool IsOfTheNight(double before) => Time.UnscaledNow < Math.Max(dawn, Math.Min(before, dawn + patience)) + seen;
+    static bool IsOfTheNight(double before) => FirstSight.IsUnseen(dawn, before, seen);
 
     /// <summary>Who rides by keys is asked at the sign that is near. Only in the sheet that opens there the key buys.</summary>
     static void OnKey(InputEvent e)
@@ -197,59 +187,6 @@ public sealed class BuildingPresses : Component
     /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
     static Vector2 Aim(Vector2 at) =>
         BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
-
-    static (Vector2 Place, bool IsBesideKeep) GroundAt(Vector2 at, BuildingBaseUnitView? house)
-    {
-        // above the roofs of the keep one means the ground behind it
-        if (house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * behind)
-        {
-            for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
-            house = null;
-        }
-        var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
-        if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
-        else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
-        for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
-        return (at, isBesideKeep);
-    }
-
-    // ---- what lies there
-
-    static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
-        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>();
-
-    /// <summary>Whether a sign stands at this pixel of the window.</summary>
-    public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;
-
-    static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
-
-    static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
-
-    static UnitBattleInterface? EnemyAt(Vector2 at)
-    {
-        var (found, nearest) = ((UnitBattleInterface?)null, aside * aside);
-        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return null;
-        foreach (var enemy in BattleManager.enemyList)
-        {
-            var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
-            // beside one whom he strikes already it means the ground
-            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) continue;
-            if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
-        }
-        return found;
-    }
-
-    /// <summary>Of two that overlap the one in front.</summary>
-    static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
-
-    static bool IsOn(BuildingBaseUnitView view, Vector2 at)
-    {
-        var from = at - view.Object.Position;
-        var (half, top) = (halfWidth * view.levelView.size, Math.Max(plot, view.levelView.animator.Top));
-        // beside the lantern of the keep one sees the ground behind its walls
-        if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
-        return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
-    }
 
     /// <summary>While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
     static bool CanTell(BuildingBaseUnitView view) => FirstBattle.Lesson == null && (!view.unitBattleInterface.Is(UnitTag.Castle) || view.unitBattleInterface.IsHighest);

@@ -1,0 +1,69 @@
+namespace Lanternhold;
+
+/// <summary>What lies on the map where it is pressed.</summary>
+public static class PressedThings
+{
+    /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
+    const float halfWidth = .65f, plot = 1.7f;
+
+    /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
+    const float body = .6f, aside = .9f;
+
+    /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
+    const float besideKeep = 4;
+
+    /// <summary>From this part of its height on a press is above its roofs.</summary>
+    const float behind = .5f;
+
+    static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
+        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>();
+
+    /// <summary>Whether a sign stands at this pixel of the window.</summary>
+    public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;
+
+    public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
+
+    public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
+
+    public static UnitBattleInterface? EnemyAt(Vector2 at)
+    {
+        var (found, nearest) = ((UnitBattleInterface?)null, aside * aside);
+        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return null;
+        foreach (var enemy in BattleManager.enemyList)
+        {
+            var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
+            // beside one whom he strikes already it means the ground
+            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) continue;
+            if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
+        }
+        return found;
+    }
+
+    /// <summary>Of two that overlap the one in front.</summary>
+    public static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
+
+    static bool IsOn(BuildingBaseUnitView view, Vector2 at)
+    {
+        var from = at - view.Object.Position;
+        var (half, top) = (halfWidth * view.levelView.size, Math.Max(plot, view.levelView.animator.Top));
+        // beside the lantern of the keep one sees the ground behind its walls
+        if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
+        return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
+    }
+
+    /// <summary>Where somebody rides who presses there, past a house if one stands in the way.</summary>
+    public static (Vector2 Place, bool IsBesideKeep) GroundAt(Vector2 at, BuildingBaseUnitView? house)
+    {
+        // above the roofs of the keep one means the ground behind it
+        if (house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * behind)
+        {
+            for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
+            house = null;
+        }
+        var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
+        if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
+        else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
+        for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
+        return (at, isBesideKeep);
+    }
+}
