@@ -14,7 +14,9 @@ public static partial class EventName
     public static partial class GamePlay
     {
         public static readonly Event<Vector2> SetHeroPositionDone = new("SetHeroPositionDone");
-        public static readonly Event InitBuildingSuccess = new("InitBuildingSuccess");
+        public static readonly Event InitBuildingSuccess = new("InitBuildingSuccess"), IncomeChanged = new("IncomeChanged");
+        /// <summary>Silver: so many coins burst out of the keep after a won wave.</summary>
+        public static readonly Event<float> AddCoinWinWave = new("AddCoinWinWave");
         public static readonly Event<Unit> BuildingPickStraitShowInfo = new("BuildingPickStraitShowInfo");
 
         public static class Building
@@ -33,6 +35,15 @@ public static partial class EventName
             public static readonly Event<SpawnUnitInBuildingDelivery> SpawnScareRow = new("SpawnScareRow");
         }
     }
+}
+
+public static partial class UnitEventName
+{
+    public static readonly Event
+        UpdateIncome = new("UpdateIncome"), OpenReferBuilding = new("OpenReferBuilding"), FinishHoldUpgrade = new("FinishHoldUpgrade"),
+        UpdateViewPreviewBuilding = new("UpdateViewPreviewBuilding"), CancelPick = new("CancelPick"), Perk3006RareActive = new("Perk3006RareActive");
+    public static readonly Event<EnumBase.Trait> ShowInfoTrait = new("ShowInfoTrait");
+    public static readonly Event<int> PickStraitBuilding = new("PickStraitBuilding");
 }
 
 public static partial class EnumBase

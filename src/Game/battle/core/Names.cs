@@ -27,25 +27,10 @@ public static partial class EventName
         /// <summary>Time itself stands still.</summary>
         public static readonly Event PausedGame = new("PausedGame"), UnPausedGame = new("UnPausedGame");
 
-        // the hero, and his call to the troops
-        public static readonly Event
-            HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive"), OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
-        /// <summary>He lets go of who follows him; true when the player wants them to stay there.</summary>
-        public static readonly Event<bool> TroopsLeft = new("TroopsLeft");
+        public static readonly Event HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive");
 
         /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>
-        public static readonly Event RevertData = new("RevertData"), IndicatorReset = new("IndicatorReset");
-
-        // silver: so many coins burst out of the keep after a won wave; so much comes next morning in all
-        public static readonly Event<float> AddCoinWinWave = new("AddCoinWinWave"), DataCoinWinWave = new("DataCoinWinWave");
-        public static readonly Event IncomeChanged = new("IncomeChanged"), EnableBtnGoNight = new("EnableBtnGoNight");
-
-        /// <summary>What a spawn point will send: whoever hears it can change the entries. It comes again when somebody asks with <see cref="ReInitWaveData"/>.</summary>
-        public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave");
-        public static readonly Event ReInitWaveData = new("ReInitWaveData");
-        public static readonly Event<IndicatorDelivery> IndicatorShow = new("IndicatorShow");
-        public static readonly Event<int> IndicatorFinish = new("IndicatorFinish");
-        public static readonly Event<Vector2> EnemySpawnPointStart = new("EnemySpawnPointStart");
+        public static readonly Event RevertData = new("RevertData");
 
         /// <summary>Anybody takes part in the battle, or no longer does.</summary>
         public static readonly Event<UnitBattleInterface> AddUnit = new("AddUnit"), RemoveUnit = new("RemoveUnit");
@@ -63,10 +48,6 @@ public static partial class EventName
         public static readonly Event<SummonQuestion> Card50069Check = new("Card50069Check");
         public static readonly Event<SpawnUnitInBuildingDelivery> SpawnUnitInBuilding = new("SpawnUnitInBuilding");
         public static readonly Event<UnitBattleInterface> BuildingDie = new("BuildingDie"), BuildingRevive = new("BuildingRevive");
-        /// <summary>The keep is being hit, or has not been for a while.</summary>
-        public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
-        /// <summary>A crowd is there, close to a keep that nobody guards.</summary>
-        public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
 
         /// <summary>Before a boss loses health: the damage can still be changed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");

@@ -18,38 +18,10 @@ public static partial class UnitEventName
     /// <summary>Towards somebody, or just on its way.</summary>
     public static readonly Event<UnitBattleInterface?> Move = new("Move");
     public static readonly Event<bool> Rotate = new("Rotate");
-    public static readonly Event<Vector2> Joystick = new("Joystick");
+    public static readonly Event<Vector2> Joystick = new("Joystick"), SetPositionToComeback = new("SetPositionToComeback");
 
-    // the hero, and what he does with troops
-    public static readonly Event Revive = new("Revive"), EndLure = new("EndLure"), MiniMapIdle = new("MiniMapIdle"), MiniMapEndLure = new("MiniMapEndLure");
-    public static readonly Event<UnitBattleInterface> OnLure = new("OnLure");
-    public static readonly Event<Vector2> MiniMapLure = new("MiniMapLure"), SetPositionToComeback = new("SetPositionToComeback");
-
-    // weapons
-    public static readonly Event<Vector2> ActiveSkillDrag = new("ActiveSkillDrag"), ActiveSkillHoldDrag = new("ActiveSkillHoldDrag");
-    public static readonly Event
-        ActiveSkillNoDuration = new("ActiveSkillNoDuration"), ActiveSkillStart = new("ActiveSkillStart"),
-        StartActiveSkill = new("StartActiveSkill"), ActiveSkillFail = new("ActiveSkillFail"), ActiveSkillFinish = new("ActiveSkillFinish"),
-        Perk1001DivineActive = new("Perk1001DivineActive"), Perk1002RareActive = new("Perk1002RareActive");
-    public static readonly Event<ProgressThreadActiveSkill> ActiveSkillSuccess = new("ActiveSkillSuccess");
-    public static readonly Event<ProgressThread?> FinishDurationActiveSkill = new("FinishDurationActiveSkill");
-    public static readonly Event<PassiveWeaponDelivery> PassiveMulti = new("PassiveMulti");
-    public static readonly Event<float> ReductionActiveCooldown = new("ReductionActiveCooldown");
-
-    // tricks of single troops
-    public static readonly Event
-        Troop21013StartChargeAttack = new("Troop21013StartChargeAttack"), Troop21013StopChargeAttack = new("Troop21013StopChargeAttack"),
-        Set3PrayerAnim = new("Set3PrayerAnim"), Perk4013DivineCopyActiveSkill = new("Perk4013DivineCopyActiveSkill");
-    /// <summary>What a perk says of the enemies around the hero: the same list each time.</summary>
-    public static readonly Event<List<UnitBattleInterface>> Perk4006RareActive = new("Perk4006RareActive"), Perk1022Rare = new("Perk1022Rare");
-
-    // buildings
-    public static readonly Event
-        Upgrade = new("Upgrade"), UpdateIncome = new("UpdateIncome"), OpenReferBuilding = new("OpenReferBuilding"),
-        FinishHoldUpgrade = new("FinishHoldUpgrade"), UpdateViewPreviewBuilding = new("UpdateViewPreviewBuilding"), CancelPick = new("CancelPick"),
-        AutoPickTrait = new("AutoPickTrait"), Perk3006RareActive = new("Perk3006RareActive");
-    public static readonly Event<EnumBase.Trait> ShowInfoTrait = new("ShowInfoTrait");
-    public static readonly Event<int> PickStraitBuilding = new("PickStraitBuilding");
+    /// <summary>To a building: it gets its next level; it takes the form that it has to take.</summary>
+    public static readonly Event Upgrade = new("Upgrade"), AutoPickTrait = new("AutoPickTrait");
 
     // marks of its clips
     public static readonly Event
@@ -88,30 +60,12 @@ public static partial class UnitEventName
     /// <summary>The hero was healed: carries the health that he still lacks. His slow recovery tells it, too, but with the part that he has, from 0 to 1.</summary>
     public static readonly Event<float> HealthChangeNonRegen = new("HealthChangeNonRegen");
 
-    // status effects
-    public static readonly Event<EffectBase> RemoveEffect = new("RemoveEffect"), OnAddBurn = new("OnAddBurn");
+    // what holds it: the other effects of that kind are named beside them
     public static readonly Event
-        Stun = new("Stun"), RemoveStun = new("RemoveStun"), Freeze = new("Freeze"), RemoveFreeze = new("RemoveFreeze"), Root = new("Root"),
-        RemoveRoot = new("RemoveRoot"), Fear = new("Fear"), RemoveFear = new("RemoveFear"), TimeStop = new("TimeStop"),
-        RemoveTimeStop = new("RemoveTimeStop"), BlockRegen = new("BlockRegen"), RemoveBlockRegen = new("RemoveBlockRegen"),
-        ClearAttachVfx = new("ClearAttachVfx"), RemoveInvincibleShield = new("RemoveInvincibleShield"),
-        RemoveInvincibleShield2 = new("RemoveInvincibleShield2");
-    public static readonly Event<SceneObject> AttachVfxToUnitTransform = new("AttachVfxToUnitTransform");
-    public static readonly Event<UnitBattleInterface> OnAddBurnToTarget = new("OnAddBurnToTarget");
+        Fear = new("Fear"), RemoveFear = new("RemoveFear"), TimeStop = new("TimeStop"), RemoveTimeStop = new("RemoveTimeStop"),
+        BlockRegen = new("BlockRegen"), RemoveBlockRegen = new("RemoveBlockRegen");
 
     // whom it sees, and its skill objects
     public static readonly Event DetectHero = new("DetectHero"), DetectOtherNotHero = new("DetectOtherNotHero");
     public static readonly Event<Vector2> LastRicochet = new("LastRicochet");
-
-    // tricks of single enemies
-    public static readonly Event<Vector2> Teleport = new("Teleport");
-    public static readonly Event<float> ChangeFormation11006 = new("ChangeFormation11006");
-    public static readonly Event<bool> SetActiveMelee12003 = new("SetActiveMelee12003");
-    public static readonly Event<SetLayerWeightDelivery> ChangeLayerWeight = new("ChangeLayerWeight");
-    public static readonly Event Skill11009MoveDown = new("Skill11009MoveDown"), Skill11009MoveUp = new("Skill11009MoveUp");
-
-    // skills and phases of bosses
-    public static readonly Event<int> BossChangePhase = new("BossChangePhase");
-    public static readonly Event<BossAbilityBase> CooldownComplete = new("CooldownComplete");
-    public static readonly Event<BossGuildAnimatorDataDelivery> BossGuildPlayAnimSkill = new("BossGuildPlayAnimSkill");
 }

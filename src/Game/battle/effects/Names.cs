@@ -22,6 +22,13 @@ public static partial class UnitEventName
 {
     /// <summary>Somebody tried to hold it, and cannot.</summary>
     public static readonly Event Immune = new("Immune");
+
+    public static readonly Event<EffectBase> RemoveEffect = new("RemoveEffect"), OnAddBurn = new("OnAddBurn");
+    public static readonly Event<UnitBattleInterface> OnAddBurnToTarget = new("OnAddBurnToTarget");
+    public static readonly Event
+        Stun = new("Stun"), RemoveStun = new("RemoveStun"), Freeze = new("Freeze"), RemoveFreeze = new("RemoveFreeze"), Root = new("Root"), RemoveRoot = new("RemoveRoot"),
+        ClearAttachVfx = new("ClearAttachVfx"), RemoveInvincibleShield = new("RemoveInvincibleShield"), RemoveInvincibleShield2 = new("RemoveInvincibleShield2");
+    public static readonly Event<SceneObject> AttachVfxToUnitTransform = new("AttachVfxToUnitTransform");
 }
 
 public static partial class EnumBase

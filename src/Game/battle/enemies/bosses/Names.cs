@@ -7,6 +7,10 @@ public static partial class UnitEventName
 
     /// <summary>A boss has lost one of his lamps: so many acts are over.</summary>
     public static readonly Event<int> LampOut = new("LampOut");
+
+    public static readonly Event<int> BossChangePhase = new("BossChangePhase");
+    public static readonly Event<BossAbilityBase> CooldownComplete = new("CooldownComplete");
+    public static readonly Event<BossGuildAnimatorDataDelivery> BossGuildPlayAnimSkill = new("BossGuildPlayAnimSkill");
 }
 
 public static partial class EventName

@@ -1,0 +1,16 @@
+namespace Lanternhold;
+
+public static partial class EventName
+{
+    public static partial class GamePlay
+    {
+        /// <summary>So much silver comes next morning in all.</summary>
+        public static readonly Event<float> DataCoinWinWave = new("DataCoinWinWave");
+        public static readonly Event EnableBtnGoNight = new("EnableBtnGoNight");
+
+        /// <summary>The keep is being hit, or has not been for a while.</summary>
+        public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
+        /// <summary>A crowd is there, close to a keep that nobody guards.</summary>
+        public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
+    }
+}
