@@ -4,11 +4,11 @@ namespace Lanternhold.Online;
 static class ChallengeTables
 {
     [Table<BackendDailyChallengeSeasonRanking>("daily_challenge_season_ranking", "uid")]
-    const string season = """
+    const string season = $"""
         SELECT challenger.*, challenger.player_id AS uid, name AS account_name, item_code, coalesce(score, 0) / 1073741824 AS point
         FROM challenger JOIN player ON player.player_id = challenger.player_id
         LEFT JOIN standing ON standing.player_id = challenger.player_id AND board = 'challenge/' || season || '/' || rank
-        WHERE challenger.player_id = @Player AND season = (@Now - 1767571200) / 604800 + 1
+        WHERE challenger.player_id = @Player AND season = {Season.NumberNow}
         """;
 
     [Table<BackendDailyChallengeRanking>("daily_challenge_ranking", "uid")]

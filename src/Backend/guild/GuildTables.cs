@@ -7,12 +7,12 @@ static class GuildTables
     const string guild = "SELECT * FROM guild";
 
     [Table<GuildMemberData>("guild_member", "member_id", "guild_id")]
-    public const string Member = """
+    public const string Member = $"""
         SELECT member_id, guild_id, name AS member_name, role, member_power, guild_member.avatar_id, item_code, card_code, pet_code, apply_available_time, last_time_online, last_guild_id,
             CASE WHEN time_enter_guild <= @Now THEN time_enter_guild ELSE 0 END AS time_enter_guild,
             is_online AND last_time_online > @Now - 10800 AS is_online,
-            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN activity_point ELSE 0.0 END AS activity_point,
-            CASE WHEN season = (@Now - 1767571200) / 604800 + 1 THEN guild_boss_damage ELSE 0 END AS guild_boss_damage,
+            CASE WHEN season = {Season.NumberNow} THEN activity_point ELSE 0.0 END AS activity_point,
+            CASE WHEN season = {Season.NumberNow} THEN guild_boss_damage ELSE 0 END AS guild_boss_damage,
             CASE WHEN boss_day = @Now / 86400 THEN daily_boss_damage ELSE 0 END AS daily_boss_damage,
             CASE WHEN boss_day = @Now / 86400 THEN biggest_daily_boss_damage ELSE 0 END AS biggest_daily_boss_damage,
             coalesce((SELECT number FROM allowance WHERE allowance.player_id = member_id AND kind = 'donation' AND day = @Now / 86400), 0) AS donation_time,

@@ -23,6 +23,9 @@ sealed class Season
     /// <summary>A Monday, on which the first season began.</summary>
     public const long Beginning = 1_767_571_200;
 
+    /// <summary>The number of the running one, as a query reckons it.</summary>
+    public const string NumberNow = "((@Now - 1767571200) / 604800 + 1)";
+
     public string Kind { get; init; } = "";
     public long Number { get; init; }
     public long StartTime { get; init; }

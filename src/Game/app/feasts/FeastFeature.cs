@@ -13,5 +13,5 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
     public override bool IsOn => EventService.IsActiveEvent(feast);
 
     /// <summary>The feast that the player can go to now.</summary>
-    public static FeastFeature? Now => Features.All.OfType<FeastFeature>().FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && (one.Needs is not { } needed || FeatureService.IsUnlockFeature(needed)));
+    public static FeastFeature? Now => Features.All.OfType<FeastFeature>().FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && one.IsUnlocked);
 }

@@ -2,8 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The runs of the feasts that the player has seen. When one is over, also while he was away, what he has left of its money becomes gold that waits at home,
-/// and all that belongs to the feast begins anew, once. A record takes part by a line:
-/// <c>public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Halloween), Reset);</c>
+/// and all that belongs to the feast begins anew, once: see <see cref="FeastRecord"/>.
 /// </summary>
 [Kept(DataPlayerType.PlayerFeasts)]
 public sealed class PlayerFeasts : PlayerRecord

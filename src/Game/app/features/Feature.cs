@@ -19,8 +19,10 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>It is there today; feasts come and go, and with them the packs, currencies, errands and ways that belong to them.</summary>
     public virtual bool IsOn => true;
 
+    public bool IsUnlocked => Needs is not { } needed || FeatureService.IsUnlockFeature(needed);
+
     /// <summary>It is open, and the player has been told.</summary>
-    public bool IsMet => Needs is not { } needed || FeatureService.IsUnlockFeature(needed) && FeatureService.IsShowedFeature(needed);
+    public bool IsMet => IsUnlocked && (Needs is not { } needed || FeatureService.IsShowedFeature(needed));
 
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];

@@ -34,7 +34,7 @@ public static class Features
     {
         var found = new List<QuickHelp>();
         // who has not been home since it opened has it all the same
-        foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed))) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
+        foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && feature.IsUnlocked) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
         return found.MaxBy(static help => help.Worth);
     }
 

@@ -34,7 +34,7 @@ public static class GoToService
 
     static string WindowOf(Feature feature, Way way) => way.Window != "" ? way.Window : feature.Window;
 
-    static bool IsOpen(Feature feature) => feature.IsOn && (feature.Needs is not { } needed || FeatureService.IsUnlockFeature(needed));
+    static bool IsOpen(Feature feature) => feature.IsOn && feature.IsUnlocked;
 
     /// <summary>Opens a place on top of what is there. In a battle it does nothing.</summary>
     public static Task Go(GoToType goTo) => SceneConstant.IsInAnyBattle ? Task.CompletedTask : Open(goTo, leave: false);

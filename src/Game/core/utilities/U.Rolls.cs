@@ -55,6 +55,9 @@ public static partial class U
         return Array.FindIndex(whole, weight => (left -= weight) <= 0);
     }
 
+    /// <summary>The same for the thing itself; nothing when there is nothing to pick.</summary>
+    public static T? Pick<T>(IReadOnlyList<T> among, Func<T, float> weight) where T : class => PickIndex(among.Select(weight)) is >= 0 and var index ? among[index] : null;
+
     /// <summary>Picks by weights that may be fractions: the last one when all are 0, -1 of none. <paramref name="chance"/> is the game's unless given.</summary>
     public static int GetIndexInRate(IReadOnlyList<float> weights, Rng? chance = null)
     {

@@ -111,11 +111,10 @@ public static class GachaLuckyBallService
     static (LuckyBallRarity, Reward)? Draw(bool withoutSpecial)
     {
         var balls = Array.FindAll(GetGachaConfigByLevel(GetGachaLevel()).gachaRarityConfigs, ball => !withoutSpecial || ball.luckyBallRarity != LuckyBallRarity.Special);
-        return U.PickIndex(balls.Select(static ball => (float)ball.rarityGachaWeight)) is >= 0 and var index && Draw(balls[index]) is { } reward ? (balls[index].luckyBallRarity, reward) : null;
+        return U.Pick(balls, static ball => ball.rarityGachaWeight) is { } ball && Draw(ball) is { } reward ? (ball.luckyBallRarity, reward) : null;
     }
 
-    static Reward? Draw(GachaLuckyBallRarityConfig ball) =>
-        U.PickIndex(ball.gachaRewardConfigs.Select(static one => (float)one.weight)) is >= 0 and var index ? ball.gachaRewardConfigs[index].reward : null;
+    static Reward? Draw(GachaLuckyBallRarityConfig ball) => U.Pick(ball.gachaRewardConfigs, static one => one.weight)?.reward;
 
     // ---- the small game of a special ball
 

@@ -69,7 +69,7 @@ public static class LuckySpinEventPetService
 }
 
 [Kept(DataPlayerType.PlayerLuckySpinEventPet)]
-public sealed class PlayerLuckySpinEventPet : PlayerRecord
+public sealed class PlayerLuckySpinEventPet() : FeastRecord(GameEvent.EventType.LuckyBall)
 {
     [Key("0"), Range(0, 1)] public int groupId;
 
@@ -78,24 +78,18 @@ public sealed class PlayerLuckySpinEventPet : PlayerRecord
 
     /// <summary>How often he won what is on the purple field of the first chest.</summary>
     [Key("2")] public int specialCount;
-
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.LuckyBall), () => { (groupId, spinCount, specialCount) = (0, 0, 0); Save(); });
 }
 
 [Kept(DataPlayerType.PlayerLuckySpinChest)]
-public sealed class PlayerLuckySpinChest : PlayerRecord
+public sealed class PlayerLuckySpinChest() : FeastRecord(GameEvent.EventType.LuckyBall)
 {
     [Key("0")] public List<int> listClaimedDailyReward = [];
     [Key("1")] public int spinCount;
 
-    // what stands open when the feast is over waits at home
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.LuckyBall), () =>
+    protected override void OnOver()
     {
         foreach (var reward in LuckySpinEventPetService.Chests.Where(LuckySpinEventPetService.CanClaim).SelectMany(static chest => chest.rewards)) MoneyService.AddDailyReward(reward.GetCopy());
-        listClaimedDailyReward.Clear();
-        spinCount = 0;
-        Save();
-    });
+    }
 }
 
 [Content("Collection/events/lucky_ball/lucky_spin_event_pet_config")]

@@ -40,15 +40,13 @@ public sealed class LuckyDrawRewardModel
 }
 
 [Kept(DataPlayerType.PlayerLuckyDraw)]
-public sealed class PlayerLuckyDraw : PlayerRecord
+public sealed class PlayerLuckyDraw() : FeastRecord(GameEvent.EventType.LuckyDraw)
 {
     /// <summary>The hat from which he draws, from 0.</summary>
     [Range(0, 100)] public int currentPhaseId;
 
     /// <summary>What has left it.</summary>
     public List<int> rewardClaimed = [];
-
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.LuckyDraw), () => Begin(0));
 
     internal void Begin(int phase)
     {

@@ -12,18 +12,11 @@ public sealed class MidAutumnFishCollectionRewardConfig
 
 /// <summary>What the book has paid in this feast. Who was landed before can be shown again at the next one.</summary>
 [Kept(DataPlayerType.PlayerFishCollection)]
-public sealed class PLayerMidAutumnFishCollection : PlayerRecord
+public sealed class PLayerMidAutumnFishCollection() : FeastRecord(GameEvent.EventType.MidAutumn)
 {
     /// <summary>Lakes of which all fish were landed: their page waits to be paid, or was.</summary>
     [Key("0")] public Dictionary<int, QuestState> dictLakeQuestState = [];
     [Key("1")] public List<int> listClaimedFishReward = [];
-
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.MidAutumn), () =>
-    {
-        dictLakeQuestState.Clear();
-        listClaimedFishReward.Clear();
-        Save();
-    });
 }
 
 /// <summary>The book of fish: a page for each lake, with its fish and its king. Each fish pays once, and so does a page without gaps, for which no king is needed.</summary>

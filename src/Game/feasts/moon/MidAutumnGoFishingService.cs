@@ -63,11 +63,11 @@ public static partial class MidAutumnGoFishingService
         for (var i = 0; i < cast.Lures; i++)
         {
             if (GetRandomFishRarity(lake, cast.fishRarityMax == FishRarity.King) is not { } row || row.infoFishs.Length == 0) continue;
-            var fish = row.infoFishs[Math.Max(0, U.PickIndex(row.infoFishs.Select(static one => (float)one.fishVisualWeight)))];
+            var fish = U.Pick(row.infoFishs, static one => one.fishVisualWeight) ?? row.infoFishs[0];
             cast.listInfoFishSuccess.Add(new() { id = fish.idFish, kgMax = Rng.Game.Range(fish.minKg, fish.maxKg), rarity = row.fishRarity });
             // a king brings everything that he has
             if (row.fishRarity == FishRarity.King) cast.rewards.AddRange(row.fishRewardConfigs.Select(static one => one.reward.GetCopy()));
-            else if (U.PickIndex(row.fishRewardConfigs.Select(static one => (float)one.rewardFishRate)) is >= 0 and var index) cast.rewards.Add(row.fishRewardConfigs[index].reward.GetCopy());
+            else if (U.Pick(row.fishRewardConfigs, static one => one.rewardFishRate) is { } found) cast.rewards.Add(found.reward.GetCopy());
         }
     }
 
@@ -77,8 +77,7 @@ public static partial class MidAutumnGoFishingService
         var (special, king) = (lake.Of(FishRarity.Special), IsKingUp(lake) && !hadKingFish ? lake.Of(FishRarity.King) : null);
         var chance = (special?.rarityFishRate ?? 0) + (king?.rarityFishRate ?? 0);
         if (Rng.Game.Chance(chance)) return king != null && Rng.Game.Chance(king.rarityFishRate / chance) ? king : special;
-        var weighed = Array.FindAll(lake.fishRarityConfigs, static row => row.IsWeighed);
-        return U.PickIndex(weighed.Select(row => GetWeigh(row, lake.idLake))) is >= 0 and var index ? weighed[index] : null;
+        return U.Pick(Array.FindAll(lake.fishRarityConfigs, static row => row.IsWeighed), row => GetWeigh(row, lake.idLake));
     }
 
     /// <summary>The fish are out of the water, and the player's with all that they have with them. What he got is returned.</summary>

@@ -1,34 +1,23 @@
 namespace Lanternhold;
 
 [Kept(DataPlayerType.PlayerChristmasRoll)]
-public sealed class PlayerChristmasRoll : PlayerRecord
+public sealed class PlayerChristmasRoll() : FeastRecord(GameEvent.EventType.Christmas)
 {
     /// <summary>How often each plate was won in this feast.</summary>
     public Dictionary<int, int> rewardDict = [];
 
     /// <summary>Turns since the last winter thing.</summary>
     [Range(0, 1e6)] public int numberGacha;
-
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Christmas), Reset);
-
-    void Reset()
-    {
-        rewardDict.Clear();
-        numberGacha = 0;
-        Save();
-    }
 }
 
 [Kept(DataPlayerType.PlayerChristmasDailyChecking)]
-public sealed class PlayerChristmasDailyCheckin : PlayerRecord
+public sealed class PlayerChristmasDailyCheckin() : FeastRecord(GameEvent.EventType.Christmas)
 {
     /// <summary>The next door. It waits until somebody opens it.</summary>
     [Key("0"), Range(0, 100)] public int rewardIndex;
 
     /// <summary>It was opened today.</summary>
     [Key("1")] public bool isClaim;
-
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Christmas), () => { (rewardIndex, isClaim) = (0, false); Save(); });
 
     public override void OnNewDay()
     {

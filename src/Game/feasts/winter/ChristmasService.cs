@@ -53,7 +53,7 @@ public static class ChristmasService
     {
         var left = Left;
         if (Record.numberGacha + 1 >= Insurance && left.FindAll(plate => plate.IsItem) is { Count: > 0 } items) return Rng.Game.Pick(items);
-        return U.PickIndex(left.Select(plate => plate.weight)) is >= 0 and var index ? left[index] : null;
+        return U.Pick(left, static plate => plate.weight);
     }
 
     // ---- the small doors

@@ -34,9 +34,9 @@ public static class MiniGameFishingService
     /// <summary>What bites; nothing when the hole is empty.</summary>
     public static InfoFishMiniGameSuccess? GetRandomFish()
     {
-        if (U.PickIndex(Fish.Select(static row => row.GetWeighRarityFish())) is not (>= 0 and var index) || Fish[index].infoFish is not [var fish, ..]) return null;
+        if (U.Pick(Fish, static row => row.GetWeighRarityFish()) is not { infoFish: [var fish, ..] } row) return null;
         var more = CheckActiveBuff(scales) is > 0 and var level ? GetBuffPointPercent(level) : 0;
-        return new() { idFish = fish.idFish, fishRarity = Fish[index].fishRarity, point = fish.point * (1 + more) };
+        return new() { idFish = fish.idFish, fishRarity = row.fishRarity, point = fish.point * (1 + more) };
     }
 
     public static Hooked GetHooked(InfoFishMiniGameSuccess fish)

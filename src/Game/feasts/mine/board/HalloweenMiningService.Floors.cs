@@ -61,7 +61,7 @@ public static partial class HalloweenMiningService
     static IEnumerable<HalloweenMiningCellType> GetListLevelCellType(HalloweenMiningLevelConfig level) => level.arrCellConfig.SelectMany(row => Enumerable.Repeat(row.cellType, row.cellQuantity));
 
     static HalloweenMiningCellType GetStatueType(HalloweenMiningLevelConfig level) =>
-        U.PickIndex(level.arrStatueSpawnWeight.Select(row => (float)row.statueSpawnWeight)) is >= 0 and var index ? level.arrStatueSpawnWeight[index].statueCellType : HalloweenMiningCellType.StatueSmall;
+        U.Pick(level.arrStatueSpawnWeight, static row => row.statueSpawnWeight)?.statueCellType ?? HalloweenMiningCellType.StatueSmall;
 
     static bool IsHasMysteryPot() =>
         Rng.Game.Chance(Config.mysteryPotBaseRate + (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number >= Config.mysteryPotCondition ? Config.mysteryPotBonusRate : 0));

@@ -22,11 +22,7 @@ public static partial class HalloweenMiningService
     }
 
     /// <summary>How dear one becomes that begins like this.</summary>
-    public static Rarity RandomUpgradeStatueEnd(Rarity start)
-    {
-        var rates = Assets.Load<HalloweenMiningUpgradeStatueCollection>()![start];
-        return U.PickIndex(rates.Select(rate => (float)rate.weightRarity)) is >= 0 and var index ? rates[index].rarity : start;
-    }
+    public static Rarity RandomUpgradeStatueEnd(Rarity start) => U.Pick(Assets.Load<HalloweenMiningUpgradeStatueCollection>()![start], static rate => rate.weightRarity)?.rarity ?? start;
 
     /// <summary>What he has become after all that was settled.</summary>
     public static Rarity GetStatueEnd(HalloweenStatueDataCache statue) => statue.startRarity + statue.listUpgradeStatus.Count(isBetter => isBetter);

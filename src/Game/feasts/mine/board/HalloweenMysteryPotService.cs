@@ -63,10 +63,8 @@ public static class HalloweenMysteryPotService
     {
         var price = ResourceOpenMysteryPot();
         if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
-        var rarity = U.PickIndex(Config.mysteryPotRarityConfig.Select(row => (float)row.weightRarity));
-        if (rarity < 0 || !MoneyService.SubOne(price, source, source)) return null;
-        var things = Config.mysteryPotRarityConfig[rarity].mysteryPotRewardConfig;
-        var reward = things[U.PickIndex(things.Select(thing => (float)thing.weightReward))].reward.GetCopy();
+        if (U.Pick(Config.mysteryPotRarityConfig, static row => row.weightRarity) is not { } rarity || !MoneyService.SubOne(price, source, source)) return null;
+        var reward = U.Pick(rarity.mysteryPotRewardConfig, static thing => thing.weightReward)!.reward.GetCopy();
         Player.Change<PlayerHalloweenMining2>().currentOpenMysteryPot++;
         PublisherService.NotifyListener(SubjectType.HalloweenOpenMysteryPot);
         return RewardsService.RecieveReward(reward, PurchaseType.Currency, source, source, isShowReward: false);

@@ -79,7 +79,7 @@ public static class HalloweenLuckyMinerService
 
     static LuckyCart Load()
     {
-        var row = Rows[U.PickIndex(Rows.Select(row => (float)row.weightSpawn))];
+        var row = U.Pick(Rows, static row => row.weightSpawn)!;
         var reward = row.reward.GetCopy();
         reward.resNumber *= Multiple;
         return new(reward, Rng.Game.Chance(row.rateObtain));
