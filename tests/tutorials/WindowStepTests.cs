@@ -75,6 +75,19 @@ public sealed class WindowStepTests : IDisposable
         Assert.Equal((false, true), (told, Player.Get<PlayerTutorial>().IsPassed(TutorialStep.tut_7_upgrade_research)));
     }
 
+    /// <summary>Who has found out by himself that he can ride at home is not told.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Home_is_there_to_ride_in(bool knows)
+    {
+        Begin(WorldMapService.firstStage, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research);
+        if (!knows) WaitForLesson();
+        Input.Push(new(InputKind.KeyDown, Key: Key.D));
+        Host.Run(.5f);
+        Input.Push(new(InputKind.KeyUp, Key: Key.D));
+        Host.Run(1);
+        Assert.Equal((false, true), (TutorialContainer.IsRunning, Player.Get<PlayerTutorial>().IsPassed(TutorialStep.tut_9_move_home_menu)));
+    }
+
     /// <summary>Also when he reads for a while before each press.</summary>
     [Theory, InlineData(.5f), InlineData(4)]
     public void The_hand_leads_as_far_as_the_first_cast(float after)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What Oda teaches, in her order. Saves and texts know the steps by these names and numbers; 9 is no longer taught.</summary>
+/// <summary>What Oda teaches, in her order. Saves and texts know the steps by these names and numbers.</summary>
 public enum TutorialStep
 {
     tut_1_try_move = 1, tut_2_try_attack = 2, tut_3_build_house = 3, tut_4_build_tower = 4, tut_5_build_wall = 5, tut_6_upgrade_caslte = 6,

@@ -92,4 +92,44 @@ public sealed class BadIdeaTests
         Assert.Contains(PackFamilies.ChallengeHeroes.Packs, static pack => pack.rewards[0].reward.resId == 4013);
         Host.End();
     }
+
+    [Fact]
+    public void Midnight_brings_other_ideas_to_who_still_chooses()
+    {
+        Choose("2026-12-22 23:59:40");
+        var before = Shown();
+        Host.Run(40);
+        var after = Shown();
+        Host.End();
+        Assert.NotEqual(before, after);
+
+        static string Shown() => string.Join(",", UILoader.TopModal!.Object.GetAll<MutatorItemView>().Select(static one => one.Object.GetAll<Text>().First().text));
+    }
+
+    [Fact]
+    public void The_week_takes_all_along_that_was_opened_to_choose()
+    {
+        Choose("2026-12-27 19:59:50");
+        UILoader.ShowModal(ModalKey.DailyChallengeWeeklyPack).Forget();
+        Host.Run(2);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.DailyChallengeWeeklyPack));
+        Host.Run(12);
+        var left = UILoader.TopModal?.Object.Name;
+        Host.End();
+        Assert.Equal(ModalKey.DailyChallengeExchange, left);
+    }
+
+    /// <summary>Opens the ideas over another window.</summary>
+    static void Choose(string time)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo(time);
+        Host.Run(1);
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        UILoader.ShowModal(ModalKey.DailyChallengeExchange).Forget();
+        Host.Run(2);
+        UILoader.ShowModal(ModalKey.DailyChallenge).Forget();
+        Host.Run(2);
+    }
 }

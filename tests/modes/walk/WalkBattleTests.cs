@@ -81,6 +81,19 @@ public sealed class WalkBattleTests
     }
 
     [Fact]
+    public void A_morning_brings_what_was_announced_also_with_a_hole_in_the_pocket()
+    {
+        using var battle = Start(node: 5, player: static () =>
+        {
+            while (!AdventureService.GetCurrentAdventureBlessing().Exists(static one => one.type == BlessingCurseType.BlessCurse9)) Player.Get<PlayerAdventureMode>().Season!.randomSeed++;
+            AdventureService.AddShrine(114);
+        });
+        var told = EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning();
+        battle.WinNight();
+        Assert.Equal(told, EconomyInGameService.coinInGamePlay);
+    }
+
+    [Fact]
     public void After_a_win_the_road_goes_on()
     {
         using var battle = Start(player: static () =>

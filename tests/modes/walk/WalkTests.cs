@@ -55,6 +55,29 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sets_out_from_a_camp_when_its_season_is_over()
+    {
+        UILoader.ShowModal(ModalKey.AdventureMode).Forget();
+        Host.Run(1);
+        UILoader.TopModal!.Object.GetAll<AdventureSlotController>().First(static station => station.selectedObject.Object.ActiveInHierarchy).Press();
+        Host.Run(1);
+        Assert.IsType<ScreenAdventureNodeBattle>(UILoader.TopModal);
+        Run.Season!.endTime = TimeService.GetCurrentTimeGmt0() + 1;
+        Host.Run(3);
+        Assert.Null(UILoader.TopModal);
+    }
+
+    [Fact]
+    public void Its_door_tells_how_long_the_road_is_open()
+    {
+        Home.OpenAll();
+        FeatureService.AddFeatureShowed(FeatureType.AdventureMode);
+        UILoader.ShowModal(ModalKey.GameMode).Forget();
+        Host.Run(1);
+        Assert.Contains(TimeUtils.ToTimeSpanString3(AdventureService.TimeLeft), UILoader.TopModal!.Object.GetAll<Text>().Select(static words => words.text));
+    }
+
+    [Fact]
     public void Every_station_can_be_reached_and_left()
     {
         var reached = new HashSet<int> { 0 };

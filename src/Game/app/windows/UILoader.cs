@@ -85,6 +85,9 @@ public static class UILoader
     /// <summary>Closes all modals but the top one, which covers them.</summary>
     public static void RemoveModalsBelow() => modals.Clear(keep: 1);
 
+    /// <summary>Closes all modals that lie over this one.</summary>
+    public static void RemoveModalsAbove(Window window) => modals.ClearAbove(window);
+
     public static void RemoveAll()
     {
         screens.Clear();

@@ -101,6 +101,11 @@ sealed class WindowLayer(string name, int order)
         foreach (var window in Open().Skip(keep).ToList()) window.Object.Destroy();
     }
 
+    public void ClearAbove(Window below)
+    {
+        foreach (var window in Open().TakeWhile(one => one != below).ToList()) window.Object.Destroy();
+    }
+
     /// <summary>Beside a sheet that covers nothing the player goes on: it may leave because he holds on to something else, or come just as he calls the night.</summary>
     static bool Blocks(Window window) => window.veil is not { blocks: false };
 

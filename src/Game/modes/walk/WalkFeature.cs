@@ -5,7 +5,7 @@ sealed class WalkFeature : Feature
     public WalkFeature() : base(FeatureType.AdventureMode)
     {
         (Window, News) = (ModalKey.AdventureMode, CountNews);
-        Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter };
+        Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter, Furnish = static door => door.Object.Add<WalkClock>() };
         Preview(() => new AdventureNodeProperty(2, AdventureService.GetSlotData(2, 0), CanPlay: true));
     }
 
@@ -29,6 +29,22 @@ sealed class WalkFeature : Feature
         if (!await AdventureService.MayEnter()) return false;
         await UILoader.ShowModal(Window);
         return true;
+    }
+}
+
+/// <summary>On the door of the Long Walk: how long its season lasts.</summary>
+sealed class WalkClock : Component
+{
+    Text words = null!;
+    long seen = long.MinValue;
+
+    public override void OnCreate() => words = Assets.Load<Template>("Prefabs/season_clock")!.Create<Text>(Object);
+
+    public override void OnFrame()
+    {
+        if (seen == TimeService.GetCurrentTime()) return;
+        seen = TimeService.GetCurrentTime();
+        words.text = AdventureService.canEnterAdventure ? TimeUtils.ToTimeSpanString3(AdventureService.TimeLeft) : "";
     }
 }
 

@@ -58,7 +58,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         return Show(end);
     }
 
-    async Task Show(CancellationToken end)
+    protected virtual async Task Show(CancellationToken end)
     {
         var goesOn = false;
         for (var i = 0; i < views.Length; i++)

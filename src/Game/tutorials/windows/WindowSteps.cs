@@ -16,6 +16,23 @@ sealed class TutorialLogic8() : TutorialWindowStep(TutorialStep.tut_8_unlock_res
     protected override bool IsReady => WorldMapService.IsPassed(101004) && MoneyService.GetMoney(MoneyType.ResearchPoint).number >= price && UILoader.TopModal?.Object.Find(first) is { ActiveInHierarchy: true };
 }
 
+/// <summary>The country around the keep: between two battles he may ride wherever he likes. Who has done so needs no words.</summary>
+sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_menu, TutorialStep.tut_7_upgrade_research, "")
+{
+    static bool GoesOn => Joystick.IsAsked || UILoader.TopModal != null;
+
+    public override bool IsKnown => SceneConstant.IsInHomeScene && Joystick.IsAsked;
+    protected override bool IsReady => Rider.Position != null;
+
+    protected override async Task Show(CancellationToken end)
+    {
+        await Say("", end, static () => GoesOn);
+        if (GoesOn || Rider.Position is not { } rider) return;
+        Layer.ShowWay(rider + Vector2.UnitY);
+        await Say("_dialog_2", end, static () => GoesOn);
+    }
+}
+
 /// <summary>The first fishing hole, as far as the first cast. From then on time runs, and nothing covers the water.</summary>
 sealed class TutorialLogic26() : TutorialWindowStep(TutorialStep.tut_26_mini_game_fishing, null, "screen_mini_game_fishing",
     new("", "btn_play", IsPressed: true), new("_start", "btnStart", IsPressed: true), new("_cast", "btnStartFishing", IsPressed: true))

@@ -12,6 +12,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
     const string green = "#00FF15";
 
     bool isAsking, isOutdated, isOver;
+    long day;
 
     protected override void OnPrepareSet()
     {
@@ -27,6 +28,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     async Task Begin()
     {
+        day = TimeService.GetCurrentDayGmt0();
         if (!DailyChallengeModeService.IsToday) await DailyChallengeModeService.GetCurrentSeason();
         cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", DailyChallengeModeService.GetCurrentDailyMutators(), (card, idea) =>
         {
@@ -89,8 +91,15 @@ public sealed class ScreenDailyChallenge : ModalCommon
         var pack = DailyChallengeModeService.GetWeeklyPackDuration();
         weeklyPackEndTimeAnchor.Object.SetActive(pack > 0);
         (progressView.value, progressView.text) = (Math.Min(1, pack / (7f * TimeUtils.Day)), TimeUtils.ToTimeSpanString3(pack));
-        if (isOver || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
+        if (isOver || DailyChallengeModeService.seasonConfigData == null) return;
+        if (DailyChallengeModeService.TimeLeft > 0)
+        {
+            // he thought it over until midnight
+            if (day != TimeService.GetCurrentDayGmt0()) Begin().Forget("Today's bad ideas");
+            return;
+        }
         isOver = true;
+        UILoader.RemoveModalsAbove(this);
         UILoader.ShowNotification("common", "season_ended");
         EventManager.Emit(EventName.DailyChallenge.EndSeason);
         OnPressPop().Forget("The week is over");

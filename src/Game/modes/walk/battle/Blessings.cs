@@ -39,7 +39,11 @@ public abstract class BlessingCurseBase(BlessingCurseType kind, Func<UnitBattleI
 sealed class SilverAtFirst() : BlessingCurseBase(BlessCurse1) { protected override void OnPick() => EconomyInGameService.AddCoin(config.a); }
 
 /// <summary>Each morning but the first costs something.</summary>
-sealed class HoleInThePocket() : BlessingCurseBase(BlessCurse9) { protected override void OnStartDay() { if (ModeService.CurrentWave > 0) EconomyInGameService.SubCoin(config.a); } }
+sealed class HoleInThePocket() : BlessingCurseBase(BlessCurse9)
+{
+    public override float NextMorning => -config.a;
+    protected override void OnStartDay() { if (ModeService.CurrentWave > 0) EconomyInGameService.SubCoin(config.a); }
+}
 
 /// <summary>Only who builds a tower notices it, not who raises one.</summary>
 abstract class TowerPrice(BlessingCurseType type) : BlessingCurseBase(type, static unit => unit is BuildingDataContainer { Level: 0 } && IsTower(unit), RPGStatType.BuildingCost)

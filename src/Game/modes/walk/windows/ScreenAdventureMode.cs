@@ -42,8 +42,16 @@ public sealed class ScreenAdventureMode : ModalCommon
     protected override void OnSecond()
     {
         progressView.text = TimeUtils.ToTimeSpanString2(Math.Max(0, AdventureService.TimeLeft));
-        if (isOpen && !AdventureService.canEnterAdventure && !Leaves) OnPressPop().Forget("The road closes");
+        var wasOpen = isOpen;
         isOpen = AdventureService.canEnterAdventure;
+        if (wasOpen && !isOpen && !Leaves) Close();
+    }
+
+    /// <summary>The season is over. Who looks at a station can't go there any more, either.</summary>
+    void Close()
+    {
+        UILoader.ShowNotification("common", "adventure_end");
+        if (UILoader.TopModal == this) OnPressPop().Forget("The road closes"); else UILoader.RemoveAllModals();
     }
 
     public override void OnFrame()
