@@ -52,7 +52,7 @@ public class HalloweenRulesTests
             await players.Expect("Ada", "update_halloween_point", new { input_point = 30, input_item_code = "" }, points > 0 ? Success : halloween_ended);
             if (points > 0) Assert.Contains((await players.Ask<ListHalloweenLeaderboardQueryData>("Ada", "get_top_100_halloween_event")).Datas, line => (line.Uid, line.Point) == (players["Ada"].PlayerId, points));
         }
-        static DateTimeOffset On(int month, int day) => new(2026, month, day, 12, 0, 0, TimeSpan.Zero);
+        static DateTimeOffset On(int month, int day) => new(2028, month, day, 12, 0, 0, TimeSpan.Zero);
 
         await Plan(77, "soon", On(5, 20));
         await Dig(On(5, 10), 0);
@@ -64,7 +64,7 @@ public class HalloweenRulesTests
         await Write(new { });
         await Dig(On(10, 30), 30);
         await Dig(On(11, 3), 0);
-        await Plan(20261, On(10, 19).ToUnixTimeSeconds(), On(11, 5));
+        await Plan(20281, On(10, 19).ToUnixTimeSeconds(), On(11, 5));
         await Dig(On(11, 3), 60);
         // the server is shared by all tests
         await Write(new { });
