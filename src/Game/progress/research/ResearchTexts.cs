@@ -15,7 +15,7 @@ public static class ResearchTexts
     /// <summary>The troop that comes with the trait that a node opens; 0 for none.</summary>
     public static int GetTroopId(this BuildingResearchConfig node) => node.nodeType == BuildingResearchNodeType.UnlockLevelOrTrait ? Trait(node)?.traitInfo.spawnId ?? 0 : 0;
 
-    /// <summary>"Tower attack 6", "Big Bow", "Wick Tower, level 4".</summary>
+    /// <summary>"Stronger towers 6", "Big Bow", "Wick Tower, level 4".</summary>
     public static string GetNameLocalize(this BuildingResearchConfig node)
     {
         if (node.line is { } line) return $"{Text($"line_{line.id}")} {node.Step}";
