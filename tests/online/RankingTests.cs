@@ -45,6 +45,7 @@ public class RankingTests
         // a clock that is years behind
         players.Clock.Now = new(1999, 1, 1, 0, 0, 0, TimeSpan.Zero);
         Assert.Equal("1", (await players.Ask<SeasonConfigData>("Ada", "get_current_season")).Season);
+        Assert.Empty((await players.Ask<ListPlayerDailyChallengeRankingInfo>("Ada", "get_leader_board_by_ranking_all_time", new { input_rank = 1 })).Allrankingdata);
     }
 
     [Theory, Databases]

@@ -7,11 +7,11 @@ static class DailyChallenge
 {
     sealed record Row(DateTime StartTime, DateTime EndTime, int RandomMutatorSeed, int MapId);
 
-    /// <summary>A year of seasons begins anew after its last.</summary>
+    /// <summary>A year of seasons begins anew after its last, and the one before the first is its last.</summary>
     public static Season Plan(long number)
     {
         var rows = Content.Rows<Row>("daily_challenge_season_config");
-        var row = rows[(int)((number - 1) % rows.Count)];
+        var row = rows[(int)((number - 1 + rows.Count) % rows.Count)];
         return Season.Of("challenge", number, (long)(row.EndTime - row.StartTime).TotalSeconds, row.RandomMutatorSeed, row.MapId);
     }
 

@@ -33,11 +33,12 @@ public sealed class ResumeTests
         EconomyInGameService.SetCoin(silver);
         StatisticInGameService.Add(DamageSource.ally, 21001, 500);
         ResumeCampaignService.UpdateResumeData();
-        var saved = Now();
+        var (saved, earned) = (Now(), EconomyInGameService.coinGainInGamePlay);
+        Assert.True(earned > 0);
         Assert.Equal((1, silver, 3), saved);
 
         Reopen(battle, 101002);
-        Assert.Equal(saved, Now());
+        Assert.Equal((saved, earned), (Now(), EconomyInGameService.coinGainInGamePlay));
         Assert.Equal(500, Assert.Single(StatisticInGameService.GetDealDamageStatisticList()).dealDamage);
 
         // another stage, and a battle that was given up, begin anew

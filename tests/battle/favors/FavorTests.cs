@@ -162,6 +162,25 @@ public class FavorTests
         Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);
     }
 
+    /// <summary>Also when it is more than the houses pay.</summary>
+    [Fact]
+    public void The_sunrise_announces_what_friends_want_back()
+    {
+        using var battle = Start();
+        Pick(223, Rarity.Unique);
+        List<float> announced = [], came = [];
+        for (var night = 0; night < 4; night++)
+        {
+            battle.Run(1);
+            announced.Add(EconomyInGameService.NextMorning());
+            var silver = EconomyInGameService.coinInGamePlay;
+            battle.WinNight();
+            came.Add(EconomyInGameService.coinInGamePlay - silver);
+        }
+        Assert.True(came.Min() < 0);
+        Assert.Equal(announced, came);
+    }
+
     [Fact]
     public void Tonight_is_only_tonight_and_everything_else_stays()
     {

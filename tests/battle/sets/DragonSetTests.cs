@@ -125,6 +125,21 @@ public class AbbeySetTests
         Assert.True(mill.Level > 0);
     }
 
+    /// <summary>Its towers stand there from the first day on.</summary>
+    [Fact]
+    public void What_a_town_begins_with_is_of_the_abbey_too()
+    {
+        using var battle = Battle.Start(101004, player: () => BuildingSetService.UnlockSet(3));
+        battle.Run(.2f);
+        var towers = BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Tower) && building.Level > 0).ToList();
+        Assert.Equal(2, towers.Count);
+        battle.GoNight();
+        battle.Run(.2f);
+        Assert.All(towers, static tower => Assert.Single(BattleManager.allyList, troop => troop.BuildingSpawnUniqueId == tower.UniqueId));
+        // both make them stronger
+        Assert.All(BattleManager.allyList.FindAll(static troop => troop.UnitId == paladin), static guard => Assert.Equal(1.1f, guard.MaxHealth / guard.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue, .001f));
+    }
+
     [Fact]
     public void The_guards_of_a_tower_come_back_to_it_after_a_fight()
     {

@@ -52,6 +52,13 @@ public static class EconomyInGameService
         OnUpdateCoin?.Invoke(coin);
     }
 
+    /// <summary>A saved battle has so much in hand, and has earned so much before; an older save does not know that.</summary>
+    public static void GoOn(float coin, float earned)
+    {
+        coinGainInGamePlay = Math.Max(coinGainInGamePlay, earned);
+        SetCoin(coin);
+    }
+
     /// <summary>What such an income really brings.</summary>
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
@@ -59,8 +66,13 @@ public static class EconomyInGameService
     public static Func<bool>? PaysToKeep { get; set; }
 
     /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors, stories and cards add. Nobody can spend anything after the last night.</summary>
-    public static float NextMorning() => ModeService.IsMaxWave() ? 0
-        : (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + Boon.AllNextMorning);
+    public static float NextMorning()
+    {
+        if (ModeService.IsMaxWave()) return 0;
+        var (brought, taken) = Boon.AllNextMorning;
+        // a debt is as large as it is, whatever raises the rest
+        return (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + brought) - taken;
+    }
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);

@@ -74,7 +74,7 @@ public sealed class ShowTotalCoinAddWinWave : BattleListener
         if (ModeService.IsMaxWave()) Object.SetActive(false);
         var sum = EconomyInGameService.NextMorning();
         if (sum == shown) return;
-        textTotalCoinAdd.text = $"+{U.FormatNumber(shown = sum, RoundingType.NotRounding)}";
+        textTotalCoinAdd.text = (sum < 0 ? "" : "+") + U.FormatNumber(shown = sum, RoundingType.NotRounding);
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);
     }
 }

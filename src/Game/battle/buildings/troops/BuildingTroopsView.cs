@@ -53,6 +53,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
     /// <summary>A hall that the map begins with opens its door as soon as it is seen.</summary>
     public override void OnEnable()
     {
+        base.OnEnable();
         if (unitBattleInterface is { Level: > 0 }) Gather().Forget($"The first troops of {unitBattleInterface}");
     }
 

@@ -20,7 +20,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     public BuildingDataContainer unitBattleInterface { get; private set; } = null!;
     public bool isNight { get; private set; }
 
-    /// <summary>It was built, or restored, in this battle.</summary>
+    /// <summary>It stands: built in this battle, restored, or there from the beginning.</summary>
     public bool isBuilt { get; private set; }
 
     protected int Level => unitBattleInterface.Level;
@@ -55,8 +55,9 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         if (own == null) Hear(battle = [], own = []);
         battle!.Begin(EventGamePlayManager);
         own.Begin(unitBattleInterface.Observer);
-        isBuilt = false;
+        isBuilt = Level > 0;
         set?.Begin(unitBattleInterface);
+        if (IsWorking) set?.OnBuild();
         unitBattleInterface.View.BindingView(UnitView.HpBarPoint, hpBar?.Object);
     }
 
@@ -75,6 +76,9 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         own.Add(UnitEventName.OpenReferBuilding, OpenBuildingRefer);
         own.Add(UnitEventName.ShowCollider, ShowCollision);
     }
+
+    /// <summary>One that the map begins with is there as soon as something has opened it.</summary>
+    public override void OnEnable() { if (isBuilt) set?.OnBuild(); }
 
     public void RemoveUnit()
     {

@@ -25,7 +25,7 @@ public abstract class BuildingSetBaseView : Component
     public virtual void OnFinishDay() { }
     public virtual void OnStartNight() { }
     public virtual void OnFinishNight() { }
-    /// <summary>Built, upgraded or given a trait.</summary>
+    /// <summary>Built, upgraded or given a trait; or it stood there already, and is seen now.</summary>
     public virtual void OnBuild() { }
     public virtual void OnDie() { }
 }

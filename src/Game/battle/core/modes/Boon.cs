@@ -47,14 +47,16 @@ public abstract class Boon : ISource
     /// <summary>The silver that it is sure to bring on the next morning, or to take.</summary>
     public virtual float NextMorning => 0;
 
-    /// <summary>The same of all that are at work.</summary>
-    public static float AllNextMorning
+    /// <summary>The same of all that are at work: what they bring, and what they take.</summary>
+    public static (float Brought, float Taken) AllNextMorning
     {
         get
         {
-            var silver = 0f;
-            foreach (var boon in atWork) silver += boon.NextMorning;
-            return silver;
+            var (brought, taken) = (0f, 0f);
+            foreach (var boon in atWork)
+                if (boon.NextMorning is >= 0 and var silver) brought += silver;
+                else taken -= boon.NextMorning;
+            return (brought, taken);
         }
     }
 

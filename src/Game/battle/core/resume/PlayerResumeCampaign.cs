@@ -34,6 +34,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>Where troops stand, by the numbers of their buildings.</summary>
     [Key("12")] public Dictionary<int, TroopPost> posts = [];
 
+    /// <summary>All the silver that has come in.</summary>
+    [Key("13"), Range(0, 1e9)] public float earned;
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

@@ -65,7 +65,7 @@ public static class ResumeCampaignService
         if (!IsKept) return;
         var saved = Player.Change<PlayerResumeCampaign>();
         saved.wave = ModeService.CurrentWave;
-        saved.currentCoin = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld;
+        (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.listFavors = Json.Clone(Favors);
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
@@ -168,7 +168,7 @@ public static class ResumeCampaignService
     public static void ResumeData()
     {
         ModeService.SetWave(Saved.wave);
-        EconomyInGameService.SetCoin(Saved.currentCoin);
+        EconomyInGameService.GoOn(Saved.currentCoin, Saved.earned);
         foreach (var (uniqueId, data) in Saved.buildingDataDict)
         {
             if (!BuildingService.buildingDict.TryGetValue(uniqueId, out var building)) continue;
