@@ -53,6 +53,23 @@ public sealed class RentTests
         Assert.Equal(5 + 2 * 316, Gold);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void Eight_hours_bring_four_scrolls_however_often_somebody_collects(int times)
+    {
+        Begin();
+        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = TimeService.GetCurrentTime();
+        var scrolls = 0f;
+        for (var i = 0; i < times; i++)
+        {
+            Time.Suspended(8 * 3600 / times);
+            scrolls += IdleRewardService.GetWaitingList().Where(static reward => reward.resId == (int)MoneyType.RandomScrollItem).Sum(static reward => reward.resNumber);
+            Assert.True(IdleRewardService.Claim());
+        }
+        Assert.Equal(4, scrolls);
+    }
+
     [Fact]
     public void Two_hours_in_advance_are_free_then_take_a_film_then_a_ticket()
     {

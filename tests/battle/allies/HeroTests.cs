@@ -314,8 +314,10 @@ public sealed class HeroTests
         using var battle = Night();
         foreach (var favor in (RPGStatModifier[])[new(RPGStatModType.BasePercent, -.7f), new(RPGStatModType.BasePercent, -.7f)]) BattleManager.BonusStats(Hero, RPGStatType.RespawnCooldown, favor);
         Hero.HealthChange(-float.MaxValue);
+        // who is back at once is never beaten
+        battle.Run(1.4f);
         Assert.True(BattleManager.IsDie(Hero));
-        battle.Run(.5f);
+        battle.Run(.2f);
         Assert.False(BattleManager.IsDie(Hero));
     }
 

@@ -25,6 +25,19 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
+    /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>
+    [Fact]
+    public void Nobody_strikes_so_softly_that_it_heals()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (attacker, defender) = (battle.Place(stats: [(RPGStatType.MeleeDamage, 100)]), battle.Place());
+        BattleManager.BonusStats(attacker, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1.2f));
+        defender.CurrentHealth = 500;
+        BattleManager.TakeDamage(attacker, defender);
+        Assert.Equal(500, defender.CurrentHealth);
+    }
+
     /// <summary>A hit for 100 of each kind, and whether the defender can refuse it.</summary>
     public static TheoryData<string, bool, Action<UnitBattleInterface, UnitBattleInterface>> Kinds => new()
     {

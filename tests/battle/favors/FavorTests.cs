@@ -204,6 +204,20 @@ public class FavorTests
         Assert.Equal([4.4f, 2.4f, 2.4f], strikes);
     }
 
+    /// <summary>Who is paid for his falls and gets up sooner by two favors at once.</summary>
+    [Fact]
+    public void Nobody_gets_rich_by_falling()
+    {
+        using var battle = Start();
+        foreach (var (id, rarity) in ((int, Rarity)[])[(115, Rarity.Rare), (122, Rarity.Rare), (122, Rarity.Epic)]) Pick(id, rarity);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
+        for (var i = 0; i < 12; i++) battle.Enemy(at: new(i % 4 - 1.5f, -12 + i / 4), level: 60);
+        var silver = EconomyInGameService.coinInGamePlay;
+        battle.Run(30);
+        Assert.InRange(EconomyInGameService.coinInGamePlay - silver, 5, 50);
+    }
+
     [Fact]
     public void Giants_of_one_night_are_as_small_as_ever_in_the_morning()
     {

@@ -86,6 +86,20 @@ public sealed class PairTests
         return night.Lost(() => night.Run(20));
     }
 
+    /// <summary>Things, cards and favors that let him strike faster are worth something to everybody.</summary>
+    [Theory, MemberData(nameof(Weapons))]
+    public void Whatever_the_weapon_who_strikes_faster_hurts_more(int weapon)
+    {
+        float Damage(float faster)
+        {
+            using var night = Wearing.Item(weapon, Common, foes: 0);
+            LastingBonuses.Add(night, night.Hero, RPGStatType.AttackSpeed, new(RPGStatModType.BasePercent, faster));
+            night.Foe(new(.7f * night.Hero.GetStat(RPGStatType.AttackRange), 0));
+            return night.Lost(() => night.Run(20));
+        }
+        Assert.InRange(Damage(.5f) / Damage(0), 1.25f, 1.75f);
+    }
+
     /// <summary>The lens strikes ten times a second: what is added to each hit must not count ten times for it.</summary>
     [Theory]
     [InlineData(2003, Unique)]

@@ -41,6 +41,22 @@ public sealed class BossFightTests
         foreach (var building in BuildingService.buildingDict.Values) building.ResetHealth();
     }
 
+    /// <summary>What he loses is the score, so it must come from who strikes and not from how large he is.</summary>
+    [Fact]
+    public void Nobody_scores_by_the_health_of_the_boss()
+    {
+        using var battle = Battle.Start(begin: static () => new BossGuildModeInterface(GuildBossDifficulty.Apocalypse, new()), waves: true, castle: false, player: static () => ItemService.Equip(1014, Rarity.Common));
+        battle.Run(1);
+        battle.GoNight();
+        battle.Run(.2f);
+        var (hero, boss, most) = (BattleManager.mainHero!, BattleManager.enemyList[0], 0f);
+        boss.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => most = MathF.Max(most, hit.finalDamage));
+        hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(1.5f, 0);
+        hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(1.5f);
+        Assert.InRange(most, 1, 4 * hero.GetStat(RPGStatType.Attack));
+    }
+
     [Theory]
     [InlineData(100005)]
     [InlineData(100006)]

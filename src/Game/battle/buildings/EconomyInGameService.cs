@@ -66,13 +66,10 @@ public static class EconomyInGameService
     public static Func<bool>? PaysToKeep { get; set; }
 
     /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors, stories and cards add. Nobody can spend anything after the last night.</summary>
-    public static float NextMorning()
-    {
-        if (ModeService.IsMaxWave()) return 0;
-        var (brought, taken) = Boon.AllNextMorning;
-        // a debt is as large as it is, whatever raises the rest
-        return (CanClaimSilverWaveBonus ? ShowCoinAdd(PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0)) : 0) + ShowCoinAdd(IncomeService.NextMorning() + brought) - taken;
-    }
+    public static float NextMorning() => ModeService.IsMaxWave() ? 0 : ShowCoinAdd(NextPrice + IncomeService.NextMorning()) + Boon.AllNextMorning;
+
+    /// <summary>What winning the coming night pays.</summary>
+    public static float NextPrice => CanClaimSilverWaveBonus ? PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0;
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);
@@ -88,7 +85,8 @@ public static class EconomyInGameService
     public static void SubCoin(float coin)
     {
         CoinSpent += coin;
-        SetCoin(Math.Max(0, coinInGamePlay - coin));
+        // nobody loses what he does not have, nor a debt
+        SetCoin(Math.Max(Math.Min(0, coinInGamePlay), coinInGamePlay - coin));
     }
 
     public static void HoldCoin(float coin)

@@ -155,7 +155,7 @@ public sealed partial class HoldContainer : BattleListener
 
     void SetupMoneyRequire(float silver)
     {
-        if (!isPaid) goNight.price = silver > 0 ? $"+{U.FormatNumber(silver, RoundingType.NotRounding)}" : "";
+        if (!isPaid) goNight.price = silver == 0 ? "" : (silver < 0 ? "" : "+") + U.FormatNumber(silver, RoundingType.NotRounding);
     }
 
     void End() => canvas.Object.SetActive(false);

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The flower on a tower throws nothing. Roots grow where its target stands: they hit him, hold all who are near, and prick them for a while.</summary>
 public sealed class BuildingTowerSet2BasicAttack : BuildingTowerBasicAttack
 {
-    readonly EffectBase effectRoot = EffectFactory.Get(EnumBase.EffectID.Root)!, prick = EffectFactory.Get(EnumBase.EffectID.BurningNoVfx)!;
+    readonly EffectBase effectRoot = EffectFactory.Get(EnumBase.EffectID.Root)!;
     BuildingSetDelivery? config;
 
     float radius => config![0];
@@ -30,7 +30,8 @@ public sealed class BuildingTowerSet2BasicAttack : BuildingTowerBasicAttack
         var damage = tower.GetStat(RPGStatType.RangeDamage);
         if (PoolService.Spawn<BattleComponent>(bullet, target.UnitTransform.Position) is not { } roots) return;
         roots.ShowCast(GetAttackPoint());
-        prick.SetValue(damage * attackPercent, durationDealDamage, tower, intervalDealDamage);
+        // one of its own each time: a quick tower pricks more, and is not held up by what still runs
+        var prick = EffectFactory.Get(EnumBase.EffectID.BurningNoVfx)!.SetValue(damage * attackPercent, durationDealDamage, tower, intervalDealDamage);
         roots.StartLogic(tower.Unit, radius: radius, OnTriggerAction: enemy =>
         {
             EffectInGameService.AddEffect(prick, enemy);

@@ -55,10 +55,14 @@ public static class IdleRewardService
         _ => 0,
     };
 
-    public static List<Reward> GetRewardList(int minutes) =>
+    /// <param name="scrolls">A part of one that is due besides.</param>
+    static List<Reward> GetRewardList(int minutes, float scrolls = 0) =>
     [
-        .. Quick.rewards.Select(row => new Reward((MoneyType)row.reward.resId, MathF.Floor(minutes * GetRate((MoneyType)row.reward.resId)))).Where(reward => reward.resNumber > 0),
+        .. Quick.rewards.Select(row => (MoneyType)row.reward.resId)
+            .Select(money => new Reward(money, MathF.Floor(minutes * GetRate(money) + (money == MoneyType.RandomScrollItem ? scrolls : 0)))).Where(reward => reward.resNumber > 0),
     ];
+
+    public static List<Reward> GetWaitingList() => GetRewardList(GetMinutePass(), Saved.scrolls);
 
     // ---- collecting it
 
@@ -67,12 +71,15 @@ public static class IdleRewardService
 
     public static bool Claim(bool twice = false)
     {
-        var rewards = GetRewardList(GetMinutePass());
+        var rewards = GetWaitingList();
         // a minute that is worth less than a coin goes on waiting
         if (rewards.Count == 0) return false;
         if (twice) foreach (var reward in rewards) reward.resNumber *= 2;
+        var saved = Player.Change<PlayerIdleRewardMode>();
+        // who comes each hour gets as many as who waits
+        saved.scrolls = (GetMinutePass() * GetRate(MoneyType.RandomScrollItem) + saved.scrolls) % 1;
         // the minute that has begun is not lost
-        Player.Change<PlayerIdleRewardMode>().lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;
+        saved.lastTimeReceived = TimeService.GetCurrentTime() - Waiting % TimeUtils.Minute;
         Pay(rewards);
         return true;
     }

@@ -12,5 +12,8 @@ public sealed class PlayerIdleRewardMode : PlayerRecord
     [Key("3"), Range(0, 100)] public int quickClaimFreeCount;
     [Key("1"), Range(0, 100)] public int quickClaimAdsCount;
 
+    /// <summary>The part of a scroll that was due when rent was last collected.</summary>
+    [Key("4"), Range(0, 1)] public float scrolls;
+
     public override void OnNewDay() => (quickClaimAdsCount, quickClaimFreeCount) = (0, 0);
 }

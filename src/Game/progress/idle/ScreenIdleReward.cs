@@ -33,7 +33,7 @@ public sealed class ScreenIdleReward : ModalCommon
 
     static void Take(Action claim)
     {
-        if (IdleRewardService.GetRewardList(IdleRewardService.GetMinutePass()).Count > 0) claim();
+        if (IdleRewardService.GetWaitingList().Count > 0) claim();
         else UILoader.ShowNotification("idle", "nothing");
     }
 
@@ -64,7 +64,7 @@ public sealed class ScreenIdleReward : ModalCommon
         (waiting.value, waiting.text) = ((float)now / longest, IdleRewardService.IsMax() ? Texts.Get("idle", "full") : $"{TimeUtils.ToTimeSpanString3(now)} / {longest / TimeUtils.Hour}h");
         if (IdleRewardService.GetMinutePass() == minutes) return;
         minutes = IdleRewardService.GetMinutePass();
-        var list = IdleRewardService.GetRewardList(minutes);
+        var list = IdleRewardService.GetWaitingList();
         rewards.Show(list);
         words.Object.SetActive(list.Count == 0);
         (claim.colours, twice.colours) = list.Count > 0 ? ("main=orange", "main=purple") : ("main=grey", "main=grey");

@@ -10,11 +10,11 @@ public static class HitKinds
 {
     /// <summary>A unit's own blow or shot.</summary>
     public static readonly HitStep[] Blow =
-        [Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, CreditFighter, Keep, TellAttacker, TellDefender, Wound, TellHurt, Provoke, TellStruck, TellBasicBlow];
+        [Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, NeverHeal, CreditFighter, Keep, TellAttacker, TellDefender, Wound, TellHurt, Provoke, TellStruck, TellBasicBlow];
 
     /// <summary>An effect that is felt like the hit of who caused it: poison.</summary>
     public static readonly HitStep[] Effect =
-        [IsNoBlow, Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, CreditFighter, Keep, Wound, TellHurt, Provoke, TellStruck];
+        [IsNoBlow, Dodge, AskDefender, AskAttacker, Cancel, RollCritical, AskArmour, Resist, Compute, NeverHeal, CreditFighter, Keep, Wound, TellHurt, Provoke, TellStruck];
 
     /// <summary>A weapon's blow or skill.</summary>
     public static readonly HitStep[] Weapon =

@@ -47,16 +47,15 @@ public abstract class Boon : ISource
     /// <summary>The silver that it is sure to bring on the next morning, or to take.</summary>
     public virtual float NextMorning => 0;
 
-    /// <summary>The same of all that are at work: what they bring, and what they take.</summary>
-    public static (float Brought, float Taken) AllNextMorning
+    /// <summary>The same of all that are at work.</summary>
+    public static float AllNextMorning
     {
         get
         {
-            var (brought, taken) = (0f, 0f);
-            foreach (var boon in atWork)
-                if (boon.NextMorning is >= 0 and var silver) brought += silver;
-                else taken -= boon.NextMorning;
-            return (brought, taken);
+            var silver = 0f;
+            // debts are due in full
+            foreach (var boon in atWork) silver += boon.NextMorning is > 0 and var more ? EconomyInGameService.ShowCoinAdd(more) : boon.NextMorning;
+            return silver;
         }
     }
 

@@ -25,14 +25,15 @@ sealed class BackAtOnce(float seconds, float pause) : PerkBase
     protected override void OnInit()
     {
         var ward = Lasting(EnumBase.EffectID.InvincibleShield2, seconds);
-        var sooner = Hold(RPGStatType.RespawnCooldown, kind: RPGStatModType.TotalAdd);
-        HearOwner(UnitEventName.Die, () => { if (isReady) sooner.Value = atOnce - Owner.GetStat(RPGStatType.RespawnCooldown); });
-        Hear(EventName.GamePlay.HeroRevive, () =>
+        HearOwner(UnitEventName.Die, () =>
         {
-            if (sooner.Value == 0) return;
-            sooner.Value = 0;
+            if (!isReady || Owner is not HeroDataContainer hero) return;
             isReady = false;
-            Put(ward, Owner);
+            After(atOnce, () =>
+            {
+                hero.Return();
+                Put(ward, hero);
+            });
             After(pause, () => isReady = true);
         });
     }

@@ -16,12 +16,12 @@ sealed class Story3() : StoryBase(MultiplierSilverEnemy)
 {
     float silver;
 
-    protected override void OnStartNight() => silver = ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0;
+    static float Price => ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0;
+    float More(float silver) => silver * Math.Max(0, config.aStat - 1);
 
-    protected override void OnFinishNight()
-    {
-        if (Saved.count++ == 0) Pay(silver * Math.Max(0, config.aStat - 1), Keep);
-    }
+    public override float NextMorning => Saved.count == 0 ? More(Price) : 0;
+    protected override void OnStartNight() => silver = Price;
+    protected override void OnFinishNight() { if (Saved.count++ == 0) Pay(More(silver), Keep); }
 }
 
 /// <summary>Tomorrow some buildings pay more; what they are worth says so already.</summary>

@@ -14,12 +14,18 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
     bool isHot;
     int ticks;
 
+    /// <summary>Burns that have come due.</summary>
+    float due;
+
     public WeaponPassive1009() => (type, damageType) = (WeaponType.Weapon9, DamageType.RangedDamage);
 
     /// <summary>There is one beam.</summary>
     public override bool CanBounce => false;
 
     float damagePercent => aPassive;
+
+    /// <summary>Who strikes faster burns more often.</summary>
+    float Pace => unit.Stats?.GetStat(RPGStatType.AttackSpeed) is { StatBaseValue: > 0 } speed ? speed.StatValue / speed.StatBaseValue : 1;
 
     protected override void OnStartNight() => beamThread = ThreadService.IntervalInBattle(beamThread, Tick, "the beam").Subscribe(Burn).Start();
     protected override void OnInitInNight() => OnStartNight();
@@ -61,7 +67,7 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
         if (isHot != isInDurationActive) StartBeam(); else Point();
         var damage = damagePercent * lastAttack;
         if (isHot && weapon.active is WeaponActive1009 active) damage *= 1 + active.attackPercent;
-        Hit(cacheTarget!, damage, AttackType.BasicAttack, isBlow: ticks++ % Blow == 0);
+        for (due += Pace; due >= 1; due--) Hit(cacheTarget!, damage, AttackType.BasicAttack, isBlow: ticks++ % Blow == 0);
     }
 
     void ResetBeam()

@@ -18,5 +18,8 @@ public sealed class WeaponActive1014 : LastingWeaponActive
     float interval => eActive;
 
     protected override void Shine(AutoDisable light) => (light as BattleComponent).StartLogic(unit.Unit, radius: radius, isShowImpact: false,
-        intervalOnOffCollider: interval, OnTriggerAction: one => Hit(one, one.MaxHealth * percentMaxHpEnemy, AttackType.Active));
+        intervalOnOffCollider: interval, OnTriggerAction: one => Hit(one, Grains(one), AttackType.Active));
+
+    /// <summary>What a guild's boss loses is the score, and nobody counts how much he has.</summary>
+    float Grains(UnitBattleInterface one) => U.IsGuildBoss(one.UnitId) ? lastAttack : one.MaxHealth * percentMaxHpEnemy;
 }

@@ -98,6 +98,8 @@ sealed class SecondHelping(int nights) : CardBase
 {
     int night = int.MaxValue;
 
+    public override float NextMorning => ModeService.CurrentWave < nights ? EconomyInGameService.NextPrice + IncomeService.NextMorning() : 0;
+
     protected override void OnInit()
     {
         foreach (var income in (Event<float>[])[Building.TotalHouseBuildIncome, Building.TotalFarmBuildIncome, AddCoinWinWave])

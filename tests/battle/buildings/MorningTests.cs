@@ -1,0 +1,45 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The sunrise beside the purse tells by how much that will have changed tomorrow.</summary>
+public sealed class MorningTests
+{
+    static void Pick(int id, Rarity rarity) => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
+    static void Card(int id) => RewardsService.RecieveManyRewards([new Reward(ResourceType.Card, id, 1)], isShowPopup: false);
+
+    public static TheoryData<string, Action, Action, int> Gifts => new()
+    {
+        { "a card that pays twice", () => Card(50031), () => { }, 2 },
+        { "a night that pays more", () => { }, () => StoryService.AddStory(new(StoryType.MultiplierSilverEnemy, 1, 1, StoryService.GetStorySubSubConfig(StoryType.MultiplierSilverEnemy, 1)[0])), 2 },
+        { "a loan that falls due", () => { }, () => Pick(223, Rarity.Unique), 4 },
+    };
+
+    [Theory, MemberData(nameof(Gifts))]
+    public void The_sunrise_tells_what_the_morning_brings(string gift, Action before, Action take, int nights)
+    {
+        using var battle = Battle.Start(103003, player: before);
+        battle.Build(31001, 2);
+        battle.Build(33001);
+        battle.WinNight();
+        take();
+        battle.Run(1);
+        for (var night = 1; night < nights; night++)
+        {
+            var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+            battle.WinNight();
+            battle.Run(1);
+            Assert.Equal((gift, night, announced), (gift, night, EconomyInGameService.coinInGamePlay - silver));
+        }
+    }
+
+    [Theory]
+    [InlineData(10, 7)]
+    [InlineData(2, 0)]
+    [InlineData(-10, -10)]
+    public void Nobody_loses_more_than_he_has_nor_his_debts(float silver, float left)
+    {
+        using var battle = Battle.Start();
+        EconomyInGameService.SetCoin(silver);
+        EconomyInGameService.SubCoin(3);
+        Assert.Equal(left, EconomyInGameService.coinInGamePlay);
+    }
+}
