@@ -18,13 +18,13 @@ public static class Launch
         if (switches?.Contains("--window") == true) Preferences.Look();
         else Preferences.Open();
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
-        TimeService.Zone = TimeZoneInfo.Local;
+        string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
+        var ahead = Switch("--date") is { } date ? DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow : TimeSpan.Zero;
+        (TimeService.Zone, TimeService.Source) = (TimeZoneInfo.Local, () => Task.FromResult<DateTime?>(DateTime.UtcNow + ahead));
+        // a server puts the clock right
         BackendManager.Begin();
         RegisterScenes();
         if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(name => !known.Contains(name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
-        string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
-        var ahead = Switch("--date") is { } date ? DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow : TimeSpan.Zero;
-        TimeService.Source = () => Task.FromResult<DateTime?>(DateTime.UtcNow + ahead);
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
         if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
         if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;

@@ -168,6 +168,9 @@ public sealed class GuildDayTests : IDisposable
         Assert.Equal(GuildRole.SubLead, GuildService.Role);
         Assert.True(Now(GuildService.LeaveGuild()));
         Assert.Null(GuildService.currentGuild);
+        UILoader.RemoveAllModals();
+        Now(UILoader.ShowModal(ModalKey.GuildHall));
+        Assert.False(Scenes.FindAll<GuildInfoContainerEdit>().Single().editDesButton.Object.ActiveSelf, "He may write on a wall of nobody");
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using System.Net;
 using Lanternhold.Online;
+using PlayerHome = Lanternhold.Engine.Home;
 
 namespace Lanternhold.Tests;
 
@@ -86,5 +88,35 @@ public sealed class BackendManagerTests : IDisposable
         Now(BackendManager.Call("create_guild", new { p_guild_name = "Night Bakers", p_guild_des = "", p_avatar_id = 1, p_power_require = 0 }));
         var me = Assert.Single(Now(BackendManager.client.Read<GuildMemberData>("guild_member", "member_id", LoginActionWrapper.GetUserId())));
         Assert.Equal("Night Bakers", Assert.Single(Now(BackendManager.client.Read<GuildData>("guild", "guild_id", me.GuildId))).GuildName);
+    }
+
+    [Fact]
+    public void A_server_puts_the_clock_right()
+    {
+        Host.End();
+        using var server = new HttpListener();
+        var address = $"http://127.0.0.1:{Players.FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            while (await server.GetContextAsync() is { Response: var answer })
+            {
+                answer.Headers["Date"] = DateTime.UtcNow.AddHours(3).ToString("R");
+                answer.Close();
+            }
+        });
+        (var home, PlayerHome.Folder) = (PlayerHome.Folder, folder);
+        File.WriteAllText(Path.Combine(PlayerHome.Saves, "preferences.json"), $$"""{"online.server": "{{address}}"}""");
+        Launch.Start();
+        TimeSpan Ahead() => TimeService.Source().Result!.Value - DateTime.UtcNow;
+        for (var patience = 500; patience > 0 && Ahead().TotalHours < 1; patience--)
+        {
+            Host.Step();
+            Thread.Sleep(20);
+        }
+        var ahead = Ahead();
+        PlayerHome.Folder = home;
+        Assert.Equal(3, ahead.TotalHours, .01);
     }
 }

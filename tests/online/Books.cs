@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Lanternhold.Online;
 using Npgsql;
 
@@ -15,14 +13,7 @@ sealed class Books : IDisposable
     const int players = 4, letters = 40;
 
     /// <summary>One for each server; others may run the same test beside this one.</summary>
-    readonly int[] ports = [FreePort(), FreePort()];
-
-    static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
+    readonly int[] ports = [Players.FreePort(), Players.FreePort()];
 
     readonly string root = Directory.CreateTempSubdirectory("books").FullName;
     readonly Dictionary<string, Process> running = [];

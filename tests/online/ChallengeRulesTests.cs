@@ -57,6 +57,15 @@ public class ChallengeRulesTests
         Assert.Equal((400L, 1L, 0L), (last.LastPoint, last.LastRankingTop, last.LastRank));
     }
 
+    [Fact]
+    public async Task Whoever_has_a_clock_that_is_years_behind_sees_all_boards()
+    {
+        var players = await Players.Meet("", "Ada");
+        players.Clock.Now = DateTimeOffset.UnixEpoch;
+        foreach (var board in new[] { "get_leader_board_by_ranking", "get_leader_board_by_ranking_all_time" })
+            Assert.Equal(200, (await players.Backend.Answer(new(board, """{"input_rank": 0}""", players["Ada"].Key))).Status);
+    }
+
     [Theory, Databases]
     public async Task Only_those_who_make_the_game_change_seasons(string address)
     {

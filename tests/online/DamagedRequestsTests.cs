@@ -15,7 +15,7 @@ public sealed partial class DamagedRequestsTests
     [GeneratedRegex("""call\.(\w+)(?:<\w+>)?\("(\w+)["]""")] private static partial Regex Parameters { get; }
 
     /// <summary>What a thief would send, or a game that has gone wrong.</summary>
-    static readonly string[] odd = ["", " ", "null", "-1", "' OR 1=1 --", "'; DROP TABLE player; --", "\u202Etxet", "<color=red>", "\0", "Ünïcödé 🕯", new('x', 5000), "guild", "player_id"];
+    static readonly string[] odd = ["", " ", "null", "-1", "' OR 1=1 --", "'; DROP TABLE player; --", "\u202Etxet", "\uFFFE", "<color=red>", "\0", "Ünïcödé 🕯", new('x', 5000), "guild", "player_id"];
 
     readonly Random dice = new(1);
     readonly Dictionary<string, (string Kind, string Name)[]> known = Directory.EnumerateFiles(Path.Combine(Assets.Root, "../src/Backend"), "*.cs", SearchOption.AllDirectories)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using Lanternhold.Online;
 using Npgsql;
@@ -14,6 +16,14 @@ public sealed class Players
 
     /// <summary>Where the tests find a PostgreSQL; ./test starts one.</summary>
     public static string? Server => Environment.GetEnvironmentVariable("LANTERNHOLD_POSTGRES") is { Length: > 0 } address ? address : null;
+
+    /// <summary>For a server on this machine.</summary>
+    public static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
 
     public Calendar Clock { get; }
     public required Backend Backend { get; init; }

@@ -6,8 +6,8 @@ namespace Lanternhold.Online;
 /// <summary>What players write for others to read. The game asks here, too, so that nobody is refused without a word.</summary>
 public static class PublicText
 {
-    /// <summary>Letters that look like nothing, and the one that begins a mark for the game's own texts.</summary>
-    const string hidden = "\u115F\u1160\u3164\uFFA0\u2800<";
+    /// <summary>Letters that look like nothing or are none, and the one that begins a mark for the game's own texts.</summary>
+    const string hidden = "\u115F\u1160\u3164\uFFA0\u2800\uFFFE<";
 
     sealed record Row(string Word);
 

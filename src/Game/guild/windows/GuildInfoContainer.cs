@@ -34,6 +34,7 @@ public sealed class GuildInfoContainerEdit : GuildInfoContainer
     public override void OnCreate()
     {
         base.OnCreate();
+        Offer(false);
         buttonRename.Clicked = static () => UILoader.ShowModal(ModalKey.RenameGuild).Forget();
         editAvatarButton.Clicked = () => UILoader.ShowModal(ModalKey.SelectAvatarGuild, new EmblemProperty(shown!.GuildAvatarId, shown.IsPremium, static emblem => GuildService.SetGuildAvatar(emblem).Forget("A new emblem"), OffersGold: !shown.IsPremium)).Forget();
         editDesButton.Clicked = () => Write("edit_des", U.Plain(shown!.GuildDes), GuildService.ChangeGuildDes, InputContent.Any, longestAbout);
@@ -50,7 +51,12 @@ public sealed class GuildInfoContainerEdit : GuildInfoContainer
         guildTotalBonus.text = $"+{MathF.Round(guild.GuildTotalBonus * 100)}%";
         guildDes.text = U.Plain(guild.GuildDes) is { Length: > 0 } about ? about : Texts.Get("guild", "des_hint");
         powerRequire.text = GuildService.Number(guild.PowerRequire);
-        var isLead = !isViewOnly && GuildService.Role == GuildRole.Lead;
-        foreach (var button in new[] { buttonRename, editPowerRequireButton, editDesButton, editAvatarButton }) button.Object.SetActive(isLead);
+        Offer(!isViewOnly && GuildService.Role == GuildRole.Lead);
+    }
+
+    /// <summary>Nothing can be changed before it is known whose it is.</summary>
+    void Offer(bool changes)
+    {
+        foreach (var button in new[] { buttonRename, editPowerRequireButton, editDesButton, editAvatarButton }) button.Object.SetActive(changes);
     }
 }
