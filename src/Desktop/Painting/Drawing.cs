@@ -35,7 +35,7 @@ sealed class PictureDrawing(Picture picture) : Drawing
     /// <summary>Exact for what has its own size in the interface, else up to 9 % larger than wanted.</summary>
     public override float StepOf(float wanted, float windowScale)
     {
-        if (picture.Soft) return 1;
+        if (picture.Soft > 0) return picture.Soft;
         var most = MostPixels / Math.Max(picture.Box.Width, picture.Box.Height);
         return Math.Min(most, windowScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(wanted / windowScale) * 8 - .05f) / 8));
     }

@@ -151,17 +151,20 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     {
         if (pages.Exists(p => p.TryPlace(cell))) return;
         if (pages.Count > 0 && TakeDownOld(onFirstPage: true) && pages.Exists(p => p.TryPlace(cell))) return;
-        // most scenes fit on the first, which takes 64 MB
-        pages.Add(new Page(device, pages.Count == 0 ? Page.Size : Page.Size / 2));
+        // most scenes fit on the first: 32 MB, and twice as much in a large window, whose paintings are larger
+        pages.Add(new Page(device, pages.Count == 0 && WindowScale > 1 ? Page.Size : Page.Size / 2));
         pages[^1].TryPlace(cell);
     }
 
-    /// <summary>Gives up what was not shown for a while: what lies on the first page only when the pages are full, all else always, since its memory is given back.</summary>
+    /// <summary>
+    /// Gives up what was not shown for a while: what lies on the first page only when the pages are full, all else always, since its memory is given back.
+    /// Full pages lose what the camera has left behind at another distance, too.
+    /// </summary>
     bool TakeDownOld(bool onFirstPage)
     {
         var taken = hung.RemoveAll(painting =>
         {
-            if (painting.Wanted >= rest.Old || !onFirstPage && !painting.IsTiled && painting.Cells[0].Texture == pages[0].Texture) return false;
+            if (painting.Wanted >= rest.Old && !(onFirstPage && IsReplaced(painting)) || !onFirstPage && !painting.IsTiled && painting.Cells[0].Texture == pages[0].Texture) return false;
             foreach (var cell in painting.Cells)
                 if (painting.IsTiled) cell.Texture!.Dispose();
                 else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
@@ -176,4 +179,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             }
         return taken > 0;
     }
+
+    /// <summary>The same drawing is shown at another scale now.</summary>
+    bool IsReplaced(Painting painting) => painting.Wanted < frame - Steady && painting.Drawing.Paintings.Exists(other => other.Ready && other.Wanted >= frame - 1);
 }

@@ -33,8 +33,8 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
     /// <summary>Too large for the shared atlas: painted for itself, in tiles.</summary>
     public bool Large { get; init; }
 
-    /// <summary>Without edges, such as a light: one painting serves all sizes.</summary>
-    public bool Soft { get; init; }
+    /// <summary>Without edges, such as a light, or too faint for them to be seen: one painting, of so many pixels a unit, serves all sizes. 0: each size has its own.</summary>
+    public float Soft { get; init; }
 
     /// <summary>The cross-section of a line from top to bottom: painted for its width, however long the line is.</summary>
     public bool Across { get; init; }

@@ -89,7 +89,7 @@ public static partial class Pictures
         if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
         return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice()))
         {
-            Large = large, Soft = soft, Across = across,
+            Large = large, Soft = soft ? 1 : Numbers(svg, Softly()) is [var pixels] ? pixels : 0, Across = across,
             Lamp = Numbers(svg, Shining()) is [var x, var y, var radius] ? new Lamp(new(x, y), radius) : null,
             Sway = Numbers(svg, Swaying()) is [var sway] ? sway : 0,
             Glow = Glowing().Match(svg) is { Success: true } colour ? Tint.Parse(colour.Groups[1].Value) : Rig.FireGlow,
@@ -119,5 +119,6 @@ public static partial class Pictures
     [GeneratedRegex("data-light=\"([^\"]*)\"")] private static partial Regex Shining();
     [GeneratedRegex("data-sway=\"([^\"]*)\"")] private static partial Regex Swaying();
     [GeneratedRegex("data-glow=\"([^\"]*)\"")] private static partial Regex Glowing();
+    [GeneratedRegex("data-soft=\"([^\"]*)\"")] private static partial Regex Softly();
     [GeneratedRegex("data-slice=\"([^\"]*)\"")] private static partial Regex Slice();
 }
