@@ -13,7 +13,10 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly List<Batch> batches = [];
     VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 8192];
-    DynamicVertexBuffer? vertices;
+
+    /// <summary>They take turns, so that no frame waits until the one before is drawn, and none asks for new memory.</summary>
+    readonly DynamicVertexBuffer?[] vertices = new DynamicVertexBuffer?[3];
+    int turn;
     IndexBuffer? indices;
     int quads, begun;
     Texture2D? texture;
@@ -167,9 +170,10 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     public void Draw()
     {
         if (quads == 0) return;
-        if (vertices == null || vertices.VertexCount < quads * 4) Grow();
-        vertices!.SetData(corners, 0, quads * 4, SetDataOptions.Discard);
-        device.SetVertexBuffer(vertices);
+        if (vertices[0] == null || vertices[0]!.VertexCount < quads * 4) Grow();
+        var next = vertices[turn = (turn + 1) % vertices.Length]!;
+        next.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
+        device.SetVertexBuffer(next);
         device.Indices = indices;
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
@@ -194,10 +198,10 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     void Grow()
     {
-        vertices?.Dispose();
+        foreach (var old in vertices) old?.Dispose();
         indices?.Dispose();
         var room = corners.Length / 4;
-        vertices = new DynamicVertexBuffer(device, VertexPositionColorTexture.VertexDeclaration, room * 4, BufferUsage.WriteOnly);
+        for (var i = 0; i < vertices.Length; i++) vertices[i] = new DynamicVertexBuffer(device, VertexPositionColorTexture.VertexDeclaration, room * 4, BufferUsage.WriteOnly);
         indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
         var order = new int[room * 6];
         for (var i = 0; i < room; i++)
@@ -207,7 +211,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     public void Dispose()
     {
-        vertices?.Dispose();
+        foreach (var buffer in vertices) buffer?.Dispose();
         indices?.Dispose();
         effect.Dispose();
         clipped.Dispose();
