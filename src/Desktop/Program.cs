@@ -11,7 +11,8 @@ try
 {
     options = Options.Parse(args);
     log = new LogFile();
-    _ = Task.Run(Lanternhold.PlayerRecord.Prepare);
+    // written as a call, so that the game's classes are looked through over there, too, while the window opens
+    _ = Task.Run(static () => Lanternhold.PlayerRecord.Prepare());
     Mixer.Prepare();
     using var window = new GameWindow(options);
     window.Run();

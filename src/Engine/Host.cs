@@ -28,9 +28,9 @@ public static class Host
 
     /// <summary>
     /// Calls <paramref name="reset"/> at the end of each run, to put static state back to its beginning.
-    /// Register once, in the static constructor of the class that holds the state.
+    /// Register once, in the static constructor of the class that holds the state; at the start several threads do so.
     /// </summary>
-    public static void AtEnd(Action reset) => atEnd.Add(reset);
+    public static void AtEnd(Action reset) { lock (atEnd) atEnd.Add(reset); }
 
     /// <summary>
     /// Calls the first action in each step before all per-frame hooks, and the second before all late hooks, in every run.

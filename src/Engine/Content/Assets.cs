@@ -30,8 +30,8 @@ public static class Assets
 
     static Action<string>? written;
 
-    /// <summary>Whoever keeps something made from "assets" says here how to drop it.</summary>
-    public static void AtForget(Action drop) => caches.Add(drop);
+    /// <summary>Whoever keeps something made from "assets" says here how to drop it, on whichever thread.</summary>
+    public static void AtForget(Action drop) { lock (caches) caches.Add(drop); }
 
     /// <summary>The folder itself: beside the program, or above it or the working folder while developing.</summary>
     public static string Root
