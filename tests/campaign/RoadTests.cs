@@ -227,8 +227,8 @@ public sealed class RoadTests : IDisposable
         Assert.False(ResumeCampaignService.HaveResumeData());
     }
 
-    [Fact]
-    public void What_a_defeat_offers_is_had_with_one_press_and_is_there_by_the_next_dusk()
+    [Theory, InlineData(false, 101003), InlineData(true, 101004)]
+    public void What_the_end_of_a_battle_offers_is_had_with_one_press_and_is_there_by_the_next_dusk(bool isWon, int next)
     {
         Start();
         TimeService.Ask().Forget();
@@ -238,15 +238,17 @@ public sealed class RoadTests : IDisposable
         MoneyService.SetOne(MoneyType.Gold, 300);
         WorldMapService.Battle(101003, null).Forget();
         Host.Run(6);
-        EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+        if (isWon) Win();
+        else EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
         Host.Run(4);
         var gold = MoneyService.GetMoney(MoneyType.Gold).number;
-        Press(Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>()).go);
+        var end = (BattleResult)UILoader.TopModal!;
+        Press(Assert.Single(end.Object.GetAll<StrongerRow>()).go);
         Assert.Equal((140, 0), (gold - MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.CountFinished()));
-        Press(Top<ScreenLose>().onBtn, 6);
+        Press(end.onBtn, 6);
         Time.Suspended(15);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-        Assert.Equal((101003, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));
+        Assert.Equal((next, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));
     }
 
     [Fact]
@@ -271,6 +273,13 @@ public sealed class RoadTests : IDisposable
             MoneyService.SetOne(MoneyType.Gold, gold);
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
             Assert.Equal(price, step.row.go.price);
+        }
+        // as long as somebody speaks there is one thing to look at
+        foreach (var speaks in (bool[])[true, false])
+        {
+            ShortNotificationView.Said = speaks ? static () => new(0, 0, 300, 100) : null;
+            Host.Run(.5f);
+            Assert.Equal((speaks ? 0f : 1f, !speaks), (step.opacity, step.row.go.CanReact));
         }
         // what is said in passing covers neither its name nor its button
         UILoader.ShowNotification("Something new");

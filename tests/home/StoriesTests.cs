@@ -31,6 +31,7 @@ public sealed class StoriesTests : IDisposable
     static string Answer(int[] way)
     {
         Host.Run(.6f);
+        var story = UILoader.TopModal!;
         foreach (var answer in way)
         {
             // with both thumbs
@@ -40,6 +41,7 @@ public sealed class StoriesTests : IDisposable
             Host.Run(.7f);
         }
         var end = Assert.IsType<ScreenHomeHiddenRewardQuestResult>(UILoader.TopModal);
+        Assert.Equal(0, story.opacity);
         Assert.DoesNotContain('#', end.textDes.text + end.textDesDetail.text);
         end.buttonConfirm.Press();
         Host.Run(1);

@@ -94,7 +94,7 @@ public sealed class WindowStepTests : IDisposable
     {
         Begin(101002, TutorialStep.tut_1_try_move, TutorialStep.tut_7_upgrade_research);
         UILoader.ShowModal(ModalKey.MiniGameFishing, new FishingHoleProperty(7001)).Forget();
-        foreach (var button in (string[])["btn_play", "btnStart", "btnStartFishing"])
+        foreach (var button in (string[])["btn_play", "btnStart"])
         {
             for (var waited = 0; !TutorialLayer.Current.finger.IsActive && waited < 40; waited++) Host.Run(.1f);
             Assert.True(TutorialLayer.Current.finger.IsActive, button);

@@ -145,46 +145,49 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void Each_boss_is_introduced_on_the_morning_of_his_night_and_never_to_who_builds()
+    public void Each_boss_is_introduced_before_anything_can_be_built()
     {
         EnemyData[] bosses = [new() { enemyId = 100001, spawnLocation = 1 }, new() { enemyId = 100001, spawnLocation = 2 }, new() { enemyId = 100002, spawnLocation = 1 }];
-        using (Battle.Start(mode: new OneWave(bosses)))
+        using var battle = Battle.Start(mode: new OneWave(bosses));
+        Introductions.Begin();
+        // the night was lost, and comes again
+        for (var morning = 0; morning < 2; morning++)
         {
-            Morning();
-            MeetThem();
-            // the night was lost, and comes again
-            EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-            MeetThem();
-        }
-        using (Battle.Start(mode: new OneWave(bosses)))
-        {
-            Morning();
+            EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
             Host.Run(.2f);
-            Input.Push(new(InputKind.PointerDown, new(300, 500)));
-            Host.Run(.1f);
-            Input.Push(new(InputKind.PointerUp, new(300, 500)));
-            Host.Run(3);
-            Assert.Null(UILoader.TopModal);
-        }
-
-        static void Morning()
-        {
-            Host.Run(3.5f);
-            Introductions.Begin();
-            EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        }
-
-        static void MeetThem()
-        {
             foreach (var boss in (int[])[100001, 100002])
             {
-                Host.Run(1);
+                Host.Run(.3f);
                 Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
-                UILoader.PopModal().Forget();
                 Host.Run(.6f);
+                UILoader.PopModal().Forget();
             }
-            Host.Run(2);
-            Assert.Null(UILoader.TopModal);
+            // and at no other moment of the day
+            for (var i = 0; i < 50; i++)
+            {
+                Host.Run(.2f);
+                Assert.Null(UILoader.TopModal);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_boss_comes_as_the_favors_of_his_morning_go()
+    {
+        using var battle = Battle.Start(101005, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        battle.WinNight();
+        var cards = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal).cards.Object.GetAll<PickFavorView>();
+        battle.Run(10);
+        cards[1].choose.Touch.Click!(default);
+        for (var step = 0; UILoader.TopModal is not ScreenBossInfo; step++)
+        {
+            // who goes on pressing builds nothing, and sends nobody anywhere
+            var at = Screen.Size * new Vector2(.5f, .8f);
+            Input.Push(new(step % 2 == 0 ? InputKind.PointerDown : InputKind.PointerUp, at));
+            Host.Run(.1f);
+            Assert.False(Joystick.IsRiding);
+            Assert.InRange(step, 0, 20);
         }
     }
 

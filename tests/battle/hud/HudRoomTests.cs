@@ -19,6 +19,9 @@ public sealed class HudRoomTests : IDisposable
         using var battle = Battle.Start(stage, waves: true, land: true);
         EconomyInGameService.AddCoin(1000);
         battle.Run(3);
+        // the day with the longest lists
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         var looked = Camera.Position;
         foreach (var level in (int[])[1, 3])
         {
@@ -30,6 +33,30 @@ public sealed class HudRoomTests : IDisposable
                 Assert.Equal(looked.X, Camera.Position.X, .2f);
                 Assert.Equal(looked.Y, Camera.Position.Y, .2f);
                 AssertClear(areAllSeen: true);
+            }
+        }
+    }
+
+    /// <summary>What comes from the side gives way up or down, not into the hold.</summary>
+    [Fact]
+    public void No_list_of_guests_crosses_a_price_while_somebody_builds()
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(101003, waves: true, land: true);
+        battle.Build(31001, 3);
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        EconomyInGameService.AddCoin(1000);
+        battle.Run(3);
+        foreach (var building in BuildingService.buildingDict.Values.Where(static building => building.Unit.Object.ActiveInHierarchy).ToList())
+        {
+            BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 1);
+            battle.Run(.4f);
+            if (building.Level == 0) building.logic.UpgradeSuccess(0);
+            for (var step = 0; step < 120; step++)
+            {
+                Host.Step();
+                AssertClear(areAllSeen: false);
             }
         }
     }

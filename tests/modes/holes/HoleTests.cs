@@ -57,9 +57,13 @@ public sealed class HoleTests
     [Fact]
     public void A_minute_begins_with_the_first_cast_and_each_step_of_a_place_pays_once()
     {
-        var window = Begin();
+        var window = Open();
+        window.main.btn_play.Click();
         Host.Run(20);
         Assert.Equal("60", window.main.progressViewInGame.text);
+        window.main.btnStart.Click();
+        Host.Run(.1f);
+        Assert.True(window.main.goFishing.IsFishing);
         var before = Gold;
         Fish(window.main, late: .25f);
         Assert.InRange(Outing.totalPointFish, 30, 130);

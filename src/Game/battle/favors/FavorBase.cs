@@ -109,6 +109,7 @@ public abstract class FavorBase : Boon, ICredited
     public override string GetLocalizeName() => config.Name;
     public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, Told(config.Values(FavorService.ScaleAt(Saved.wave))));
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
+    int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";
 }
 

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The cards of the morning. The first press on one lifts it, the next one takes it, so that nobody has something that he has not looked at.
+/// The cards of the morning. The first press on one lifts it, the next one takes it, so that nobody has something that he has not looked at;
+/// its button takes it at once.
 /// A click may still be for the fight, or the second one of two; a digit can only be for a card, and always counts.
 /// One must be taken, so there is no way around it; other cards can be asked for.
 /// </summary>
@@ -66,7 +67,7 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     protected override void UpdateView()
     {
-        cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Press(card, offer)));
+        cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Press(card, offer), () => Take(card, offer)));
         Button.Number(cards.Object.GetAll<PickFavorView>());
         Choose(null);
         FavorService.OtherCards.Show(other);
@@ -111,6 +112,13 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         if (card != chosen) Choose(card);
         else if (Time.UnscaledNow >= chosenAt + twice) Pick(card, offer).Forget("The pick of a favor");
+    }
+
+    void Take(PickFavorView card, FavorStatConfig offer)
+    {
+        if (isPicked) return;
+        if (card != chosen) Choose(card);
+        Pick(card, offer).Forget("The pick of a favor");
     }
 
     void Choose(PickFavorView? card)
@@ -185,7 +193,7 @@ public sealed class PickFavorView : Button
         if (IsChosen) take.Object.LocalScale = new(1 + .035f * MathF.Sin((float)(Time.UnscaledNow * 7 % MathF.Tau)));
     }
 
-    public void SetData(FavorStatConfig offer, Action pick)
+    public void SetData(FavorStatConfig offer, Action press, Action pick)
     {
         var rank = (int)offer.rarityUnlock;
         colours = tag.colours = IconView.FrameColours(rank);
@@ -202,6 +210,7 @@ public sealed class PickFavorView : Button
             arrow.Object.SetActive(figures.Before != "");
         }
         adds.Object.SetActive(ResumeCampaignService.Favors.Exists(favor => favor.id == offer.FavorId));
-        Clicked = pick;
+        Clicked = press;
+        choose.Touch.Click = _ => pick();
     }
 }

@@ -187,7 +187,7 @@ public sealed class WarningHeroLowHp : BattleListener
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }
 
-/// <summary>What to do against a boss, as a picture and in a few words below his name and health: when he has come, and whenever his trick has found the hero.</summary>
+/// <summary>What to do against a boss, as a picture and in a few words below his name and health, when he has come. Afterwards it is written where it counts.</summary>
 public sealed class BossWarning : BattleListener
 {
     const float shown = 9;
@@ -202,7 +202,6 @@ public sealed class BossWarning : BattleListener
     {
         warningObject.Object.SetActive(false);
         Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
-        Hear(EventName.GamePlay.TrickFound, Show);
     }
 
     void Show(int boss)

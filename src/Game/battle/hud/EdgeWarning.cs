@@ -101,9 +101,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Hear(EventName.GamePlay.CastleThreatened, crowd =>
         {
             lastAttackTime = Time.Now;
-            Run(crowd, static () => { });
+            Warn(crowd);
         });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
+    }
+
+    /// <summary>In a wide window the red mark of the crowd and the banner say it, and only the edge glows.</summary>
+    void Warn(Vector2 place)
+    {
+        glowDirectionAttack.opacity = Wide.IsNow ? 0 : 1;
+        Run(place, static () => { });
     }
 
     void UnderAttack(bool isAttacked)
@@ -114,7 +121,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             lastAttackTime = Time.Now;
         }
         if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle) return;
-        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { });
+        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Warn(castle.UnitTransform.Position);
         else if (glowDirectionAttack.Object.ActiveSelf) Shrink(static () => { });
     }
 }

@@ -17,8 +17,8 @@ public sealed class FreeGround(HudRoom? room)
     /// <summary>Seconds from one look to the next, and how much nearer a place must be to be worth the way.</summary>
     const float look = .2f, nearer = 70;
 
-    /// <summary>Steps aside, short ones first; in a wide window rather far along the edge than into the field.</summary>
-    static readonly Vector2[] around = Steps(across: 16, down: 16, 1), along = Steps(across: 24, down: 8, 6);
+    /// <summary>Steps aside, short ones first; in a wide window rather far along the edge than into the field, and beside the field that is up or down.</summary>
+    static readonly Vector2[] around = Steps(across: 16, down: 16, 1), along = Steps(across: 24, down: 8, 6), beside = [.. along.Select(static step => new Vector2(step.Y, step.X))];
 
     static Vector2[] Steps(int across, int down, float depth) =>
         [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-down, 2 * down + 1) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * 40];
@@ -74,13 +74,14 @@ public sealed class FreeGround(HudRoom? room)
     public Vector2 Lay(Vector2 place, Vector2 half, ref Aside aside)
     {
         var at = Hold(place, half);
+        var off = Vector2.Abs(place - at);
         half += new Vector2(gap);
         var isNew = aside.Look == 0;
         if (IsFree(at, half + new Vector2(aside.Goal == default ? 0 : back))) aside.Goal = default;
         else if (Time.UnscaledNow >= aside.Look)
         {
             aside.Look = Time.UnscaledNow + look;
-            var step = Step(at, half);
+            var step = Step(at, half, !Wide.IsNow ? around : off.X > off.Y ? beside : along);
             if (step.Length() + nearer < aside.Goal.Length() || !IsFree(at + aside.Goal, half)) aside.Goal = step;
         }
         // one that has just come slides out from below nothing
@@ -93,9 +94,8 @@ public sealed class FreeGround(HudRoom? room)
     }
 
     /// <summary>Rather over a house than over a sign.</summary>
-    Vector2 Step(Vector2 at, Vector2 half)
+    Vector2 Step(Vector2 at, Vector2 half, Vector2[] steps)
     {
-        var steps = Wide.IsNow ? along : around;
         foreach (var step in steps) if (IsFree(at + step, half)) return step;
         foreach (var step in steps) if (Hold(at + step, half) == at + step && IsFree(taken, at + step, half)) return step;
         return default;

@@ -100,7 +100,11 @@ public sealed class Lookout : BattleListener
     /// <summary>The player has found the wheel.</summary>
     public static bool HasTurned => zoom != 1;
 
-    static void Turn(InputEvent e) { if (e.Kind == InputKind.Scroll) zoom = Math.Clamp(zoom * (1 - e.Amount * wheel), nearest, farthest); }
+    static void Turn(InputEvent e) { if (e.Kind == InputKind.Scroll) Turn(e.Amount); }
+    static void Turn(float steps) => zoom = Math.Clamp(zoom * (1 - steps * wheel), nearest, farthest);
+
+    /// <summary>As far as two steps of the wheel.</summary>
+    public static void GoFarther() => Turn(-2);
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);

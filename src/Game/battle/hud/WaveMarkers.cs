@@ -74,7 +74,10 @@ public sealed class WaveMarkers : BattleListener
 /// <summary>Who comes from one direction: a picture and a number for each kind. A press tells more about all of them.</summary>
 public sealed class WaveMarker : Panel
 {
-    const float step = 78, bossStep = 104, bossSize = 92, edge = 12;
+    const float step = 78, bossStep = 156, edge = 12;
+
+    /// <summary>With room for his name.</summary>
+    static readonly Vector2 bossSize = new(164, 138);
 
     /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
     const int strip = 6;
@@ -87,16 +90,20 @@ public sealed class WaveMarker : Panel
     {
         var all = cluster.GenerateVisualElement(step, bossStep, Wide.IsNow ? strip : 3);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var icon in all) (min, max) = (Vector2.Min(min, icon.spawnPosition), Vector2.Max(max, icon.spawnPosition));
-        var size = U.IsBoss(all[0].enemyId) ? bossStep : step;
-        (width, height) = (max.X - min.X + size + 2 * edge, max.Y - min.Y + size + 2 * edge);
+        foreach (var icon in all)
+        {
+            var half = (U.IsBoss(icon.enemyId) ? bossSize : new(step)) / 2;
+            (min, max) = (Vector2.Min(min, icon.spawnPosition - half), Vector2.Max(max, icon.spawnPosition + half));
+        }
+        (width, height) = (max.X - min.X + 2 * edge, max.Y - min.Y + 2 * edge);
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", all, (view, icon) =>
         {
             var middle = (min + max) / 2;
             (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
             var isBoss = U.IsBoss(icon.enemyId);
-            view.width = view.height = isBoss ? bossSize : step - 4;
-            (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? "" : icon.spawnNumber.ToString());
+            (view.width, view.height) = isBoss ? (bossSize.X, bossSize.Y) : (step - 4, step - 4);
+            view.box.Object.SetActive(isBoss);
+            (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? Texts.Get("unit", $"unit_{icon.enemyId}") : icon.spawnNumber.ToString());
         });
     }
 
@@ -116,6 +123,8 @@ public sealed class WaveMarker : Panel
 
 public sealed class WaveIcon : Group
 {
+    /// <summary>A boss stands out from all others, with his name.</summary>
+    [Field(Required = true)] public Element box = null!;
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
 }

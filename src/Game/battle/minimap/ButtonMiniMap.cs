@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>Opens the small map, once the first stage is won. There is none where all who come are seen anyway.</summary>
 public sealed class ButtonMiniMap : BattleListener
 {
-    /// <summary>Kept when the player has been told what it is for. Seconds until a morning has shown what it brings, and to read it.</summary>
+    /// <summary>Kept when the player has been told what it is for. Seconds until a morning has shown what it brings.</summary>
     const string told = "map_told";
-    const float calm = 1.5f, words = 5;
+    const float calm = 1.5f;
 
     public override void OnCreate()
     {
@@ -32,6 +32,7 @@ public sealed class ButtonMiniMap : BattleListener
         if (BattleManager.IsNight || !Object.ActiveInHierarchy || Preferences.GetInt(told) != 0) return;
         Preferences.Set(told, 1);
         Object.Swell(1.2f, .5f);
-        TooltipView.Show(Get<Button>()!, Texts.Get("mini_map", "name"), Texts.Get("mini_map", "about"), words);
+        // beside the map it would lie on what he wants to build
+        UILoader.ShowNotificationWithIcon($"{Texts.Get("mini_map", "name")}: {Texts.Get("mini_map", "about")}", "map");
     }
 }

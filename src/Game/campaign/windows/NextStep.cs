@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class NextStep : Group
 {
-    const float seen = 1.6f, going = .4f;
+    const float seen = 1.6f, going = .4f, comes = 4;
 
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
@@ -19,12 +19,21 @@ public sealed class NextStep : Group
         base.OnCreate();
         row.go.Clicked = Take;
         // notices lie above it
-        ShortNotificationView.Offered = () => this.Exists() && IsActive && !isTaken ? Rect.Between(new(OnWindow.Left, title.OnWindow.Top), OnWindow.Max) : default;
+        ShortNotificationView.Offered = () => this.Exists() && IsActive && opacity > 0 && !isTaken ? Rect.Between(new(OnWindow.Left, title.OnWindow.Top), OnWindow.Max) : default;
         new Listeners
         {
             { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, Look }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },
         }.Begin(EventManager, WhileAlive);
         Look();
+    }
+
+    /// <summary>One thing at a time: it waits until all is said.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (isTaken) return;
+        interactable = ShortNotificationView.Said?.Invoke() is not { Width: > 0 };
+        opacity = interactable ? Math.Min(1, opacity + Time.UnscaledDelta * comes) : 0;
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>

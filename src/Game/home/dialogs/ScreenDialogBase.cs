@@ -9,6 +9,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
     [Field(Required = true)] public Text title = null!, textStepDes = null!;
     [Field(Required = true)] public DialogOptionViewList optionViewList = null!;
 
+    const float goes = .12f;
+
     protected int currentStepId { get; private set; } = 1;
 
     /// <summary>The first answer that ended it: a second one means nothing.</summary>
@@ -49,6 +51,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
         if (isOver) return;
         if (option.optionResultId <= 0) { Go(option.optionNextStepId); return; }
         isOver = true;
+        // what it has brought takes its place
+        this.FadeTo(0, goes).On(Clock.Unscaled);
         End(option.optionResultId);
     }
 }

@@ -32,7 +32,11 @@ public sealed class MiniGameFishingMainController : Group
     {
         base.OnCreate();
         btn_play.Clicked = OnClickPlay;
-        btnStart.Clicked = OnClickBtnStart;
+        btnStart.Clicked = () =>
+        {
+            OnClickBtnStart();
+            goFishing.StartFishing().Forget("The first cast");
+        };
         btnPause.Clicked = OnClickPause;
         btnShowInfo.Clicked = static () => UILoader.ShowModal(ModalKey.MiniGameFishingInfoPoint).Forget();
         goFishing.Cast = () => isStartFishing = true;

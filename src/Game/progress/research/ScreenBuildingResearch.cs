@@ -142,7 +142,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         var isRunning = status == NodeViewStatus.Unlocking;
         running.Object.SetActive(isRunning);
         skip.Object.SetActive(isRunning && BuildingResearchTreeService.GetTimeLeft(node) > GameConstant.WorthSkipping);
-        foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning);
+        foreach (var part in (Element[])[hourglass, time]) part.Object.SetActive(!isRunning && (status != NodeViewStatus.AbleUnlock || ResearcherTeamViewItem.HasClock(node)));
         if (price != null) start.ShowPrice(price.GetResource());
         start.colours = BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetAvailableTeamId() >= 0 ? "main=green" : "main=grey";
         time.text = status switch
@@ -206,6 +206,9 @@ public sealed class ResearcherTeamViewItem : Button
     public static void ShowTime(Bar bar, BuildingResearchConfig node)
     {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
-        (bar.value, bar.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
+        (bar.value, bar.text) = (1 - (float)left / whole, HasClock(node) ? TimeUtils.ToTimeSpanString2(left) : "");
     }
+
+    /// <summary>What is found out while he looks around needs none.</summary>
+    public static bool HasClock(BuildingResearchConfig node) => BuildingResearchTreeService.GetTimeRequire(node) >= TimeUtils.Minute;
 }

@@ -35,7 +35,7 @@ sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_
 
 /// <summary>The first fishing hole, as far as the first cast. From then on time runs, and nothing covers the water.</summary>
 sealed class TutorialLogic26() : TutorialWindowStep(TutorialStep.tut_26_mini_game_fishing, null, "screen_mini_game_fishing",
-    new("", "btn_play", IsPressed: true), new("_start", "btnStart", IsPressed: true), new("_cast", "btnStartFishing", IsPressed: true))
+    new("", "btn_play", IsPressed: true), new("_cast", "btnStart", IsPressed: true))
 {
     protected override bool IsUrgent => true;
 }

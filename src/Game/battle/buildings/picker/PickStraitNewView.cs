@@ -18,6 +18,9 @@ public sealed class PickStraitNewView : Panel
     /// <summary>Seconds to read all about a form.</summary>
     const float reading = 4;
 
+    /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
+    static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
+
     /// <param name="isChoice">There are others beside it.</param>
     public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
     {
@@ -32,7 +35,7 @@ public sealed class PickStraitNewView : Panel
         sign.picture = isAlike ? form.iconPath : "";
         if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
         lockObj.Object.SetActive(isLock);
-        desLocalize.text = isChoice && trait != 0 ? Texts.Get("trait", $"trait_short_{trait}") : form.desLocalize;
+        desLocalize.text = isChoice && trait != 0 ? Short(trait) : form.desLocalize;
 
         var more = BuildingGain.Between(building, form.traitInfo);
         for (var i = 0; i < gains.Count; i++)

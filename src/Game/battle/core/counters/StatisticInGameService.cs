@@ -45,7 +45,7 @@ public static class StatisticInGameService
     }
 
     /// <summary>Adds damage to a source. Texts are made only for its first hit.</summary>
-    /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk.</param>
+    /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk or a favor.</param>
     public static void Add(DamageSource source, int id, float damage, int name = 0)
     {
         if (!bySource.TryGetValue((source, id), out var record)) bySource[(source, id)] = record = Find(source, id, name);
@@ -64,7 +64,7 @@ public static class StatisticInGameService
             DamageSource.building => ($"Graphics/IconBuilding/unit_{id}_0", "building", $"building_name_{id}"),
             DamageSource.hero_weapon => (ItemService.GetIconResourcePath(id), "item", $"item_name_{id}"),
             DamageSource.ally_weapon => (ItemService.GetIconResourcePath(id), "unit", $"unit_{name}"),
-            DamageSource.favor => ($"Graphics/IconFavor/icon_favor_{id}", "favor", $"favor_{id}_name"),
+            DamageSource.favor => ($"Graphics/IconFavor/icon_favor_{id}", "favor", Texts.Find("favor", $"favor_{id}_rarity_{name}_name") == null ? $"favor_{id}_name" : $"favor_{id}_rarity_{name}_name"),
             _ => (ItemService.GetIconResourcePath(id), "item", $"perk_{name}"),
         };
         var record = new DealDamageStatistic { iconPath = icon, categoryDes = table, keyDes = text };

@@ -47,10 +47,11 @@ public sealed class DmgTextController : Component
     {
         (source, sum, this.type) = (Object.Position, dmg, type);
         young.Add(this);
-        Show(Write(dmg, type), type, word: false);
+        Show(Write(dmg, type), GetColor(type), word: false);
     }
 
-    public void InitData(string text, HealChangeTypes type) => Show(text, type, word: true);
+    public void InitData(string text, HealChangeTypes type) => InitData(text, GetColor(type));
+    public void InitData(string text, Tint tint) => Show(text, tint, word: true);
 
     static string Write(float dmg, HealChangeTypes type)
     {
@@ -65,9 +66,9 @@ public sealed class DmgTextController : Component
         }
     }
 
-    void Show(string text, HealChangeTypes type, bool word)
+    void Show(string text, Tint tint, bool word)
     {
-        (_text.text, _text.tint, isWord, age) = (text, GetColor(type), word, 0);
+        (_text.text, _text.tint, isWord, age) = (text, tint, word, 0);
         start = Object.Position + new Vector2(word ? 0 : aside[shown++ % aside.Length], 0);
         Move();
     }

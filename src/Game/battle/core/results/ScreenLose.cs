@@ -73,18 +73,14 @@ public sealed class ScreenLose : BattleResult
         waysList.Object.SetActive(isAny);
         waysList.Fill<StrongerRow, int>("Prefabs/stronger_row", isAny ? [0] : [], (row, _) =>
         {
-            if (help != null) row.SetData(help);
-            else row.SetData(ways[0]);
-            row.go.Clicked = help != null ? () => Take(row, help) : () => Leave(ways[0]).Forget("The way to grow stronger");
+            if (help != null)
+            {
+                row.Offer(help);
+                return;
+            }
+            row.SetData(ways[0]);
+            row.go.Clicked = () => Leave(ways[0]).Forget("The way to grow stronger");
         });
-    }
-
-    /// <summary>What was taken stays to be seen: the next one waits for the next defeat.</summary>
-    static void Take(StrongerRow row, QuickHelp help)
-    {
-        if (!row.go.interactable) return;
-        help.Take();
-        row.Done();
     }
 
     /// <summary>First where something lies ready: gifts, then what they can pay.</summary>
@@ -119,6 +115,18 @@ public sealed class StrongerRow : Panel
     {
         (drawing.picture, name.text, words.text, go.text, badge.Count) = (help.Picture, help.Name, help.Words, help.Press, 0);
         go.ShowPrice(help.Price);
+    }
+
+    /// <summary>One press takes it. It stays to be seen: the next one waits for the next battle.</summary>
+    public void Offer(QuickHelp help)
+    {
+        SetData(help);
+        go.Clicked = () =>
+        {
+            if (!go.interactable) return;
+            help.Take();
+            Done();
+        };
     }
 
     /// <summary>It was taken.</summary>

@@ -17,6 +17,9 @@ public sealed class ScreenVictory : BattleResult
     [Field(Required = true)] public BestFighters best = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
+    /// <summary>What makes the player stronger before the next battle, with one press.</summary>
+    [Field(Required = true)] public StrongerRow stronger = null!;
+
     protected override string TitleKey => "victory_title";
     protected override bool IsWon => true;
     protected override Resource? Price => ModeService.GetNextCost();
@@ -70,10 +73,12 @@ public sealed class ScreenVictory : BattleResult
         firstLabel.Object.SetActive(isFirst && own.Length > 0);
         rewardsFrame.Object.SetActive(own.Length + found.Count > 0);
         bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
-        fighters.Object.SetActive(best.Show());
         progress.UpdateView();
-        // a new country takes their room
-        if (progress.OpensMap) fighters.Object.SetActive(false);
+        var help = Features.GetHelp();
+        stronger.Object.SetActive(help != null);
+        if (help != null) stronger.Offer(help);
+        // a new country takes their room, and so does what helps
+        fighters.Object.SetActive(!progress.OpensMap && help == null && best.Show());
         return own.Length > 0;
     }
 

@@ -61,8 +61,8 @@ public abstract class BossTrick : Component
     EffectBase? shield, dizzy, stands;
     double met, next, began, guarded, dizzyUntil;
     EffectView? daze;
-    WordsView? hint;
-    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught;
+    WordsView? hint, answer;
+    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught, knows;
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
@@ -74,8 +74,10 @@ public abstract class BossTrick : Component
     /// <summary>How far he has come, by his wounds or by the time that he has had.</summary>
     protected int Level => Math.Max(Act, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
 
-    /// <summary>Below his feet a word or two say what breaks his shield.</summary>
-    const float below = .75f;
+    /// <summary>Below his feet a word or two say what breaks his shield; above the hero's head, what to do.</summary>
+    const float below = .75f, above = 2.6f;
+
+    static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
     /// <summary>The text of the battle that says it.</summary>
     protected virtual string Breaks => "shield_dodge";
@@ -100,8 +102,12 @@ public abstract class BossTrick : Component
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss) Meet(body);
         if (!Goes || !IsDizzy) Forget(ref daze);
-        if (!Goes) Forget(ref hint);
-        if (!Goes) return;
+        if (!Goes)
+        {
+            Forget(ref hint);
+            Forget(ref answer);
+            return;
+        }
         if (isRousing && !IsDizzy) Rouse();
         if (isGuarded && IsSeen) LowerShield();
         if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
@@ -123,7 +129,8 @@ public abstract class BossTrick : Component
         own.End();
         Forget(ref daze);
         Forget(ref hint);
-        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, Act, cracks) = (null, false, false, false, false, false, 0, 0);
+        Forget(ref answer);
+        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, knows, Act, cracks) = (null, false, false, false, false, false, false, 0, 0);
     }
 
     void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
@@ -202,13 +209,24 @@ public abstract class BossTrick : Component
         isPlaying = true;
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
+        if (!knows && !isGuarded) TellAnswer();
         var hasFound = await Play(Level);
         if (by != boss) return;
+        Forget(ref answer);
+        knows = !hasFound;
         (isPlaying, isShown, next) = (false, true, Time.Now + interval / Slower);
         if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         (isAnswered, cracks) = (true, 0);
+        if (IsNear) Say(Texts.Get("battle", "dodged"), HeroPlace + new Vector2(0, above), saved);
         // one who is far away has to come nearer, or the night would never end
         if (isGuarded || IsNear) Stagger();
+    }
+
+    /// <summary>What to do is written where it strikes, until he has done it.</summary>
+    void TellAnswer()
+    {
+        answer = PoolService.Spawn<WordsView>(template + "answer", HeroPlace + new Vector2(0, above));
+        answer?.text = Answer(boss!.UnitId);
     }
 
     /// <summary>The night and he go on.</summary>
@@ -298,7 +316,7 @@ public abstract class BossTrick : Component
         var part = (hasTaught ? dims : dims * lesson) * (1 - held);
         hasTaught = true;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        Say(Texts.Get("battle", held > 0 ? "toll_held" : "toll", Percent(part)), from + Vector2.UnitY);
+        Say(Texts.Get("battle", "toll", Percent(part)), from + new Vector2(0, above), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
 
@@ -315,7 +333,7 @@ public abstract class BossTrick : Component
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // beside the hero it has just been said
-        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2);
+        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost);
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
@@ -323,5 +341,5 @@ public abstract class BossTrick : Component
         boss!.HealthChange(boss.MaxHealth * feeds * Slower, isShowVfx: true);
     }
 
-    static void Say(string words, Vector2 at) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, HealChangeTypes.CritDamage);
+    static void Say(string words, Vector2 at, Tint tint) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, tint);
 }
