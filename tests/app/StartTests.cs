@@ -46,6 +46,15 @@ public sealed class StartTests : IDisposable
         Assert.Empty(heard);
     }
 
+    /// <summary>His game came from another device, and this one never saw him.</summary>
+    [Fact]
+    public void Who_has_more_oil_than_fits_keeps_it_on_a_new_device()
+    {
+        MoneyService.SetOne(MoneyType.Stamina, 85);
+        Play();
+        Assert.Equal((SceneConstant.HomeScene, 85), (Scenes.Active, MoneyService.GetMoney(MoneyType.Stamina).number));
+    }
+
     [Fact]
     public void A_new_player_has_time_to_read_and_agrees_before_the_game_opens()
     {

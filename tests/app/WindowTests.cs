@@ -159,6 +159,23 @@ public sealed class WindowTests : IDisposable
         Assert.True(Host.QuitAsked);
     }
 
+    /// <summary>What is in them is drawn when they are opened, and the player does that himself.</summary>
+    [Theory]
+    [InlineData("screen_lucky_wheel_easter_egg")]
+    [InlineData("screen_break_pot_mid_autumn")]
+    [InlineData("screen_break_egg_event_pet")]
+    [InlineData("screen_slot_machine_mid_autumn")]
+    [InlineData("screen_mini_game_mystery_box")]
+    public void Escape_opens_no_box_and_pulls_no_lever(string key)
+    {
+        Start();
+        UILoader.ShowModal(key).Forget();
+        Host.Run(5);
+        for (var i = 0; i < 3; i++) Press(Key.Escape);
+        Host.Run(6);
+        Assert.Equal(key, UILoader.TopModal?.Object.Name);
+    }
+
     [Fact]
     public void A_window_that_cannot_open_says_so_and_the_game_goes_on()
     {
@@ -410,6 +427,30 @@ public sealed class WindowTests : IDisposable
         Input.Push(new(InputKind.PointerUp, place));
         Host.Run(1);
         Assert.True(UILoader.IsNoModalShowed());
+    }
+
+    /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>
+    [Fact]
+    public void The_settings_name_the_language_and_the_player_as_they_are_now()
+    {
+        Start();
+        Scenes.Register(SceneConstant.BattleHome, static () => { });
+        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Host.Run(.1f);
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(1);
+        var settings = (ScreenSetting)UILoader.TopModal!;
+        Assert.Equal("English", settings.language.text);
+        UILoader.ShowModal(ModalKey.Language).Forget();
+        Host.Run(1);
+        UILoader.TopModal!.Object.GetAll<Button>().Find(static button => button.text == "Deutsch")!.Press();
+        Host.Run(1);
+        Assert.Equal((settings, "Deutsch"), (UILoader.TopModal, settings.language.text));
+
+        BackendManager.Init();
+        LoginActionWrapper.Rename("Wick").Forget();
+        Host.Run(1);
+        Assert.Equal("Wick", settings.account.text);
     }
 
     [Fact]

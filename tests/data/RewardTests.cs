@@ -101,6 +101,27 @@ public sealed class RewardTests : IDisposable
         Assert.Null(Scenes.Find<ScreenShowReward>());
     }
 
+    /// <summary>A pack may hold nothing but a better wheel.</summary>
+    [Theory]
+    [InlineData(1, MoneyType.XLuckyWheelReward)]
+    [InlineData(1, MoneyType.XLuckyWheelReward, MoneyType.Gold)]
+    [InlineData(2, MoneyType.XLuckyWheelReward, MoneyType.BonusMaxStamina)]
+    public void No_reward_window_is_empty(int shown, params MoneyType[] got)
+    {
+        RewardsService.ShowToast(got.Select(static money => new Reward(money, 2)));
+        Assert.Equal(shown, Scenes.Find<ScreenShowReward>()!.Object.GetAll<IconView>().Count);
+    }
+
+    [Fact]
+    public void What_is_taken_together_is_shown_together_and_things_stay_apart()
+    {
+        RewardsService.ShowTogether(static () =>
+        {
+            foreach (var rarity in (int[])[1, 3]) RewardsService.RecieveManyRewards([new(ResourceType.Item, 1001, 1, rarity), new(MoneyType.Gold, 5)]);
+        });
+        Assert.Equal(["Item 1", "MoneyType 0", "Item 3"], Assert.Single(toasts).Select(static reward => $"{reward.resType} {reward.resRarity}"));
+    }
+
     [Fact]
     public void Lists_have_one_entry_for_each_thing()
     {

@@ -11,6 +11,17 @@ public sealed class BagTests
         return item;
     }
 
+    /// <summary>A stone gives no strength that could be told.</summary>
+    [Theory, InlineData(1001, "screen_item_info"), InlineData(5001, "screen_resource_info")]
+    public void A_press_on_a_thing_tells_what_it_is_good_for(int id, string window)
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        ResourceInfo.Show(new Resource(ResourceType.Item, id, 2));
+        Host.Run(1);
+        Assert.Equal(window, UILoader.TopModal?.Object.Name);
+    }
+
     /// <summary>A worn Common pole, stones, and things that differ in one rule each: 1017 has grade S, 1028 SR.</summary>
     [Theory]
     [InlineData(SortItemNew.Default, "1000! 3000! 4000! 5001 5002 1001 1028 1001+2 1017 2001 1017 1001")]

@@ -208,6 +208,16 @@ public sealed class DrawTests
         }
     }
 
+    /// <summary>The first shell of a helper is the helper, the others are its pieces.</summary>
+    [Fact]
+    public void Of_many_shells_none_is_hidden_below_the_helper_that_hatched()
+    {
+        Begin();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([.. Enumerable.Range(0, 20).Select(static i => new Drawn(new(i == 0 ? ResourceType.Pet : ResourceType.PetFragment, 60006, 1, 1), i == 0))], GachaMode.Pet, GachaType.Normal, 0)).Forget();
+        Host.Run(5);
+        Assert.Equal(["", "×19"], UILoader.TopModal!.Object.GetAll<GachaCard>().Select(static card => card.number.text).Order());
+    }
+
     /// <summary>Who watches sees the egg first; who is impatient does not have to.</summary>
     [Theory]
     [InlineData(false)]

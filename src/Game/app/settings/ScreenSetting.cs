@@ -34,21 +34,28 @@ public sealed class ScreenSetting : ModalCommon
             Bind(steps[i], SettingService.GetSpeed() == speed, on => { if (on) SettingService.SetSpeed(speed); });
         }
 
-        language.text = LanguageService.NameOf(setting.language);
         language.Clicked += () => UILoader.ShowModal(ModalKey.Language).Forget();
-        account.text = U.Plain(LoginActionWrapper.GetUserName());
         giftCode.Object.SetActive(UILoader.CanOpen(ModalKey.ScreenGiftCode));
         giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
         // one that is not kept is left by its own door
         quit.Object.SetActive(!SceneConstant.IsInAnyBattle || ResumeCampaignService.IsThis);
-        version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
         // who asks for help will be asked for it
         version.Touch.Click = _ =>
         {
             Clipboard.Write(DeviceId.Current);
             UILoader.ShowNotification("common", "copied");
         };
+        // both are changed in windows over this one
+        UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Login.Changed);
+        UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        language.text = LanguageService.NameOf(SettingService.setting.language);
+        account.text = U.Plain(LoginActionWrapper.GetUserName());
+        version.text = $"{Texts.Get("setting", "keeper", DeviceId.Current)}     {Texts.Get("setting", "version", AppVersion.Current)}";
     }
 
     /// <summary>A key fills the screen, too, and the window may get another shape by that.</summary>

@@ -16,7 +16,12 @@ public static partial class MoneyService
     public static bool StaminaIsMax() => GetMoney(MoneyType.Stamina).number >= GetStaminaMax();
     /// <summary>What a campaign battle costs.</summary>
     public static int GetCampaignStamina() => stamina.campaignStamina;
-    public static void AddMaxStamina() => SetOne(MoneyType.Stamina, GetStaminaMax());
+
+    /// <summary>Fills it up. Who has more keeps that.</summary>
+    public static void AddMaxStamina()
+    {
+        if (!StaminaIsMax()) SetOne(MoneyType.Stamina, GetStaminaMax());
+    }
 
     /// <summary>Seconds until the next point comes.</summary>
     public static long TimeToStamina() => stamina.timeInterval - Math.Max(0, TimeService.GetCurrentTimeGmt0()) % stamina.timeInterval;

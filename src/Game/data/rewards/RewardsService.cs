@@ -99,7 +99,7 @@ public static partial class RewardsService
         finally
         {
             heap = null;
-            if (all.Count > 0) ShowToast(FixDuplicateRewards(all));
+            if (all.Count > 0) ShowToast(FixDuplicateRewardsListMail(all));
         }
     }
 

@@ -18,8 +18,12 @@ public sealed class PlayerItem : PlayerRecord
 
     public override void OnBegin()
     {
-        ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize,
-            item => UILoader.ShowModal(ModalKey.ItemInfo, new ItemInfoProperty(item)).Forget());
+        ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize, static item =>
+        {
+            // a stone has neither strength nor perks
+            if (ItemService.IsSpecialUpgradeItem(item.id)) Notice.Open(ModalKey.ResourceInfo, new ResourceInfoProperty(item, true));
+            else Notice.Open(ModalKey.ItemInfo, new ItemInfoProperty(item));
+        });
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
             exists: id => ItemService.GetWeaponConfig(id) != null || ItemService.IsSpecialUpgradeItem(id));
         EventManager.Listen(EventName.ApplicationStatus.Quit, ItemReport.TrackingInventory);

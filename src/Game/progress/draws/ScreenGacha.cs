@@ -58,7 +58,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
         Lay(cards, IsMany ? [] : drawn.Where(one => one != top));
-        Lay(many, IsMany ? drawn.GroupBy(one => one.reward.resId).Select(Pile).OrderBy(pile => pile.reward.resRarity) : []);
+        Lay(many, IsMany ? drawn.GroupBy(static one => (one.reward.resType, one.reward.resId)).Select(Pile).OrderBy(pile => pile.reward.resRarity) : []);
         if (IsMany) Spread(order.Count);
         if (last != null) Lay(last, top);
 
