@@ -491,6 +491,27 @@ public class BuildingViewTests
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
     }
 
+    [Theory]
+    [InlineData(0, 31001, "building-31001")]
+    [InlineData(2, 31001, "building-31001-set2")]
+    [InlineData(2, 33001, "building-33001+set2-33001")]
+    public void The_sheet_shows_a_building_as_it_will_stand(int set, int id, string look)
+    {
+        using var battle = Battle.Start(105004, castle: id != 31001, player: () => { if (set > 0) BuildingSetService.UnlockSet(set); });
+        battle.Run(4);
+        EconomyInGameService.AddCoin(100);
+        if (id != 31001) battle.Build(31001, 3);
+        var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
+        building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Press();
+        battle.Run(5);
+        var form = UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single();
+        Assert.Equal(look, form.look.rig);
+        form.buildBtn.Press();
+        battle.Run(3);
+        var stands = building.Unit.Object.Get<BuildingBaseUnitView>()!.levelView.animator;
+        Assert.Equal(look, stands.wear == "" ? stands.rig : $"{stands.rig}+{stands.wear}");
+    }
+
     /// <summary>Beside his sign he sees the silver go in: what lacks only a moment is built, and else he is asked.</summary>
     [Theory, InlineData(.4f, false), InlineData(.7f, false), InlineData(1, true), InlineData(1.1f, true), InlineData(1.3f, true)]
     public void Who_lets_go_a_moment_too_early_has_built_or_is_asked(float held, bool builds)

@@ -18,6 +18,9 @@ public class IncomeTests
         Assert.True(field.transContent.ActiveInHierarchy);
         battle.GoNight();
         Assert.Equal((false, true), (field.transContent.ActiveInHierarchy, house.transContent.ActiveInHierarchy));
+        IncomeService.Add(IncomeType.House, new() { value = 3 });
+        battle.Run(.2f);
+        Assert.Equal((false, true, "+4"), (field.transContent.ActiveInHierarchy, house.transContent.ActiveInHierarchy, house.numberTxt.text));
 
         static IncomeView Label(BuildingDataContainer building) => building.Unit.Object.GetBelow<IncomeView>()!;
     }

@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public sealed class ResumeTests
 {
     /// <summary>The game was closed and the same stage, or another, is opened again.</summary>
-    static void Reopen(Battle battle, int stage)
+    internal static void Reopen(Battle battle, int stage)
     {
         ModeService.SetModeGamePlay(new CampaignInterface(stage));
         SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();

@@ -15,7 +15,7 @@ public sealed class TrickTests
     [InlineData(18003, "11003 11003")]
     public void Some_leave_others_behind_and_the_night_goes_on(int id, string left)
     {
-        using var battle = Battle.Start().Listen(EventName.GamePlay.WinWave);
+        using var battle = Battle.Start().Listen(EventName.GamePlay.WinWave).Listen(EventName.GamePlay.FieldClear);
         battle.GoNight();
         battle.Enemy(id);
         BattleManager.IsSpawnEnemySuccess = true;
@@ -27,6 +27,15 @@ public sealed class TrickTests
         battle.Run(1.5f);
         Assert.Equal(left, Field());
         Assert.False(battle.Heard(EventName.GamePlay.WinWave));
+
+        // nor does anyone cheer before the last of them
+        Assert.False(battle.Heard(EventName.GamePlay.FieldClear));
+        for (var times = 0; times < 3 && BattleManager.enemyList.Count > 0; times++)
+        {
+            battle.KillAllEnemies();
+            battle.Run(1);
+        }
+        Assert.True(battle.Heard(EventName.GamePlay.FieldClear));
     }
 
     [Fact]

@@ -266,5 +266,20 @@ public class HedgeSetTests
         battle.WinNight();
         battle.Run(1);
         Assert.Equal(1, Count());
+
+        // nor does the garden begin anew when the game was closed
+        battle.GoNight();
+        battle.Enemy();
+        battle.KillAllEnemies();
+        battle.WinNight();
+        battle.Run(3);
+        var grown = Grown();
+        Assert.NotEqual("0", grown[..1]);
+        ResumeTests.Reopen(battle, 101002);
+        battle.Run(1);
+        mill = BuildingService.GetBuilding(mill.UniqueId)!;
+        Assert.Equal((1, grown), (Count(), Grown()));
+
+        string Grown() => mill.Unit.Object.Get<BuildingSet2WindmilView>()!.stackText.text;
     }
 }

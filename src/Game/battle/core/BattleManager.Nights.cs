@@ -101,12 +101,15 @@ public static partial class BattleManager
     /// <summary>The player sees the last enemy fall: 1.2 seconds later the wave is won, whatever the game speed.</summary>
     static async Task WinSoon()
     {
-        if (!isCleared)
+        var fell = SkillClock.Now;
+        // who falls may leave others behind in the same step
+        await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (IsFieldClear && !isCleared)
         {
             isCleared = true;
             EventGamePlayManager.Emit(EventName.GamePlay.FieldClear);
         }
-        await SkillClock.Wait(1.2);
+        await SkillClock.Wait(1.2 - (SkillClock.Now - fell));
         if (isWinWave || !IsFieldClear) return;
         isWinWave = true;
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);

@@ -10,12 +10,15 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
 
     readonly Listeners heard = [];
     FallenTroops? fallen;
-    int currentStackPointCount, numberSpawner, sent;
+    int sent;
 
     /// <summary>Show how soon who fell is replaced, and how much of the next helper has grown.</summary>
     [Field] public HealthBar? view, stackView;
     [Field(Required = true)] public WordsView stackText = null!;
     [Field(Required = true)] public SceneObject stackContainer = null!;
+
+    Garden Garden => Building.buildingData.garden;
+    int numberSpawner => Math.Min(Garden.helpers, places.Length);
 
     int stackTotalPointToSpawn => (int)config[0];
     int stackPointWhenEnemyDie => (int)config[1];
@@ -24,7 +27,6 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
     {
         if (fallen == null) heard.Add(EventName.GamePlay.EnemyDie, Grow);
         fallen ??= new(this, view, Send);
-        currentStackPointCount = 0;
         Rest();
         ShowStack();
     }
@@ -60,11 +62,11 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
 
     void Grow()
     {
-        currentStackPointCount += stackPointWhenEnemyDie;
-        if (currentStackPointCount >= stackTotalPointToSpawn)
+        Garden.growth += stackPointWhenEnemyDie;
+        if (Garden.growth >= stackTotalPointToSpawn)
         {
-            currentStackPointCount -= stackTotalPointToSpawn;
-            numberSpawner = Math.Min(numberSpawner + 1, places.Length);
+            Garden.growth -= stackTotalPointToSpawn;
+            Garden.helpers = numberSpawner + 1;
             fallen!.Replace();
         }
         ShowStack();
@@ -81,7 +83,7 @@ public sealed class BuildingSet2WindmilView : BuildingSetBaseView
     void ShowStack()
     {
         stackContainer.SetActive(Building.Level > 0 && Building.CurrentHealth > 0);
-        stackView?.value = (float)currentStackPointCount / stackTotalPointToSpawn;
-        stackText.text = $"{currentStackPointCount}/{stackTotalPointToSpawn}";
+        stackView?.value = (float)Garden.growth / stackTotalPointToSpawn;
+        stackText.text = $"{Garden.growth}/{stackTotalPointToSpawn}";
     }
 }

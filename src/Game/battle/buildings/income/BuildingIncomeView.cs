@@ -24,11 +24,12 @@ public class BuildingIncomeView : BuildingBaseUnitView
     // by night only houses say it
     protected override void OnFinishDay() => ShowByNight();
     protected override void OnStartNight() => ShowByNight();
-    void ShowByNight() { if (Level == 0 || !unitBattleInterface.Is(UnitTag.House)) incomeView?.Hide(); }
+    void ShowByNight() { if (Level == 0 || !IsHouse) incomeView?.Hide(); }
+    bool IsHouse => unitBattleInterface.Is(UnitTag.House);
 
     void UpdateIncome()
     {
-        if (Level == 0 || isNight) incomeView?.Hide();
+        if (Level == 0 || isNight && (!IsHouse || IsDie)) incomeView?.Hide();
         else incomeView?.SetData(unitBattleInterface);
     }
 }

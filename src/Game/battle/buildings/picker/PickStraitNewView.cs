@@ -26,9 +26,9 @@ public sealed class PickStraitNewView : Panel
     {
         var isLock = BuildingService.IsLocked(building, form);
         var trait = (int)form.traitInfo.strait;
-        var hasLook = trait != 0 && Rigs.Exists($"building-{building.UnitId}-{trait}");
-        var isAlike = isChoice && !hasLook;
-        look.rig = hasLook ? $"building-{building.UnitId}-{trait}" : $"building-{building.UnitId}";
+        var (rig, wear) = BuildingLevelView.LookOf(building.UnitId, form.traitInfo.strait);
+        var isAlike = isChoice && rig == BuildingLevelView.LookOf(building.UnitId, EnumBase.Trait.None).Rig;
+        look.rig = wear == "" ? rig : $"{rig}+{wear}";
         look.level = building.Level + 1;
         look.Object.SetActive(!isAlike);
         mound.Object.SetActive(!isAlike);

@@ -69,7 +69,7 @@ public sealed class BuildingLevelView : Component
     }
 
     /// <summary>A set has its own drawing of a building, or something to lay over it, whatever its trait.</summary>
-    static (string Rig, string Wear) LookOf(int unitId, EnumBase.Trait trait)
+    internal static (string Rig, string Wear) LookOf(int unitId, EnumBase.Trait trait)
     {
         var plain = $"building-{unitId}";
         var set = BuildingSetService.CurrentSet();

@@ -37,6 +37,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>All the silver that has come in.</summary>
     [Key("13"), Range(0, 1e9)] public float earned;
 
+    /// <summary>What mills have grown, by their numbers.</summary>
+    [Key("14")] public Dictionary<int, Garden> gardens = [];
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

@@ -67,6 +67,7 @@ public static class ResumeCampaignService
         saved.wave = ModeService.CurrentWave;
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
+        saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
         saved.listFavors = Json.Clone(Favors);
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
         (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
@@ -173,6 +174,7 @@ public static class ResumeCampaignService
         {
             if (!BuildingService.buildingDict.TryGetValue(uniqueId, out var building)) continue;
             building.buildingData = Json.Clone(data);
+            if (Saved.gardens.TryGetValue(uniqueId, out var garden)) building.buildingData.garden = Json.Clone(garden);
             if (data.level < 1) continue;
             building.Observer.Emit(UnitEventName.UpdateView);
             building.Observer.Emit(UnitEventName.UpdateStat);
