@@ -26,7 +26,8 @@ public sealed class Battle : IDisposable
         ModeService.SetModeGamePlay(mode ?? begin?.Invoke() ?? new CampaignInterface(stage));
         BattleSceneInit.Register();
         // nobody is new, so no introduction comes between
-        foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
+        if (ModeService.GetCurrentWorldMapConfig() is { } map)
+            for (var wave = 0; wave <= map.GetMaxWave(); wave++) foreach (var enemy in map.GetSpawnData(wave)?.enemies ?? []) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
         Scenes.Load(ModeService.ModeGamePlay.Scene).Forget();
         Host.Run(.2f);
         if (!waves && !land) battle.ClearLand();

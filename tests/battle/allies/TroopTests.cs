@@ -62,14 +62,40 @@ public sealed class TroopTests
         Assert.Equal((77, true), (fallen.BuildingSpawnUniqueId, fallen.IsReplaced));
     }
 
+    /// <summary>All but the one that fights only with the weapon that it is given.</summary>
+    static List<int> Kinds => [.. Assets.Below("GamePlay/Unit").Select(path => path[^5..]).Where(id => int.TryParse(id, out var number) && number.IsTroop()).Select(int.Parse).Where(static id => id != 24002)];
+
+    [Fact]
+    public void Whatever_a_troop_does_its_own_side_is_not_hurt_nor_held_up()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        foreach (var id in Kinds)
+        {
+            var hero = BattleManager.mainHero!;
+            hero.UnitTransform.Position = new(-1, -10);
+            var enemy = battle.Enemy(at: new(0, -11.5f));
+            enemy.Stats!.GetStat(RPGStatType.Health)!.StatBaseValue = 50_000;
+            enemy.Stats.GetStat(RPGStatType.MeleeDamage)!.StatBaseValue = 0;
+            enemy.ResetHealth();
+            UnitBattleInterface[] side = [Send(21001, new(1, -10)), hero, Send(id, new(0, -10)), BattleManager.mainBuilding!];
+            battle.Run(.2f);
+            var speed = side[0].GetStat(RPGStatType.MoveSpeed);
+            battle.Run(4);
+            foreach (var one in side) Assert.True(one.CurrentHealth == one.MaxHealth, $"{id} hurts {one}");
+            Assert.True(side[0].GetStat(RPGStatType.MoveSpeed) >= speed, $"{id} holds up its own");
+            foreach (var troop in BattleManager.allyList.ToArray()) troop.HealthChangeWithOptionalEvent(-99999);
+            battle.KillAllEnemies();
+            battle.Run(.2f);
+        }
+    }
+
     [Fact]
     public void Every_troop_comes_fights_and_goes()
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var ids = Assets.Below("GamePlay/Unit").Select(path => path[^5..]).Where(id => int.TryParse(id, out var number) && number.IsTroop()).Select(int.Parse).ToList();
-        // fights only with the weapon that it is given
-        ids.Remove(24002);
+        var ids = Kinds;
         Assert.True(ids.Count >= 28);
         foreach (var id in ids)
         {

@@ -4,13 +4,13 @@ namespace Lanternhold.Tests;
 public sealed class WalkBattleTests
 {
     /// <summary>By day, on a row with a battle; the season is one of our own.</summary>
-    static Battle Start(int node = 2, int slot = 0, Action? player = null, ulong seed = 1, bool waves = false) => Battle.Start(seed: seed, waves: waves, player: () =>
+    static Battle Start(int node = 2, int slot = 0, Action? player = null, ulong seed = 1, bool waves = false, int? stage = null) => Battle.Start(seed: seed, waves: waves, player: () =>
     {
         Player.Change<PlayerAdventureMode>().Season = new() { randomSeed = 7, battleTemplate = 1, shrineTemplate = 1 };
         while (AdventureService.GetHighestNode() < node) AdventureService.SetPassNode(slot: 0);
         AdventureService.Select(node, slot);
         player?.Invoke();
-    }, begin: static () => new AdventureModeInterface());
+    }, begin: () => stage is { } camp ? new AdventureModeInterface().On(camp) : new AdventureModeInterface());
 
     static void Lose(Battle battle)
     {
@@ -91,6 +91,23 @@ public sealed class WalkBattleTests
         var told = EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning();
         battle.WinNight();
         Assert.Equal(told, EconomyInGameService.coinInGamePlay);
+    }
+
+    [Fact]
+    public void Whoever_waits_at_the_end_of_a_camp_is_introduced_on_its_last_morning()
+    {
+        using var battle = Start(stage: 1006);
+        battle.Run(3.5f);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
+        foreach (var boss in (int[])[100009, 100010])
+        {
+            battle.Run(1);
+            Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
+            UILoader.PopModal().Forget();
+            battle.Run(.6f);
+        }
     }
 
     [Fact]

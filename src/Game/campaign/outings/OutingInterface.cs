@@ -25,6 +25,8 @@ public abstract class OutingInterface : IModeGamePlay
         await StageMap.Load(stage);
     }
 
+    public override void InitPrivateService() => Introductions.Begin();
+
     /// <summary>Pays and begins a battle of the mode; nothing happens while another one begins, nor for whoever can't pay and is told so.</summary>
     /// <param name="pay">What else belongs to the price, in the same step.</param>
     protected static async Task Begin(ModeType mode, Resource? price, string source, Action? pay = null)
