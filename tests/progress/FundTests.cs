@@ -79,6 +79,12 @@ public sealed class FundTests
         Assert.Equal((0, 0, false, false), (Of(points), Of(MoneyType.PremiumCardSlot), fund.GetIsPurchasePack(), fund.IsThere));
         Assert.True(MoneyService.ClaimDailyReward());
         Assert.Equal((1, 10), (Of(MoneyType.Chip), Of(MoneyType.CardExchangePoint)));
+        // what errands pay before he looks at the next one counts for that
+        var today = Player.Get<PlayerDailyQuest>();
+        today.Fill();
+        var errand = today.GetListQuest()[0];
+        PublisherService.NotifyListener(errand.type, errand.required, today.Location);
+        Assert.True(today.Claim(errand) && Of(points) > 0);
         fund.StartTime();
         Assert.True(fund.FinishTime > end);
     }

@@ -76,6 +76,22 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void The_lists_begin_once_however_late_their_notice_comes()
+    {
+        Home.Begin();
+        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        void ComeHome() => Features.Of(FeatureType.Quest)!.AtHome(new("home"));
+        ComeHome();
+        MoneyService.ClaimDailyReward();
+        DoAll(Today);
+        DoAll(Week);
+        var (today, week) = (Today.CountWaiting(), Week.CountWaiting());
+        Assert.True(today > 0 && week > 0);
+        ComeHome();
+        Assert.Equal((today, week, false), (Today.CountWaiting(), Week.CountWaiting(), MoneyService.ClaimDailyReward()));
+    }
+
+    [Fact]
     public void What_was_paid_stays_paid_when_the_game_starts_again()
     {
         var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;

@@ -64,11 +64,11 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     // ---- rewards
 
-    /// <summary>What it pays him: no points of a fund before there is one.</summary>
+    /// <summary>What it pays him: no points of a fund before funds are open. Those that come between two cycles count for the next.</summary>
     public Reward[] GetRewards(BaseQuestData quest)
     {
         var times = Line.Bonus is { } bonus ? Math.Max(1, MoneyService.GetMoney(bonus).number) : 1;
-        var rewards = GrowthFunds.Quest.IsThere ? quest.rewards : Array.FindAll(quest.rewards, static reward => (reward.resType, reward.resId) != (ResourceType.MoneyType, (int)MoneyType.QuestGrowthFundPoint));
+        var rewards = Features.HasUse(MoneyType.QuestGrowthFundPoint) ? quest.rewards : Array.FindAll(quest.rewards, static reward => (reward.resType, reward.resId) != (ResourceType.MoneyType, (int)MoneyType.QuestGrowthFundPoint));
         return Array.ConvertAll(rewards, reward => { var own = reward.GetCopy(); own.resNumber *= times; return own; });
     }
 

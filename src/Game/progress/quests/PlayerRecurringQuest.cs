@@ -73,9 +73,18 @@ public sealed class PlayerDailyQuest() : PlayerRecurringQuest(QuestLocation.Dail
 {
     [Key("1")] public List<int> questList = [];
 
+    /// <summary>Errands have begun for the player, though he may not have been told yet.</summary>
+    [Key("3")] public bool hasBegun;
+
     protected override bool IsAsked(BaseQuestData quest) => questList.Contains(quest.id);
 
     public override void OnBegin() => EventManager.Listen(EventName.WorldMap.PassedMap, Fill);
+
+    internal override void Begin()
+    {
+        hasBegun = true;
+        base.Begin();
+    }
 
     public override void OnNewDay() => Renew();
 

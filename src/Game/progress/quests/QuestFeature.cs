@@ -19,8 +19,10 @@ sealed class QuestFeature : Feature
 
     public override void AtHome(SceneObject home)
     {
-        if (FeatureService.IsUnlockFeature(FeatureType.Quest) && !IsMet) foreach (var list in QuestService.Lists) list.Begin();
-        Player.Get<PlayerDailyQuest>().Fill();
-        ScreenErrands.ReportVisit(Player.Get<PlayerDailyQuest>());
+        var today = Player.Get<PlayerDailyQuest>();
+        // saves of players who know their errands may be older than the note that they have begun
+        if (IsUnlocked && !IsMet && !today.hasBegun) foreach (var list in QuestService.Lists) list.Begin();
+        today.Fill();
+        ScreenErrands.ReportVisit(today);
     }
 }
