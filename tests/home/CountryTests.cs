@@ -98,6 +98,12 @@ public sealed class CountryTests : IDisposable
         Host.Run(.5f);
         Assert.True(UILoader.IsNoModalShowed());
 
+        // who rides past is not held up
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(4, 0));
+        Hold(Key.Left, 1);
+        Host.Run(.5f);
+        Assert.True(UILoader.IsNoModalShowed() && Hero.X < flag.X - 1, $"He is at {Hero}, the flag at {flag}");
+
         EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(4, 0));
         Press(flag + new Vector2(0, .8f));
         Host.Run(.5f);

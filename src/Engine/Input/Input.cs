@@ -22,7 +22,7 @@ public static class Input
     /// <summary>Where the mouse or the first finger was last seen; null before that.</summary>
     public static Vector2? Pointer { get; private set; }
 
-    /// <summary>That one is a mouse: it also moves while it is not pressed.</summary>
+    /// <summary>That one is a mouse: it also moves while it is not pressed. Who plays with keys has one, too, until a finger comes.</summary>
     public static bool IsMouse { get; private set; }
 
     /// <summary>When a finger, a mouse button or a key last went down, whoever took it.</summary>
@@ -70,6 +70,8 @@ public static class Input
             if (happening.Kind is InputKind.PointerDown or InputKind.KeyDown) PressedAt = Time.UnscaledNow;
             if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) continue;
             if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
+            // a phone has a back key, and keys to write with
+            IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
             // who hears the back key knows what it means while a window comes or goes
             if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
             if (Ui.TakesInput) Take(happening);

@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class Button : Panel
 {
-    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f, Reading = 1;
+    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f, Reading = .75f;
 
     static readonly Picture ring = Pictures.FromSvg("focus", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>

@@ -191,6 +191,51 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4), (tower.Level, EconomyInGameService.coinInGamePlay));
     }
 
+    /// <summary>On its walls or on its sign, while its sheet asks already, or with the key of the sheet.</summary>
+    [Theory, InlineData(1.4f, false, false), InlineData(1.4f, true, false), InlineData(-.3f, true, false), InlineData(0, true, true)]
+    public void Whoever_holds_on_to_a_building_lets_it_grow(float height, bool isAsked, bool isKey)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        var tower = battle.Build(34001);
+        EconomyInGameService.SetCoin(tower.Price);
+        Assert.Single(BuildingService.Choices(tower));
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -.5f);
+        battle.Run(1);
+        if (isAsked) PickStraitManager.ShowStrait(tower).Forget();
+        battle.Run(1);
+        var at = Camera.ToWindow(tower.UnitTransform.Position + new Vector2(0, height));
+        Input.Push(isKey ? new(InputKind.KeyDown, Key: Key.Space, Repeats: true) : new(InputKind.PointerDown, at));
+        battle.Run(.5f);
+        if (isKey) Input.Push(new(InputKind.KeyDown, Key: Key.Space, Repeats: true));
+        battle.Run(4);
+        Input.Push(isKey ? new(InputKind.KeyUp, Key: Key.Space) : new(InputKind.PointerUp, at));
+        battle.Run(1);
+        Assert.Equal((2, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, UILoader.TopModal));
+    }
+
+    /// <summary>Where there is something to choose, where silver is missing, and at a gate.</summary>
+    [Theory, InlineData(32001, 2, 50), InlineData(34001, 1, 1), InlineData(0, 1, 50)]
+    public void What_cannot_simply_be_paid_asks_while_it_is_held(int unitId, int level, int silver)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var building = battle.Build(unitId > 0 ? unitId : BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId, level);
+        EconomyInGameService.SetCoin(silver);
+        var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
+        BattleManager.mainHero!.UnitTransform.Position = sign.Object.Position;
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
+        Input.Push(new(InputKind.PointerDown, sign.OnWindow.Centre));
+        battle.Run(2);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Input.Push(new(InputKind.PointerUp, sign.OnWindow.Centre));
+        battle.Run(1);
+        Assert.Equal((true, level, silver), (UILoader.TopModal is PickStraitManager, building.Level, EconomyInGameService.coinInGamePlay));
+    }
+
     [Fact]
     public void What_was_bought_from_afar_stands_before_the_night_that_is_called_meanwhile()
     {

@@ -50,6 +50,9 @@ public sealed class ResultTests
         foreach (var building in town.Take(fallen)) building.HealthChange(-float.MaxValue);
         EventGamePlayManager.Emit(EventName.GamePlay.Win);
         battle.Run(2);
-        Assert.Equal(stars, Scenes.Find<ScreenVictory>()!.stars.Count(static star => star.IsWon));
+        var screen = Scenes.Find<ScreenVictory>()!;
+        Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
+        // the next one is told, and what was missing for it
+        if (stars < 3) Assert.Equal(Texts.Get("common", $"star_{stars + 1}_{(keep < 1 ? "keep" : "town")}", (int)(100 * (keep < 1 ? keep : 1 - fallen / 2f))), screen.starsWhy.text);
     }
 }

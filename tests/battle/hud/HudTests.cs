@@ -220,8 +220,10 @@ public sealed class HudTests
         battle.Run(.5f);
         Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().title.text);
         Enter();
-        Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.FindAll<TooltipView>().Single().title.text);
-        battle.Run(3);
+        // however long he looks elsewhere
+        battle.Run(20);
+        Assert.Equal((Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Texts.Get("battle", "silver_left_go")),
+            (Scenes.FindAll<TooltipView>().Single().title.text, Scenes.Find<HoldContainer>()!.goNight.text));
         Assert.False(BattleManager.IsNight);
         Enter();
         battle.Run(4);
@@ -279,6 +281,8 @@ public sealed class HudTests
             battle.Run(2);
         }
         Assert.Equal(1, house.Level);
+        // nobody needs a stick who has keys
+        Assert.Equal(0, Scenes.FindAll<HomeJoystick>().Single().stick.opacity);
     }
 
     [Theory, InlineData(.3f), InlineData(1)]

@@ -37,6 +37,12 @@ public sealed class LookoutTests
             battle.Run(6);
             Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
             foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
+            // face to face both are large again
+            BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BasePercent, 1e6f, this));
+            boss.UnitTransform.Position = hero.Position + new Vector2(1.5f, 0);
+            battle.Run(12);
+            Assert.False(BattleManager.IsDie(boss));
+            Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .7f, CameraFollow.Instance.Near);
             battle.KillAllEnemies();
             battle.Run(4);
             Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .8f, CameraFollow.Instance.Near);

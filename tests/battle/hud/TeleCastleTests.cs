@@ -14,6 +14,8 @@ public class TeleCastleTests
         home.Get<Button>()!.Press();
         battle.Run(1);
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding!.UnitTransform.Position), 1, 4);
+        // who is there needs no way
+        Assert.Equal(0, home.Get<Button>()!.opacity);
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
     }

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class ShortNotificationPowerChange : PassingNews
 {
     // the gain is to be read whole: it runs out quickly, when it has been seen
-    const float rise = 250, wideRise = 382, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
+    const float rise = 250, belowName = 140, wideRise = 382, rising = 1, before = .6f, counting = .3f, after = .7f, fading = .5f;
 
     /// <summary>Its middle, from the right edge of a full wide window, how small it is to fit there, and what it leaves free at an edge.</summary>
     const float beforePurse = 818, small = .84f, edge = 12;
@@ -41,7 +41,7 @@ public sealed class ShortNotificationPowerChange : PassingNews
         var window = Wide.IsNow ? UILoader.TopModal : null;
         var isOver = window != null;
         // a full window has room between its title and the money, others in the corner beside them
-        var rests = isOver ? new Vector2(window!.motion == Motion.Side ? Ui.Size.X / 2 - beforePurse : (width - Ui.Size.X) / 2 + edge, -wideRise) : new Vector2(0, -rise);
+        var rests = isOver ? new Vector2(window!.motion == Motion.Side ? Ui.Size.X / 2 - beforePurse : (width - Ui.Size.X) / 2 + edge, -wideRise) : new Vector2(0, UILoader.TopModal == null ? -belowName : -rise);
         Object.LocalScale = new(isOver ? small : 1);
         (opacity, Object.LocalPosition) = (1, rises && !isOver ? default : rests);
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");

@@ -17,8 +17,8 @@ public sealed class ShortNotificationView : Group
     /// <summary>Those that are seen, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
 
-    /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs.</summary>
-    const float thumbs = 410;
+    /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs and what they press.</summary>
+    const float thumbs = 474;
 
     /// <summary>From the upper edge, where a wide window and a battle have their ribbon, and where an upright one has it: below would be buttons, prices and rewards.</summary>
     const float ribbon = 84, uprightRibbon = 190;

@@ -67,17 +67,22 @@ public sealed class TooltipView : Group
     {
         Hush();
         (pressed, window) = (Show(about, title, text, "", ""), UILoader.TopModal);
-        PoolService.Despawn(pressed, seconds, clock: Clock.Unscaled);
+        said = (seconds == UntilPressed, Time.UnscaledNow);
+        if (!said.UntilPressed) PoolService.Despawn(pressed, seconds, clock: Clock.Unscaled);
     }
+
+    /// <summary>Instead of seconds: it stays until the player presses anything.</summary>
+    public const float UntilPressed = float.PositiveInfinity;
 
     static TooltipView? pressed;
     static Window? window;
-    static TooltipView() => Host.AtEnd(() => (pressed, window) = (null, null));
+    static (bool UntilPressed, double Since) said;
+    static TooltipView() => Host.AtEnd(() => (pressed, window, said) = (null, null, default));
 
     public override void OnFrame()
     {
         base.OnFrame();
-        if (this == pressed && UILoader.TopModal != window) Object.SetActive(false);
+        if (this == pressed && (UILoader.TopModal != window || said.UntilPressed && Input.PressedAt > said.Since)) Object.SetActive(false);
     }
 
     public override void OnDisable()

@@ -72,7 +72,12 @@ public sealed partial class HoldContainer : BattleListener
     bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
         && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
-    public void EnableBtnGoNight() => goNight.Object.SetActive(CanGoNight);
+    public void EnableBtnGoNight()
+    {
+        goNight.Object.SetActive(CanGoNight);
+        // what it has asked is over
+        goNight.text = Texts.Get("battle", "start_night");
+    }
 
     void AfterInitGamePlay()
     {

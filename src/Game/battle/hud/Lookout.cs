@@ -58,8 +58,11 @@ public sealed class Lookout : BattleListener
     Vector2 way, ahead, seen, view;
     double next, until;
 
-    /// <summary>In a night it only goes farther out, so that nothing shifts while somebody aims.</summary>
+    /// <summary>In a night it only goes farther out, so that nothing shifts while somebody aims. To a hero who stands before a boss it comes back slowly.</summary>
     float farther = 1;
+
+    /// <summary>Such a part of the way in a second.</summary>
+    const float comesBack = .3f;
 
     /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
     float spread, middle;
@@ -131,7 +134,8 @@ public sealed class Lookout : BattleListener
         if (IsFight)
         {
             day.Forget();
-            farther = Math.Max(farther, Farther(hero, camera.Near));
+            var wanted = Farther(hero, camera.Near);
+            farther = Math.Max(BattleManager.IsDie(boss) ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * comesBack)), wanted);
             var (off, free) = (hero + ahead - view, Camera.Half * slack);
             view += off - Vector2.Clamp(off, -free, free);
         }
@@ -155,7 +159,7 @@ public sealed class Lookout : BattleListener
         if (Camera.Aspect <= 1 || !IsFight) return 1;
         if (BattleManager.IsDie(boss)) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, 1, farthestToBoss);
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, close, farthestToBoss);
     }
 
     Vector2 Danger(Vector2 hero)

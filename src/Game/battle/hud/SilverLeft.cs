@@ -1,16 +1,16 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A press on the button of the night with much silver in hand only says so at first, and the signs that could have it beckon; the next press starts the night.
-/// Once a day at the most, and no more in a battle where the player went on all the same: he saves.
+/// A press on the button of the night with much silver in hand only says so at first, and the signs that could have it beckon; the button then says that the next
+/// press starts the night. Once a day at the most, and no more in a battle where the player went on all the same: he saves.
 /// </summary>
 sealed class SilverLeft
 {
     /// <summary>Much is that part of all that the day had to spend.</summary>
     const float much = 1 / 3f;
 
-    /// <summary>Seconds to read it; and how a sign beckons.</summary>
-    const float words = 4, swelling = 1.5f, beckoning = .8f;
+    /// <summary>How a sign beckons.</summary>
+    const float swelling = 1.5f, beckoning = .8f;
 
     float spent;
     bool isAsked, isSaving;
@@ -19,7 +19,7 @@ sealed class SilverLeft
     public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
 
     /// <summary>Whether this press of the button only asks. On the very first day Oda says it.</summary>
-    public bool Asks(Element button)
+    public bool Asks(Button button)
     {
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
@@ -27,7 +27,8 @@ sealed class SilverLeft
         isSaving |= isAsked && matters;
         if (isAsked || isSaving || !matters) return false;
         isAsked = true;
-        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), words);
+        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
+        button.text = Texts.Get("battle", "silver_left_go");
         foreach (var building in BuildingService.buildingDict.Values)
             if (BuildingService.CanBuild(building)) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Beckon(swelling, beckoning);
         return true;

@@ -1,18 +1,30 @@
 namespace Lanternhold;
 
-/// <summary>By day it takes the hero to the keep at once. Who fights his first battle has no way to go.</summary>
+/// <summary>By day it takes the hero to the keep at once, if he is not there already. Who fights his first battle has no way to go.</summary>
 public sealed class TeleCastle : BattleListener
 {
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
     public static readonly Vector2 Door = new(0, -4);
 
+    /// <summary>So near to it he is at home.</summary>
+    const float there = 3;
+
+    Button button = null!;
+
     public override void OnCreate()
     {
         Object.SetActive(false);
-        Get<Button>()!.Clicked = ClickTeleCastle;
+        button = Get<Button>()!;
+        button.Clicked = ClickTeleCastle;
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
             Hear(day, () => Object.SetActive(!ModeService.IsShowBattleResult && !ModeService.IsFirstBattle && ModeService.CheckCondition(ModeCondition.HasMainBuilding)));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
+    }
+
+    public override void OnFrame()
+    {
+        var isAway = BattleManager.mainHero is { } hero && BattleManager.mainBuilding is { } castle && Vector2.Distance(hero.UnitTransform.Position, castle.UnitTransform.Position + Door) > there;
+        (button.interactable, button.blocks, button.opacity) = (isAway, isAway, isAway ? 1 : 0);
     }
 
     static void ClickTeleCastle()

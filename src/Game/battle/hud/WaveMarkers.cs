@@ -60,6 +60,9 @@ public sealed class WaveMarkers : BattleListener
         signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
     }
 
+    /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
+    static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
+
     void Place(WaveMarker mark, Vector2 place)
     {
         var half = mark.Inside.Size / 2;
@@ -67,7 +70,7 @@ public sealed class WaveMarkers : BattleListener
         var lies = Ground.Lay(at, half, ref mark.aside);
         mark.WindowPosition = lies * Screen.Scale;
         mark.PointTo(at - lies);
-        mark.opacity = FreeGround.IsOnHero(lies, half) ? .35f : 1;
+        mark.opacity = FreeGround.IsOnHero(lies, half) || IsFight ? .35f : 1;
     }
 }
 

@@ -139,7 +139,7 @@ public static class FeatureService
             queueFeature.Remove(next);
             AddFeatureShowed(next);
             EventManager.Emit(EventName.Feature.UnlockFeature);
-            UILoader.ShowNotificationWithIcon($"{Texts.Get("world_map", "now_open")}: {GetName(next)}", GetIcon(next));
+            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
             Scenes.FindAll<FeatureDoor>().Find(door => door.feature == next)?.Object.Swell(jump, landing);
             return true;
         }

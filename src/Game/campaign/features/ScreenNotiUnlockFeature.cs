@@ -38,12 +38,12 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
 /// <summary>One of the things that are new.</summary>
 public sealed class UnlockedFeature : Group
 {
-    const float flight = .5f, jump = 1.4f, landing = .4f;
+    const float flight = .35f, jump = 1.4f, landing = .4f;
 
     FeatureType feature;
     FeatureDoor? door;
 
-    [Field(Required = true)] public Image picture = null!;
+    [Field(Required = true)] public Image tile = null!, picture = null!;
     [Field(Required = true)] public Text nameText = null!, words = null!;
 
     public void SetData(FeatureType feature)
@@ -59,9 +59,9 @@ public sealed class UnlockedFeature : Group
     {
         door = Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature);
         if (door == null) return Task.CompletedTask;
-        var way = picture.FromWindow(door.drawing.OnWindow.Centre) - picture.FromWindow(picture.OnWindow.Centre);
-        picture.Object.MoveLocalTo(way, flight).With(Ease.InQuad).On(Clock.Unscaled);
-        picture.Object.ScaleTo(.4f, flight).On(Clock.Unscaled);
+        var way = tile.FromWindow(door.drawing.OnWindow.Centre) - tile.FromWindow(tile.OnWindow.Centre);
+        tile.Object.MoveLocalTo(way, flight).With(Ease.InQuad).On(Clock.Unscaled);
+        tile.Object.ScaleTo(.4f, flight).On(Clock.Unscaled);
         return Wait.Seconds(flight, Clock.Unscaled, WhileAlive);
     }
 

@@ -37,7 +37,7 @@ public sealed class CampaignProgress : Column
         {
             // home has no need to open a window for it
             foreach (var feature in FeatureService.GetFeatureUnlockReward(stage).Where(feature => FeatureService.GetName(feature) == name)) FeatureService.Tell(feature);
-            (icon.picture, newsTitle.text, newsWords.text) = (picture, $"{Texts.Get("world_map", "now_open")}: {name}", words);
+            (icon.picture, newsTitle.text, newsWords.text) = (picture, Texts.Get("world_map", "now_open_name", name), words);
         }
         else if (isClosed || OpensMap) news.Object.SetActive(false);
         else

@@ -43,7 +43,7 @@ public sealed class HomeMapBaseUnit : Component
 }
 
 /// <summary>
-/// All that features have standing in the country. Whoever comes up to one of them is asked once, until he has left it; on the way to somewhere
+/// All that features have standing in the country. Whoever stops at one of them is asked once, until he has left it; on the way to somewhere
 /// else he is not held up.
 /// </summary>
 public sealed class HomeUnits : Component
@@ -130,7 +130,7 @@ public sealed class HomeUnits : Component
         if (!Joystick.IsOnTheWay) wanted = null;
         foreach (var unit in standing)
             if (!unit.IsNear(hero)) unit.isMet = false;
-            else if (canMeet && !unit.isMet && (unit == wanted || !Joystick.IsOnTheWay))
+            else if (canMeet && !unit.isMet && (unit == wanted || !Joystick.IsRiding))
             {
                 Meet(unit);
                 return;

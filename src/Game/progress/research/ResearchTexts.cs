@@ -32,7 +32,7 @@ public static class ResearchTexts
         {
             var gain = node.Stats!.nodeStatConfig[0].value;
             var words = string.Format(Text("des_line"), Text($"line_{line.id}_who"), Percent(gain));
-            return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before))}";
+            return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
         }
         var building = Texts.Get("building", $"building_name_{node.unitCondition[0].unitId}");
         return Trait(node) is { } trait ? string.Format(Text("des_trait"), building, trait.desLocalize) : string.Format(Text("des_level"), Text($"node_{node.id}"), Level(node));

@@ -135,7 +135,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         else Answer(Building);
     }
 
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space, Repeats: false } && IsSeen) Answer(Building); }
+    /// <summary>A key that is held means the same as a held finger.</summary>
+    void OnKey(InputEvent e)
+    {
+        if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space } && (e.Repeats ? Time.UnscaledNow >= shownAt + BuildingPresses.Meant : IsSeen)) Answer(Building);
+    }
 
     void ShowLevels(TraitInfoContainer form)
     {

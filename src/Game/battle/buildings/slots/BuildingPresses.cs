@@ -4,7 +4,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What a press on the map means: the sign that is nearest, what a building pays, or the building itself. That stands for its sign;
-/// one that has none now tells its name, and why it cannot grow. Who holds on to a sign pays right there.
+/// one that has none now tells its name, and why it cannot grow. Who holds on to either pays right there.
 /// One that means nothing else sends the hero there, and by night after the enemy who is there.
 /// </summary>
 public sealed class BuildingPresses : Component
@@ -12,7 +12,7 @@ public sealed class BuildingPresses : Component
     /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
     const float afar = 2.5f;
 
-    /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed; beside it he leads the hero past.</summary>
+    /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed, or its building; beside them he leads the hero past.</summary>
     const float itself = .75f;
 
     /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
@@ -103,10 +103,13 @@ public sealed class BuildingPresses : Component
         isLate = IsOfTheNight(since);
         since = Time.UnscaledNow;
         if (isLate) return;
-        // on the building itself a held finger leads the hero past it, and through an open gate
-        finger = SignAt(Camera.ToWorld(press.Position), FirstBattle.Lesson == null ? itself : 1);
-        if (finger != null && BuildSlot.IsPassage(finger.data!)) finger = null;
-        isAfar = finger != null && (BuildOrders.Next != null || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, finger.Object.Position) > afar);
+        var at = Camera.ToWorld(press.Position);
+        finger = SignAt(at, FirstBattle.Lesson == null ? itself : 1);
+        var isSign = finger != null;
+        // on a house that he cannot pay for it leads the hero past, and through an open gate, unless he stands there already
+        if (!isSign && !BattleManager.IsNight && BuildingAt(at)?.buildSlot?.Shown is { } own && (own.IsHere || BuildingUpgradeView.CanPay(own))) finger = own;
+        if (finger != null && BuildSlot.IsPassage(finger.data!) && !(finger.IsHere && UILoader.IsNoModalShowed())) finger = null;
+        isAfar = isSign && finger != null && (BuildOrders.Next != null || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, finger.Object.Position) > afar);
     }
 
     /// <summary>Whoever fought still presses as he did then.</summary>
@@ -129,10 +132,25 @@ public sealed class BuildingPresses : Component
     {
         if (free is { } place) Ride(place);
         BuildOrders.Check(called);
-        if (finger != null && Time.UnscaledNow >= since + Hold) isHeld = true;
+        if (finger != null && !isHeld && Time.UnscaledNow >= since + Hold)
+        {
+            isHeld = true;
+            if (finger.IsHere && Decide(finger)) return;
+        }
         if (Sign is not { } sign || !IsHeld || sign == called) return;
         called = sign;
         sign.Call();
+    }
+
+    /// <summary>Where the hero stands already and silver does not simply flow, a held finger asks, or answers the sheet that does.</summary>
+    static bool Decide(BuildSlot sign)
+    {
+        var flows = BuildingUpgradeView.CanPay(sign) && !BuildSlot.IsPassage(sign.data!);
+        if (flows && UILoader.TopModal is PickStraitManager sheet && sheet.Building == sign.data) sheet.Answer(sign.data!);
+        else if (!flows && UILoader.IsNoModalShowed()) sign.Ask();
+        else return false;
+        UseUp(sign);
+        return true;
     }
 
     static void End(WorldPress press)

@@ -25,6 +25,8 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Where people stand in the picture, of the room above the panel.</summary>
     const float middle = .6f;
 
+    float stands;
+
     /// <summary>Seconds in which a press still means the fight: where the button for the next battle stands, the one for the skill was.</summary>
     const float rest = .8f;
 
@@ -52,10 +54,26 @@ public abstract class BattleResult : ModalCommon
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
         adsBtn?.Object.SetActive(own && WaysToPay.Has(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());
-        panel!.height = parts.Box.Height + edges;
-        // above a low panel the picture comes down
-        if (scene != null && Ui.Size.Y > Ui.Size.X) scene.y = Math.Max(scene.y, panel.Box.Top * middle);
+        stands = scene?.y ?? 0;
+        Fit();
     }
+
+    /// <summary>Some of its parts only find out that they have nothing to say when they are there.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        Fit();
+    }
+
+    void Fit()
+    {
+        panel!.height = parts.Box.Height + edges;
+        if (scene != null && !Wide.IsNow) scene.y = Stand(panel.Box.Top, stands);
+    }
+
+    /// <summary>Where the picture of an upright window is: above a low panel it comes down.</summary>
+    /// <param name="usual">Where it is otherwise.</param>
+    protected virtual float Stand(float panel, float usual) => Math.Max(usual, panel * middle);
 
     /// <summary>All is settled, but the battle is still worth seeing.</summary>
     internal override async Task Appear()

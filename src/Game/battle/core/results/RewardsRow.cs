@@ -8,6 +8,9 @@ public sealed class RewardsRow : Grid
     /// <summary>Width and height that all of them have together.</summary>
     [Field] public float room = 800, high = 146;
 
+    /// <summary>Says what those are that have no amount, where they lie in one line.</summary>
+    [Field] public Text? names;
+
     IEnumerable<IconView> Icons => Object.GetAll<IconView>();
 
     public RewardsRow() => (cellWidth, cellHeight, centreLast) = (cell, cell, true);
@@ -26,6 +29,7 @@ public sealed class RewardsRow : Grid
         var size = Math.Max(one, two);
         Object.LocalScale = new(size);
         foreach (var icon in Icons) icon.SetLetters(letters / size);
+        if (names != null) names.text = columns < rewards.Count ? "" : string.Join(", ", Icons.Where(static icon => icon.value.text == "").Select(static icon => icon.Resource!.GetNameLocalize()));
     }
 
     float Size(int across, int lines) => Math.Min(most, Math.Min((room + gap) / (across * (cell + gap)), (high + gap) / (lines * (cell + gap))));

@@ -5,12 +5,15 @@ public sealed class ScreenVictory : BattleResult
 {
     const float starGap = .16f;
 
+    /// <summary>Upright, from the upper edge of the panel to the feet of those who cheer: between them lies who was beaten. Above that their hats have room.</summary>
+    const float bed = 262, hats = 390;
+
     [Field(Required = true)] public Text bonusText = null!;
 
     /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and two thirds for the last.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    /// <summary>Says what stars are for while one is missing.</summary>
+    /// <summary>Says what the next star wants while one is missing.</summary>
     [Field(Required = true)] public Text starsWhy = null!;
 
     [Field(Required = true)] public Element firstLabel = null!, fighters = null!;
@@ -35,13 +38,17 @@ public sealed class ScreenVictory : BattleResult
         var (keep, buildings) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart);
         var left = Math.Min(keep, buildings);
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i == 0 || left > i / (float)stars.Count;
-        starsWhy.text = Texts.Get("common", "stars_why", (int)MathF.Ceiling(keep * 100), (int)MathF.Ceiling(buildings * 100));
-        starsWhy.Object.SetActive(stars.Exists(static star => !star.IsWon));
+        var next = stars.FindIndex(static star => !star.IsWon);
+        starsWhy.Object.SetActive(next > 0);
+        // what there was less of
+        if (next > 0) starsWhy.text = Texts.Get("common", $"star_{next + 1}_{(keep <= buildings ? "keep" : "town")}", (int)(left * 100));
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);
     }
+
+    protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
 
     /// <summary>Fences and fields are there to be trampled.</summary>
     static float StandingPart

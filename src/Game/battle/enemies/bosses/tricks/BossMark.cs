@@ -152,7 +152,7 @@ public sealed class BossMark : View
 /// <summary>Shows the rim of a boss's mark through trees, roofs and all that bursts and burns there.</summary>
 public sealed class BossMarkRim : View
 {
-    const float part = .5f;
+    const float part = .8f;
 
     public BossMarkRim() => layer = Above + 1;
 
