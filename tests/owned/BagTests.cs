@@ -149,6 +149,25 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void The_order_chosen_for_the_whole_bag_holds_for_each_kind()
+    {
+        Host.Start();
+        Add(1001, Rarity.Unique);
+        Add(1028, Rarity.Rare);
+        for (var i = 0; i < 12; i++) Add(2001, Rarity.Common);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        string Weapons() => string.Join(' ', window.items.Rows.Select(row => ((ItemResource)row.Row.Get<FusionItemView>()!.icon.Resource!).id));
+        window.tabs.UpdateView((int)ItemFilter.Weapon);
+        Assert.Equal("1000 1001 1028", Weapons());
+        window.tabs.UpdateView((int)ItemFilter.All);
+        window.orders.value = (int)SortItemNew.Grade;
+        window.tabs.UpdateView((int)ItemFilter.Weapon);
+        Assert.Equal("1000 1028 1001", Weapons());
+    }
+
+    [Fact]
     public void Wear_best_pressed_twice_leaves_the_best_on()
     {
         Host.Start();

@@ -49,6 +49,27 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_skill_that_is_ready_early_shines_once_it_is_over()
+    {
+        using var battle = Battle.Start(player: static () => ItemService.Equip(1009));
+        battle.GoNight();
+        var (hero, light) = (BattleManager.mainHero!, Scenes.FindAll<HoldContainer>().Single().skillHighLight);
+        bool Shines()
+        {
+            battle.Enemy(at: hero.UnitTransform.Position + new Vector2(0, -2));
+            battle.Run(.1f);
+            return light.IsActive;
+        }
+        Assert.True(Shines());
+        hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        hero.Observer.Emit(UnitEventName.ReductionActiveCooldown, 9999);
+        battle.Run(.5f);
+        Assert.False(Shines());
+        battle.Run(WeaponServiceInGame.CurrentWeapon!.config.activeStatConfigs[1].activeValue);
+        Assert.True(Shines());
+    }
+
+    [Fact]
     public void One_finger_leads_the_hero_while_another_aims_his_skill()
     {
         using var battle = Battle.Start();

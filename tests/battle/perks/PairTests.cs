@@ -27,6 +27,38 @@ public sealed class PairTests
         Assert.Equal(blows, hits);
     }
 
+    /// <summary>The second spoon: it may be ready again long before it is over.</summary>
+    [Theory, InlineData(1009), InlineData(1019), InlineData(1028)]
+    public void A_skill_that_is_ready_again_at_once_still_goes_on_to_its_end(int weapon)
+    {
+        float Hurt(float sooner)
+        {
+            using var night = Wearing.Item(weapon, Common);
+            night.Cast();
+            night.Hero.Observer.Emit(UnitEventName.ReductionActiveCooldown, sooner);
+            night.Run(4);
+            return night.Foes.Select((_, i) => night.Lost(i)).Sum();
+        }
+        var whole = Hurt(0);
+        Assert.Equal(whole, Hurt(9999), .05f * whole);
+    }
+
+    /// <summary>What a skill leaves behind lasts longer with the patient lens, and so does what it does there.</summary>
+    [Fact]
+    public void Time_stands_still_as_long_as_the_place_for_it_is_there()
+    {
+        static float Seconds(params int[] also)
+        {
+            using var night = Wearing.Item(1030, also: also);
+            night.Cast();
+            night.Run(.5f);
+            var seconds = 0f;
+            for (; night.Has(EnumBase.EffectID.TimeStop); seconds += .1f) night.Run(.1f);
+            return seconds;
+        }
+        Assert.Equal((2.3f, 3.05f), (Seconds(), Seconds(2030)), static (a, b) => MathF.Abs(a.Item1 - b.Item1) < .15f && MathF.Abs(a.Item2 - b.Item2) < .15f);
+    }
+
     /// <summary>Each with each, two more with them, for a moment of a fight: nothing fails, and nothing stays behind.</summary>
     [Fact]
     public void Every_pair_can_be_worn()

@@ -118,7 +118,7 @@ public sealed partial class HoldContainer
         if (IsSomebodyNear()) sawSomebody = Time.Now;
         var isAwake = Time.Now < sawSomebody + Drowsy;
         btnSkill.opacity = isAwake || cooldownThread != null ? 1 : .55f;
-        var isReady = isAwake && cooldownThread == null && !BattleManager.IsDie(hero);
+        var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true } && !BattleManager.IsDie(hero);
         if (isReady != skillHighLight.Object.ActiveSelf)
         {
             skillHighLight.Object.SetActive(isReady);

@@ -8,6 +8,7 @@ public abstract class PassiveWeaponBase : WeaponSkill
 {
     PassiveWeaponDelivery? offer;
     Listeners? own;
+    ProgressThread? effect;
 
     /// <summary>Its numbers, in the order of the rows.</summary>
     protected float aPassive, bPassive, cPassive, dPassive, ePassive, fPassive;
@@ -24,8 +25,10 @@ public abstract class PassiveWeaponBase : WeaponSkill
         offer = new(Execute, damageType);
         own = new()
         {
-            { UnitEventName.ActiveSkillFail, () => isActive = false }, { UnitEventName.ActiveSkillSuccess, () => isActive = isInDurationActive = true },
-            { UnitEventName.ActiveSkillFinish, () => isActive = isInDurationActive = false }, { UnitEventName.FinishDurationActiveSkill, () => isInDurationActive = false },
+            { UnitEventName.ActiveSkillFail, () => isActive = false }, { UnitEventName.ActiveSkillSuccess, cast => (isActive, isInDurationActive, effect) = (true, true, cast.durationThread) },
+            // it may be ready again before it is over
+            { UnitEventName.ActiveSkillFinish, () => (isActive, isInDurationActive) = (false, isInDurationActive && effect is { IsRunning: true }) },
+            { UnitEventName.FinishDurationActiveSkill, () => isInDurationActive = false },
         };
         own.Begin(unit.Observer);
         float Row(int i) => weapon.config.passiveStatConfigs.ElementAtOrDefault(i).passiveValue;

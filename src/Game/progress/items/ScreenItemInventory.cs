@@ -123,7 +123,8 @@ public sealed class ScreenItemInventory : ModalCommon
             Places[i].SetData(ItemService.Places[i], worn, worn == null ? 0 : ItemService.Level(worn));
         }
 
-        var isFull = ItemLists.GetAllItemWithFilter(ItemFilter.All, RarityFilter.all, SortItemNew.Default).Count >= many;
+        // the whole bag is put in order, whichever kind is shown
+        var isFull = ItemLists.GetAllItemWithFilter(ItemFilter.All, RarityFilter.all, (SortItemNew)orders.value).Count >= many;
         sorting.Object.SetActive(isFull);
         merge.Object.SetActive(isFull || Features.CountNews(ModalKey.ItemFusion) > 0);
         // one order holds for the whole bag: it is chosen where all of it is seen

@@ -91,7 +91,8 @@ public sealed class WeaponActive1030 : AimedWeaponActive
 
     protected override void OnActive()
     {
-        var still = EffectFactory.Get(EnumBase.EffectID.TimeStop)!.SetDuration(duration, this);
+        // with a perk the place lasts longer; whoever leaves it, or is left by it, is free at once
+        var still = EffectFactory.Get(EnumBase.EffectID.TimeStop)!.SetDuration(2 * duration, this);
         var amplifier = new DamageAmplifier();
         amplifier.Init(attackPercent, DamageAmplifierType.Percent);
         PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position).StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false,
