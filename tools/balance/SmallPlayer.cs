@@ -4,12 +4,16 @@ namespace Lanternhold.Tools;
 /// <param name="Rings">How many rings of a boss have found the hero.</param>
 /// <param name="Hero">His part of all damage.</param>
 /// <param name="Fallen">How many buildings lie in ruins, fences aside.</param>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen);
+/// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
 {
     public float Keep => Nights.Count == 0 ? 1 : 1 - Nights.Max(n => n.Lost);
+
+    /// <summary>As the victory gives them.</summary>
+    public int Stars => !Won || Nights.Count == 0 ? 0 : Nights[^1].Left switch { > 2 / 3f => 3, > 1 / 3f => 2, _ => 1 };
 }
 
 /// <summary>
@@ -36,6 +40,7 @@ sealed class SmallPlayer
     readonly List<Night> nights = [];
     readonly Eyes eyes = new();
     readonly HoldContainer controls;
+    readonly int side;
     string fault = "";
     int falls, built, rings;
     bool isOver, isWon, isResting;
@@ -93,7 +98,7 @@ sealed class SmallPlayer
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => rings++);
-        habit = (Habit)(seed % 3);
+        (habit, side) = ((Habit)(seed % 3), (int)(seed % 2));
         strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
     }
 
@@ -212,6 +217,7 @@ sealed class SmallPlayer
                 else if (strength.Manner == Manner.Stands) Stand();
                 else if (strength.Manner == Manner.Clumsy) Stumble();
                 else if (strength.Manner is Manner.Idle or Manner.Away) Linger();
+                else if (strength.Manner == Manner.Parks) Park();
                 else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
@@ -230,7 +236,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall))));
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart)));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
@@ -300,6 +306,23 @@ sealed class SmallPlayer
         if (stands != 0) return;
         var far = strength.Manner == Manner.Idle ? new Vector2(1.4f, -3.2f) : new(0, -9);
         if (Lead(ModeService.CenterPoint + far, .6f)) stands = 1;
+    }
+
+    /// <summary>Seconds from one press to the next of who does nothing else.</summary>
+    const float habitual = 4;
+
+    void Park()
+    {
+        if (stands == 0)
+        {
+            var roads = Scenes.Find<SpawnPointManager>()!.spawnPoints;
+            var from = roads[side % roads.Count].Object.Position;
+            var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).Select(static one => one.UnitTransform.Position).DefaultIfEmpty(ModeService.CenterPoint).MinBy(place => Vector2.Distance(place, from));
+            if (Lead(gate + (ModeService.CenterPoint - gate).Direction() * 1.3f, .6f)) stands = 1;
+        }
+        if (Time.Now < struckAt) return;
+        struckAt = Time.Now + habitual;
+        controls.OnCastSkill(default);
     }
 
     void Strike()

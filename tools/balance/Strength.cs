@@ -21,6 +21,9 @@ enum Manner
     /// <summary>The same, but far from the lantern, on the side where nobody comes from.</summary>
     Away,
 
+    /// <summary>Builds with thought, then stands at the gate of one road all night, and presses the skill every four seconds.</summary>
+    Parks,
+
     /// <summary>Builds the gate, then houses, never a tower; leaves the hero where he built last, and strikes when three are near.</summary>
     Towerless,
 }
@@ -52,6 +55,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Curve with { Name = "stander", Manner = Manner.Stands }, Curve with { Name = "still", Manner = Manner.Stands, Steps = false }, Curve with { Name = "clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "fresh-stander", Manner = Manner.Stands }, Fresh with { Name = "fresh-clumsy", Manner = Manner.Clumsy },
         Fresh with { Name = "slow", Sees = .9f }, Fresh with { Name = "idle", Manner = Manner.Idle, Steps = false }, Fresh with { Name = "away", Manner = Manner.Away, Steps = false },
+        Fresh with { Name = "parked", Manner = Manner.Parks, Steps = false },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-still", Manner = Manner.Stands, Steps = false }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },

@@ -104,6 +104,31 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>What the third one costs, when nothing holds it back any more.</summary>
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 1.5f)]
+    [InlineData(false, true, .5f)]
+    public void Who_stays_where_he_was_found_pays_more_and_a_ghost_still_pays(bool stays, bool isGhost, float part)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero, found) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0);
+        var boss = Boss(battle, 100003, new(0, 17));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.ResetHealth();
+        for (var step = 0; step < 60 * 60 && (found < 3 || keep.CurrentHealth >= keep.MaxHealth); step++)
+        {
+            if (found < 3) keep.ResetHealth();
+            if (!hero.isDie) hero.UnitTransform.Position = new(stays ? 0 : found * 2 - 2, 12);
+            if (isGhost && found == 2 && BossMark.Shown.Count > 0 && !hero.isDie) hero.HealthChange(float.MinValue);
+            Host.Step();
+        }
+        Assert.Equal(boss.Unit.Get<BossTrick>()!.dims * part, 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+    }
+
     [Fact]
     public void Who_is_found_again_and_again_is_warned_longer_until_he_answers()
     {

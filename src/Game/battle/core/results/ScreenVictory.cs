@@ -51,7 +51,7 @@ public sealed class ScreenVictory : BattleResult
     protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
 
     /// <summary>Fences and fields are there to be trampled.</summary>
-    static float StandingPart
+    public static float StandingPart
     {
         get
         {

@@ -25,13 +25,22 @@ public abstract class BossTrick : Component
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
     const float lesson = .4f;
 
+    /// <summary>The same of those that find a ghost.</summary>
+    const float mercy = .5f;
+
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
+
+    /// <summary>Who has gone so far no longer stands where he stood.</summary>
+    const float step = 1;
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack.</summary>
     [Field] public float hurts = .2f, dims = .15f, others = .5f;
+
+    /// <summary>How much more the keep loses when the hero still stands where he was found before: who does nothing loses it.</summary>
+    [Field] public float stays = 1.5f;
 
     /// <summary>Which part of his own health the stolen light gives the boss.</summary>
     [Field] public float feeds = .08f;
@@ -66,6 +75,7 @@ public abstract class BossTrick : Component
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
+    Vector2 foundAt;
 
     protected UnitBattleInterface? boss { get; private set; }
 
@@ -112,7 +122,7 @@ public abstract class BossTrick : Component
         if (isGuarded && IsSeen) LowerShield();
         if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        if (BattleManager.mainHero is not { } hero) return;
         if (isPlaying) LetGo(hero);
         else if (Time.Now >= next && (isGuarded || Time.Now > met + waits || IsNear)) Perform(boss).Forget($"The trick of {boss}");
     }
@@ -151,7 +161,7 @@ public abstract class BossTrick : Component
         else if (guarded == double.PositiveInfinity)
         {
             (isGuarded, guarded, next) = (true, Time.Now, Math.Min(next, Time.Now + soon));
-            EffectInGameService.AddEffect((shield ??= EffectFactory.Get(EffectID.InvincibleShield2))?.SetDuration(longest, this), boss);
+            EffectInGameService.AddEffect((shield ??= EffectFactory.Get(EffectID.InvincibleShield2))?.SetDuration(2 * longest, this), boss);
             hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
             hint?.text = Texts.Get("battle", Breaks);
         }
@@ -177,7 +187,8 @@ public abstract class BossTrick : Component
         Forget(ref hint);
     }
 
-    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && isShown && Time.Now > began + least || Time.Now > guarded + longest;
+    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before.</summary>
+    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && isShown && Time.Now > began + least || Time.Now > guarded + longest && (!isPlaying || cracks > 0);
     bool IsDizzy => Time.Now < dizzyUntil;
 
     /// <summary>The health that he keeps for the next act.</summary>
@@ -215,7 +226,7 @@ public abstract class BossTrick : Component
         Forget(ref answer);
         knows = !hasFound;
         (isPlaying, isShown, next) = (false, true, Time.Now + interval / Slower);
-        if (hasFound || !Goes || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        if (hasFound || !Goes) return;
         (isAnswered, cracks) = (true, 0);
         if (IsNear) Say(Texts.Get("battle", "dodged"), HeroPlace + new Vector2(0, above), saved);
         // one who is far away has to come nearer, or the night would never end
@@ -305,17 +316,18 @@ public abstract class BossTrick : Component
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
     }
 
-    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep.</summary>
+    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. A ghost is not hurt, and costs less; he can step aside as well, so who has fallen still has to answer.</summary>
     protected void Find()
     {
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
-        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
+        if (BattleManager.mainHero is not { } hero) return;
+        var isGhost = BattleManager.IsDie(hero);
+        if (!isGhost) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         var held = KeepStones.Hold(keep, cracks++);
-        var part = (hasTaught ? dims : dims * lesson) * (1 - held);
-        hasTaught = true;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
+        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (isGhost ? mercy : 1) * (1 - held);
+        (hasTaught, foundAt) = (true, from);
         Say(Texts.Get("battle", "toll", Percent(part)), from + new Vector2(0, above), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
