@@ -39,6 +39,20 @@ public sealed class CardHandTests
         Assert.Equal([50101, 50006, 50002, 50012], CardService.GetAllEquips().OrderBy(card => CardService.GetCardEquipDictionary().First(place => place.Value == card.id).Key).Select(card => card.id));
     }
 
+    /// <summary>Nobody can take them along yet, but errands ask for them.</summary>
+    [Fact]
+    public void As_long_as_nobody_sees_it_the_best_cards_are_in_the_hand()
+    {
+        Host.Start();
+        foreach (var id in (int[])[50048, 50049, 50050]) Give(id, 1);
+        CardService.FillHand();
+        Assert.Equal((3, 0), (CardService.GetAllEquips().Count(), Errand(1321)));
+        foreach (var id in (int[])[50001, 50002]) Give(id, 1);
+        CardService.FillHand();
+        Assert.Equal([50001, 50002, 50048], CardService.GetAllEquips().Select(card => card.id));
+        Assert.Equal(1, Errand(1321));
+    }
+
     [Fact]
     public void All_that_can_grow_grows_with_one_press_and_errands_count_each_star()
     {

@@ -76,6 +76,33 @@ public sealed class CardTests
         Assert.Equal(Purse(null).Zip(more, (silver, own) => silver + own), Purse(() => Give(card, 1)));
     }
 
+    /// <summary>Also dues, and where all silver is worth less.</summary>
+    [Theory]
+    [InlineData(50010)]
+    [InlineData(50011)]
+    [InlineData(50030)]
+    [InlineData(50031)]
+    [InlineData(50039)]
+    [InlineData(50140)]
+    public void The_sunrise_announces_what_a_card_brings(int card)
+    {
+        using var battle = Battle.Start(103003, player: () => Give(card, 1));
+        EconomyInGameService.percentEarnSilverFromAllSource = -.5f;
+        foreach (var income in (int[])[33001, 33002]) battle.Build(income, 2);
+        // dues are nearly due
+        foreach (var rent in (Event<float>[])[EventName.GamePlay.Building.TotalHouseBuildIncome, EventName.GamePlay.Building.TotalFarmBuildIncome]) EventGamePlayManager.Emit(rent, 9);
+        List<float> announced = [], came = [];
+        for (var night = 0; night < 4; night++)
+        {
+            battle.Run(1);
+            announced.Add(EconomyInGameService.NextMorning());
+            var silver = EconomyInGameService.coinInGamePlay;
+            battle.WinNight();
+            came.Add(EconomyInGameService.coinInGamePlay - silver);
+        }
+        Assert.Equal(announced, came);
+    }
+
     [Fact]
     public void A_battle_that_is_taken_up_again_pays_nothing_twice()
     {

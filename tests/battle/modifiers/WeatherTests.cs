@@ -58,6 +58,27 @@ public sealed class WeatherTests
     }
 
     [Fact]
+    public void Whoever_gets_up_in_a_puddle_is_slow_again()
+    {
+        using var battle = Night(EnvironmentBattleType.PoisonSwamp);
+        var hero = BattleManager.mainHero!;
+        var speed = hero.GetStat(RPGStatType.MoveSpeed);
+        battle.Run(2);
+        hero.UnitTransform.Position = Scenes.FindAll<BattleComponent>().First(static thing => thing.Object.Name.Contains("environment_3")).Object.Position;
+        battle.Run(.5f);
+        var slow = hero.GetStat(RPGStatType.MoveSpeed);
+        Assert.True(slow < speed);
+        hero.HealthChange(-1e6f);
+        for (var seconds = 0; BattleManager.IsDie(hero) && seconds < 60; seconds++) battle.Run(1);
+        battle.Run(.5f);
+        Assert.Equal(slow, hero.GetStat(RPGStatType.MoveSpeed));
+        // and dry when he has left it
+        hero.UnitTransform.Position = new(0, 60);
+        battle.Run(.5f);
+        Assert.Equal(speed, hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
+    [Fact]
     public void Gusts_make_everybody_slower_until_he_freezes()
     {
         using var battle = Night(EnvironmentBattleType.FrozenWind);

@@ -11,12 +11,12 @@ public static partial class CardService
     /// <summary>Somebody looks at it: there are neighbours. Before, the player has nothing to do with it.</summary>
     public static bool IsHandSeen => FeatureService.IsUnlockFeature(FeatureType.Guild);
 
-    /// <summary>Until then it fills by itself, best cards first, so that errands count them.</summary>
+    /// <summary>Until then the best cards are in it by themselves, so that errands count them. Of equal ones those that are in it already stay.</summary>
     public static void FillHand()
     {
         if (IsHandSeen) return;
-        foreach (var card in GetAllItem().Where(static card => !card.isEquipInventory).OrderByDescending(static card => GetCardRarity(card.id)).ToList())
-            if (GetIndex() is not { } place || !Equip(place, card.id)) break;
+        var best = GetAllItem().OrderByDescending(static card => GetCardRarity(card.id)).Take(GetCountMax() + 1).ToList();
+        if (best.Exists(static card => !card.isEquipInventory)) SetHand(best.Select(static (card, place) => new KeyValuePair<int, int>(place, card.id)));
     }
 
     /// <summary>He has the place that the errands' fund lends: the last of the open ones.</summary>

@@ -28,6 +28,9 @@ public sealed class BadGround(Func<UnitBattleInterface, bool> isMet, Action<Unit
         if (inside.Remove(unit) && !inside.Contains(unit)) left?.Invoke(unit);
     }
 
+    /// <summary>Whoever falls in one of them and gets up there feels it anew.</summary>
+    public void Renew(UnitBattleInterface unit) { if (inside.Contains(unit)) entered?.Invoke(unit); }
+
     public void Hurt(float damage)
     {
         foreach (var unit in inside.Distinct().ToArray()) BattleManager.TakeDamageRaw(damage, unit);

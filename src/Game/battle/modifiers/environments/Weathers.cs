@@ -65,8 +65,11 @@ public sealed class Environment3 : EnvironmentBattleBase
     readonly BadGround marsh;
     EffectBase? slow;
 
-    public Environment3() : base(EnvironmentBattleType.PoisonSwamp) => marsh = new(unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(),
-        unit => EffectInGameService.AddEffect(slow, unit), unit => EffectInGameService.RemoveEffect(slow, unit));
+    public Environment3() : base(EnvironmentBattleType.PoisonSwamp)
+    {
+        marsh = new(unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(), unit => EffectInGameService.AddEffect(slow, unit), unit => EffectInGameService.RemoveEffect(slow, unit));
+        Hear(EventName.GamePlay.HeroRevive, () => marsh.Renew(BattleManager.mainHero!));
+    }
 
     protected override void OnStartNight()
     {

@@ -13,9 +13,11 @@ sealed class NightShiftPay(int silver) : CardBase
 }
 
 /// <summary>Something extra for so much rent. What is too little for it counts the next time.</summary>
-abstract class Dues(Event<float> rent, int silver, int share) : CardBase
+abstract class Dues(Event<float> rent, Func<BuildingDataContainer, bool> pays, int silver, int share) : CardBase
 {
     float paid;
+
+    public override float NextMorning => silver * (int)((paid + Standing(building => pays(building) && !building.buildingData.isDie).Sum(static building => (int)building.GetStat(RPGStatType.Income))) / share);
 
     protected override void OnInit() => Hear(rent, income =>
     {
@@ -26,8 +28,8 @@ abstract class Dues(Event<float> rent, int silver, int share) : CardBase
     });
 }
 
-[Card(50010, CardTarget.Buildings)] sealed class HouseDues(int silver, int share) : Dues(Building.TotalHouseBuildIncome, silver, share);
-[Card(50011, CardTarget.Buildings)] sealed class HarvestSupper(int silver, int share) : Dues(Building.TotalFarmBuildIncome, silver, share);
+[Card(50010, CardTarget.Buildings)] sealed class HouseDues(int silver, int share) : Dues(Building.TotalHouseBuildIncome, static house => house.Is(UnitTag.House), silver, share);
+[Card(50011, CardTarget.Buildings)] sealed class HarvestSupper(int silver, int share) : Dues(Building.TotalFarmBuildIncome, static field => field.Is(UnitTag.Farm) || field.Is(UnitTag.Windmill), silver, share);
 
 /// <summary>Buildings bring more. The signs above them say so, too.</summary>
 abstract class Rent(int more, params IncomeType[] incomes) : CardBase
@@ -102,9 +104,13 @@ sealed class SecondHelping(int nights) : CardBase
 
     protected override void OnInit()
     {
-        foreach (var income in (Event<float>[])[Building.TotalHouseBuildIncome, Building.TotalFarmBuildIncome, AddCoinWinWave])
-            Hear(income, silver => { if (night < nights) EconomyInGameService.AddCoin(silver); });
+        Hear(Building.TotalHouseBuildIncome, Again);
+        Hear(Building.TotalFarmBuildIncome, Again);
+        // the event itself tells how many coins are seen, with all that changes silver
+        Hear(AddCoinWinWave, () => Again(EconomyInGameService.NextPrice));
     }
+
+    void Again(float silver) { if (night < nights) EconomyInGameService.AddCoin(silver); }
 
     protected override void OnStartNight() => night = ModeService.CurrentWave;
 }
