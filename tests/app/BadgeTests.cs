@@ -61,6 +61,15 @@ public sealed class BadgeTests
         UILoader.TopModal.OnPressPop().Forget();
         Host.Run(1);
         Assert.Null(UILoader.TopModal);
+
+        // what Pim gives away lies on many shelves: it needs nobody else for that button
+        Player.Get<PlayerGoldPack>().Reset();
+        Assert.Equal([ModalKey.Shop], NotificationService.Waiting.Select(static feature => feature.Window));
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        Assert.True(all.Object.ActiveSelf);
+        all.Click();
+        Host.Run(1);
+        Assert.Equal(0, PackFamilies.Gold.CountNews());
     }
 
     [Fact]

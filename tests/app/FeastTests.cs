@@ -52,6 +52,8 @@ public sealed class FeastTests
         var gold = MoneyService.GetMoney(MoneyType.Gold).number;
         MoneyService.ClaimDailyReward();
         Assert.Equal(gold + 3000, MoneyService.GetMoney(MoneyType.Gold).number);
+        // he is told why, once
+        Assert.Equal((true, ""), (Player.Get<PlayerFeasts>().TakeOver().StartsWith("Pumpkin Night", StringComparison.Ordinal), Player.Get<PlayerFeasts>().TakeOver()));
     }
 
     /// <summary>Gifts of the fund that wait at home are pumpkins, too, and a clock that was wrong for a while costs nothing.</summary>

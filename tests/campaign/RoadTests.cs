@@ -83,11 +83,12 @@ public sealed class RoadTests : IDisposable
     {
         Start();
         WorldMapService.SetStagePlayingAfterWinning(101001);
-        WorldMapService.SetStagePlaying(101001);
         MoneyService.SetOne(MoneyType.Stamina, 2);
         Assert.Equal(2 * 60 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
         MoneyService.SetOne(MoneyType.Stamina, 4);
-        Press(((ScreenMainMenu)UILoader.TopScreen!).battle);
+        // what is lit already costs some
+        StageMark.Pick(101001);
+        Host.Run(1);
         Press(Top<ScreenPreBattle>().start, 3);
         Assert.Equal((SceneConstant.HomeScene, 4), (Scenes.Active, Oil));
         Top<ScreenPreBattle>();
@@ -286,9 +287,17 @@ public sealed class RoadTests : IDisposable
         Host.Run(.5f);
         var said = Assert.Single(Scenes.FindAll<ShortNotificationView>());
         Assert.False(said.OnWindow.Overlaps(step.OnWindow) || said.OnWindow.Overlaps(step.title.OnWindow), $"{said.OnWindow} {step.OnWindow}");
+        // then comes the next one, until there is none
         Press(step.row.go);
         Host.Run(4);
-        Assert.Equal((860, false), (MoneyService.GetMoney(MoneyType.Gold).number, step.Object.ActiveSelf));
+        Assert.Equal((860, true), (MoneyService.GetMoney(MoneyType.Gold).number, step.Object.ActiveSelf));
+        MoneyService.SetOne(MoneyType.Gold, 0);
+        for (var more = 0; more < 9 && step.Object.ActiveSelf; more++)
+        {
+            Assert.True(step.row.go.IsActive && step.row.go.price == "", $"{step.row.name.text} for {step.row.go.price}");
+            Press(step.row.go, 4);
+        }
+        Assert.False(step.Object.ActiveSelf);
     }
 
     [Fact]

@@ -110,6 +110,47 @@ public sealed class CountryTests : IDisposable
         Assert.Equal((true, 101003), (UILoader.IsCurrentModal(ModalKey.PreBattle), WorldMapService.stagePlaying));
     }
 
+    /// <summary>Whoever only looks at another stage, in whatever way, or at another difficulty, plays next what he would have played.</summary>
+    [Fact]
+    public void Home_goes_on_with_the_next_unlit_stage_whatever_the_player_has_looked_at()
+    {
+        Start(won: 7);
+        var home = (ScreenMainMenu)UILoader.TopScreen!;
+        void Unchanged()
+        {
+            Host.Run(1);
+            Assert.Equal((102003, "2-3 Puddlewood", ""), (WorldMapService.stagePlaying, home.stage.text, home.battle.price));
+        }
+
+        Unchanged();
+        foreach (var hard in (bool[])[false, true])
+        {
+            StageMark.Pick(101002);
+            Host.Run(1);
+            var window = (ScreenPreBattle)UILoader.TopModal!;
+            if (hard) window.difficulties.Object.GetAll<DifficultyButton>().Single(static button => button.difficulty == Difficulty.Hard).Click();
+            Assert.Equal(hard ? 1010021 : 101002, WorldMapService.stagePlaying);
+            window.OnPressPop().Forget();
+            Unchanged();
+        }
+
+        // near a lit flag nobody is asked, on it he is
+        foreach (var near in (float[])[.9f, 0])
+        {
+            EventManager.Emit(EventName.HomeMap.TeleToPosition, Map.listSpawnPoint[1] + new Vector2(near, 0));
+            Host.Run(1);
+            Assert.Equal(near > 0, UILoader.IsNoModalShowed());
+        }
+        UILoader.TopModal!.OnPressPop().Forget();
+        Unchanged();
+
+        // who fights on a lit one comes home to the next unlit one
+        WorldMapService.SetStagePlayingAfterWinning(101002);
+        GoHome();
+        home = (ScreenMainMenu)UILoader.TopScreen!;
+        Unchanged();
+    }
+
     [Fact]
     public void He_rides_to_what_is_pressed_and_is_not_held_up_on_the_way()
     {
@@ -143,7 +184,9 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenGatheringSpotRewardAuto));
         ((ScreenGatheringSpotRewardAuto)UILoader.TopModal!).btnClaimReward.Press();
         Host.Run(1);
-        Assert.Equal(50, MoneyService.GetMoney(MoneyType.Gold).number);
+        Assert.Equal(100, MoneyService.GetMoney(MoneyType.Gold).number);
+        // he has seen it: no other window tells of it again
+        Assert.True(UILoader.IsNoModalShowed());
     }
 
     [Fact]

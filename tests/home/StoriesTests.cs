@@ -197,7 +197,7 @@ public sealed class StoriesTests : IDisposable
             HomeGatheringSpotService.ClaimProgressReward(0);
             HomeGatheringSpotService.ClaimProgressReward(0);
             HomeGatheringSpotService.ClaimProgressAuto();
-            Assert.Equal(before + 50, MoneyService.GetMoney(MoneyType.Gold).number);
+            Assert.Equal(before + 100, MoneyService.GetMoney(MoneyType.Gold).number);
         }
         finally
         {
@@ -233,11 +233,11 @@ public sealed class StoriesTests : IDisposable
         Assert.Equal(999, MoneyService.GetMoney(MoneyType.Gem).number);
         HomeGatheringSpotService.StartProgress(place);
         HomeGatheringSpotService.Upgrade(place);
-        // a quarter of an hour less a second
+        // five minutes less a second
         Host.Run(1);
-        Assert.Equal(8, HomeGatheringSpotService.GetSkipPrice(place)!.number);
+        Assert.Equal(3, HomeGatheringSpotService.GetSkipPrice(place)!.number);
         HomeGatheringSpotService.SkipGem(place);
         HomeGatheringSpotService.SkipGem(place);
-        Assert.Equal((991, true), (MoneyService.GetMoney(MoneyType.Gem).number, HomeGatheringSpotService.GetProgressPlayerData(place)!.IsReady));
+        Assert.Equal((996, true), (MoneyService.GetMoney(MoneyType.Gem).number, HomeGatheringSpotService.GetProgressPlayerData(place)!.IsReady));
     }
 }

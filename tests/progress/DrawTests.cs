@@ -218,6 +218,32 @@ public sealed class DrawTests
         Assert.Equal(["", "×19"], UILoader.TopModal!.Object.GetAll<GachaCard>().Select(static card => card.number.text).Order());
     }
 
+    [Fact]
+    public void From_one_free_draw_a_press_leads_to_the_next_of_whatever_sort_and_none_is_paid()
+    {
+        Begin();
+        foreach (var feature in (FeatureType[])[FeatureType.Shop, FeatureType.CardEquipment, FeatureType.Pet])
+        {
+            FeatureService.SetUnlockFeature(feature, 0, true);
+            FeatureService.AddFeatureShowed(feature);
+        }
+        int Waiting() => GachaService.Modes.Sum(static mode => Enum.GetValues<GachaType>().Count(GachaService.Of(mode).IsNotifiCanGachaFree));
+        var all = Waiting();
+        Assert.Equal(6, all);
+        UILoader.ShowModal(ModalKey.Gacha, Items.OnGachaFree(GachaType.Normal)).Forget();
+        Host.Run(1);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        for (var left = all - 1; left >= 0; left--)
+        {
+            Assert.Equal((left, left > 0 ? "Free" : window.again.price), (Waiting(), window.again.price));
+            if (window.all.IsActive) window.all.Click();
+            Host.Run(1.5f);
+            if (left > 0) window.again.Click();
+            Host.Run(.5f);
+        }
+        Assert.Equal((0, 0, 0), Purse);
+    }
+
     /// <summary>Who watches sees the egg first; who is impatient does not have to.</summary>
     [Theory]
     [InlineData(false)]

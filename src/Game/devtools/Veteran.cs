@@ -17,7 +17,7 @@ public static class Veteran
         TimeService.Ask().Forget();
         Player.Get<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
         Player.Get<PlayerTime>().SetFirstTimeOnline(TimeService.GetCurrentTime());
-        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages)) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages)) WorldMapService.SetStagePlayingAfterWinning(stage);
         Workshop.OpenAll();
         foreach (var money in others.Concat(FeatureMoney.All.SelectMany(feature => feature.Things))) MoneyService.SetOne(money, plenty);
         BackKeyManager.Start();

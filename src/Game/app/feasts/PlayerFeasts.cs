@@ -12,6 +12,19 @@ public sealed class PlayerFeasts : PlayerRecord
     /// <summary>What was last heard from a server that holds in place of the calendar, for the time in which it can't be reached.</summary>
     public Dictionary<GameEvent.EventType, EventDocument> written = [];
 
+    /// <summary>The last feast whose money became gold, until the player has been told.</summary>
+    public GameEvent.EventType? over;
+
+    /// <summary>Tells of it, once; nothing when there is nothing to tell.</summary>
+    public string TakeOver()
+    {
+        if (over is not { } feast) return "";
+        over = null;
+        Save();
+        var name = feast.ToString().ToLowerInvariant();
+        return Texts.Get("feast", "became_gold", Texts.Find("feast", name) ?? Texts.Get("feature", name));
+    }
+
     public override void OnBegin() => EventManager.Listen(EventName.Time.ConnectTimeSuccess, Look);
 
     /// <summary>Looks whether a feast is over.</summary>
@@ -28,12 +41,12 @@ public sealed class PlayerFeasts : PlayerRecord
             if (isFirst) continue;
             // what listens may still pay for what the player has reached
             EventManager.Emit(EventName.Feasts.Reset(feast));
-            TakeLeftovers(EventService.Rows(feast).SelectMany(row => row.leftovers).ToList());
+            if (TakeLeftovers(EventService.Rows(feast).SelectMany(row => row.leftovers).ToList())) over = feast;
         }
     }
 
     /// <summary>Its money is good for nothing any more, in the purse or among what waits at home.</summary>
-    static void TakeLeftovers(List<LeftoverConfig> leftovers)
+    static bool TakeLeftovers(List<LeftoverConfig> leftovers)
     {
         var gold = 0f;
         foreach (var left in leftovers)
@@ -42,5 +55,6 @@ public sealed class PlayerFeasts : PlayerRecord
             MoneyService.SetOne(left.money, 0);
         }
         MoneyService.AddDailyReward(MoneyType.Gold, MathF.Floor(gold));
+        return gold >= 1;
     }
 }

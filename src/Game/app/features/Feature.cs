@@ -42,6 +42,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Something is the player's already, and only has to be taken: the badge stays until he has, and comes before those of others.</summary>
     public Func<bool>? Pays { get; protected init; }
 
+    /// <summary>That lies in many places: at home there is one press for it, also while nobody else pays.</summary>
+    public bool PaysInPieces { get; protected init; }
+
     /// <summary>Takes all that <see cref="Pays"/> tells of. At home one press does so for every feature that has it.</summary>
     public Action? Collect { get; protected init; }
 

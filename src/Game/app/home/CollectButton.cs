@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits behind
-/// more than one door; a single one calls by itself.
+/// All that is the player's already, whatever door it lies behind: one press takes it and shows what came in. It is there while something waits in
+/// more than one place; a single one calls by itself.
 /// </summary>
 public sealed class CollectButton : NewsButton
 {
@@ -15,7 +15,7 @@ public sealed class CollectButton : NewsButton
         BeginLooking();
     }
 
-    protected override void UpdateView() => Object.SetActive(NotificationService.Waiting.Count > 1);
+    protected override void UpdateView() => Object.SetActive(NotificationService.IsHeap);
 
     static void Collect()
     {

@@ -3,16 +3,17 @@ namespace Lanternhold;
 /// <summary>What the player sees between two battles: the country around the keep, and all ways that lead from it.</summary>
 public sealed class ScreenMainMenu : ScreenCommon
 {
-    [Field(Required = true)] public Text stage = null!;
+    [Field(Required = true)] public Text player = null!, stage = null!;
     [Field(Required = true)] public Bar lit = null!;
     [Field(Required = true)] public Portrait face = null!;
     [Field(Required = true)] public Button battle = null!, settings = null!;
 
     protected override void OnPrepareSet()
     {
+        WorldMapService.GoOn(WorldMapService.stagePlaying);
         battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
-        UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource);
+        UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource, EventName.Login.Changed);
     }
 
     public override void OnEnable()
@@ -24,8 +25,11 @@ public sealed class ScreenMainMenu : ScreenCommon
     protected override void UpdateView()
     {
         face.rig = ItemService.GetHero();
+        if (BackendManager.Account is { } account) player.text = U.Plain(account.Name);
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
-        var (passed, all) = WorldMapService.GetWorldPassed(WorldMapService.WorldId(WorldMapService.stagePlaying));
+        // those of the hour that it is in the country
+        var lamps = WorldMapService.GetStageIdList(WorldMapService.GetDifficulty(WorldMapService.stagePlaying), isCheckLimit: true, WorldMapService.WorldId(WorldMapService.stagePlaying));
+        var (passed, all) = (lamps.Count(WorldMapService.IsPassed), lamps.Count);
         (lit.value, lit.text) = ((float)passed / all, Texts.Get("home", "lit", passed, all));
         battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
     }

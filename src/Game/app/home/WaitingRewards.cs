@@ -4,5 +4,5 @@ namespace Lanternhold;
 [After(typeof(UnlockNotices))]
 sealed class WaitingRewards : Feature
 {
-    public override Task<bool> Ask() => Task.FromResult(MoneyService.ClaimDailyReward());
+    public override Task<bool> Ask() => Task.FromResult(MoneyService.ClaimDailyReward(Player.Get<PlayerFeasts>().TakeOver()));
 }

@@ -40,9 +40,13 @@ public static class ShopPurchase
         }
     }
 
+    /// <summary>Seconds until hands can be shaken on the same things again.</summary>
+    public static long Tomorrow => Today - TimeService.GetCurrentTime();
+
     static long Today => TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime());
 
-    static bool HasToday(string productId) => Player.Get<PlayerShop>() is var shop && shop.today == Today && shop.products.Contains(productId);
+    /// <summary>Hands were shaken on it today: not before tomorrow.</summary>
+    public static bool HasToday(string productId) => Player.Get<PlayerShop>() is var shop && shop.today == Today && shop.products.Contains(productId);
 }
 
 [Kept(DataPlayerType.PlayerShop)]

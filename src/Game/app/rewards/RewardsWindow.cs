@@ -3,10 +3,11 @@ namespace Lanternhold;
 /// <summary>A great moment: things that the player got, side by side. More than fit are scrolled.</summary>
 public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 {
-    const float highest = 1264;
+    const float highest = 1264, wideHighest = 976;
 
     [Field(Required = true)] public Element rewardAnchor = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
+    [Field] public Text? why;
 
     protected override void OnPrepareSet() => scroll.Touch.Click = _ => btnBack!.Click();
 
@@ -17,8 +18,8 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         named.use.text = thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{thing.id}") ?? "" : "";
         named.icon.SetData(thing, rarity: rarity);
         named.icon.SetCallBack(btnBack!.Click);
-        // upright there is room for more rows
-        if (!Wide.IsNow) panel!.height = Math.Clamp(panel.height + rewardAnchor.Box.Size.Y - scroll.Box.Size.Y, panel.height, highest);
+        // upright there is room for more rows, else for two with all of their names
+        panel!.height = Math.Clamp(panel.height + rewardAnchor.Box.Size.Y - scroll.Box.Size.Y, panel.height, Wide.IsNow ? wideHighest : highest);
     }
 }
 

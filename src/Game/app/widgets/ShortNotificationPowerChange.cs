@@ -15,6 +15,9 @@ public sealed class ShortNotificationPowerChange : PassingNews
     [Field(Required = true)] public Text notiText = null!, textIncreaseAmount = null!;
     [Field(Required = true)] public Image arrow = null!;
 
+    /// <summary>How far below its usual place it stays at home, where banners and what can be taken lie above.</summary>
+    const float home = 210, wideHome = -120;
+
     static ShortNotificationPowerChange? shown;
 
     float from, to;
@@ -39,11 +42,11 @@ public sealed class ShortNotificationPowerChange : PassingNews
         var up = current > old;
         // over a wide window it is in its place at once: on its way there it would lie on what is pressed next
         var window = Wide.IsNow ? UILoader.TopModal : null;
-        var isOver = window != null;
+        var (isOver, isHome) = (window != null, UILoader.TopModal == null && !SceneConstant.IsInAnyBattle);
         // a full window has room between its title and the money, others in the corner beside them
-        var rests = isOver ? new Vector2(window!.motion == Motion.Side ? Ui.Size.X / 2 - beforePurse : (width - Ui.Size.X) / 2 + edge, -wideRise) : new Vector2(0, UILoader.TopModal == null ? -belowName : -rise);
+        var rests = isOver ? new Vector2(window!.motion == Motion.Side ? Ui.Size.X / 2 - beforePurse : (width - Ui.Size.X) / 2 + edge, -wideRise) : new Vector2(0, isHome ? Wide.IsNow ? wideHome : home : UILoader.TopModal == null ? -belowName : -rise);
         Object.LocalScale = new(isOver ? small : 1);
-        (opacity, Object.LocalPosition) = (1, rises && !isOver ? default : rests);
+        (opacity, Object.LocalPosition) = (1, rises && !isOver && !isHome ? default : rests);
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);
         Count(0);

@@ -9,8 +9,11 @@ public static class NotificationService
 {
     static readonly Dictionary<string, int> seen = [];
 
-    /// <summary>The one that calls at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
-    static Feature? calling;
+    /// <summary>More badges than that are none.</summary>
+    const int most = 5;
+
+    /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
+    static List<Feature> calling = [];
     static readonly HashSet<string> asked = [];
     static long askedAt;
 
@@ -43,26 +46,29 @@ public static class NotificationService
 
     /// <summary>
     /// Who has something that is the player's already and only has to be taken. Whom he has not met yet keeps it for him.
-    /// Where more than one does, home has one button for all of it.
     /// </summary>
     public static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
 
+    /// <summary>Home has one button for all of that: where more than one pays, or one in many places.</summary>
+    public static bool IsHeap => Waiting is { Count: > 1 } or [{ PaysInPieces: true }];
+
     /// <summary>
-    /// The same for a door at home, where never more than one thing wants something: the door that is most worth the way, first where something is to be taken.
-    /// None does while there is a button to take all.
+    /// The same for a door at home, where only a few things want something: the doors that are most worth the way, first where something is to be taken, last where one can only go and play.
+    /// What the button for all of it takes has no need to call.
     /// </summary>
     public static bool Calls(string window)
     {
         // a door that asks again wants to know anew
         if (asked.Count == 0 || askedAt != Time.Frame || !asked.Add(window))
         {
-            calling = Waiting.Count > 1 ? null
-                : Features.All.Where(IsAtHome).OrderByDescending(static feature => feature.Pays?.Invoke() == true).FirstOrDefault(static feature => HasNews(feature.Window));
+            var heap = IsHeap ? Waiting : [];
+            calling = [.. Features.All.Where(IsAtHome).Except(heap).Where(static feature => HasNews(feature.Window)).OrderByDescending(static feature => feature.Pays?.Invoke() == true)
+                .ThenBy(static feature => feature.Type == null).Take(most)];
             asked.Clear();
             asked.Add(window);
             askedAt = Time.Frame;
         }
-        return Features.Behind(window) is { } behind && IsAtHome(behind) ? calling == behind : HasNews(window);
+        return Features.Behind(window) is { } behind && IsAtHome(behind) ? calling.Contains(behind) : HasNews(window);
     }
 
     /// <summary>It has a door or a banner there, or is one of the five places.</summary>

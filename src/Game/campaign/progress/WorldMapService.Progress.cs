@@ -51,6 +51,16 @@ public static partial class WorldMapService
 
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
 
+    /// <summary>Home always goes on with a stage that is still to be lit: that one, or the next if it is lit already; the furthest when all are.</summary>
+    public static void GoOn(int stage)
+    {
+        var next = EnumService.Values<Difficulty>().Prepend(GetDifficulty(stage)).Select(GetFirstUnlit).Prepend(stage)
+            .FirstOrDefault(static one => one != none && !IsPassed(one) && CanPlay(one), GetNextStageMaxReached());
+        PickStage(StageDifficultyOriginId(next), GetDifficulty(next));
+    }
+
+    static bool CanPlay(int stage) => GetStageStatus(StageDifficultyOriginId(stage)) != StageStatus.Lock && GetRequiredStage(StageDifficultyOriginId(stage), GetDifficulty(stage)) == 0;
+
     /// <summary>The Easy stage whose win opens a stage; the first of all for itself.</summary>
     public static int GetStageBefore(int stage) => GetStageIdList(Difficulty.Easy, isCheckLimit: false).LastOrDefault(other => other < stage, firstStage);
 

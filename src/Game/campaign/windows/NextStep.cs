@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// After a battle the one thing at home that helps most in the next: what it is, what it brings, and a press that does it.
-/// One a visit; whoever wants more knows the doors. The template is "Prefabs/next_step".
+/// The one thing at home that helps most in the next battle: what it is, what it brings, and a press that does it.
+/// Then the next one comes, until there is none. The template is "Prefabs/next_step".
 /// </summary>
 public sealed class NextStep : Group
 {
-    const float seen = 1.6f, going = .4f, comes = 4;
+    const float seen = .8f, going = .3f, comes = 4;
 
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
@@ -42,7 +42,11 @@ public sealed class NextStep : Group
         if (isTaken) return;
         help = Features.GetHelp(static feature => feature.IsMet);
         Object.SetActive(help != null);
-        if (help != null) row.SetData(help);
+        if (help == null) return;
+        // the one before was taken
+        row.go.Object.SetActive(true);
+        row.done.Object.SetActive(false);
+        row.SetData(help);
     }
 
     void Take()
@@ -51,6 +55,10 @@ public sealed class NextStep : Group
         isTaken = true;
         help.Take();
         row.Done();
-        this.FadeTo(0, going).On(Clock.Unscaled).After(seen).Then(() => Object.SetActive(false));
+        this.FadeTo(0, going).On(Clock.Unscaled).After(seen).Then(() =>
+        {
+            (isTaken, opacity) = (false, 1);
+            Look();
+        });
     }
 }

@@ -19,14 +19,40 @@ public sealed class ScreenPreBattle : ModalCommon
 
     static int Stage => WorldMapService.stagePlaying;
 
+    /// <summary>What would be played next without this window: whoever only looks around changes nothing.</summary>
+    static int? before;
+
+    static ScreenPreBattle() => Host.AtEnd(static () => before = null);
+
+    /// <summary>Shows a stage without making it the one with which the player goes on.</summary>
+    public static void Look(int origin, Difficulty difficulty)
+    {
+        before ??= Stage;
+        WorldMapService.PickStage(origin, difficulty);
+        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+    }
+
     protected override void OnPrepareSet()
     {
+        before ??= Stage;
         start.Clicked += () => WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
         rate.Changed = UpdateView;
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
         UpdateView();
+    }
+
+    public override Task OnPressPop()
+    {
+        if (!Leaves && !WorldMapService.IsStarting && before is { } next) WorldMapService.GoOn(next);
+        return base.OnPressPop();
+    }
+
+    public override void OnDestroy()
+    {
+        before = null;
+        base.OnDestroy();
     }
 
     /// <summary>It looks as if it could be pressed only when the battle can be paid. <see cref="OilText"/> says when that will be.</summary>

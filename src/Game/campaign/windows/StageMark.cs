@@ -30,7 +30,7 @@ public class StageMark : Button
         Clicked += () => Pick(Stage);
     }
 
-    /// <summary>Chooses a stage and opens the window before its battle. The difficulty stays, where the stage can be played at it.</summary>
+    /// <summary>Opens the window before the battle of a stage. The difficulty stays, where the stage can be played at it.</summary>
     public static void Pick(int stage)
     {
         if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
@@ -38,8 +38,7 @@ public class StageMark : Button
             UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "win_first_notice", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage))), "lock");
             return;
         }
-        WorldMapService.PickStage(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
-        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        ScreenPreBattle.Look(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
     }
 
     /// <summary>Shows a stage whose foot stands at a place.</summary>

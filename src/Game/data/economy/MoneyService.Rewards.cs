@@ -63,7 +63,8 @@ public static partial class MoneyService
     /// Grants what was put aside and shows it together; true when there was something.
     /// Each reward leaves the queue before it is granted, so that none is ever paid twice. One whose feature does not exist yet goes on waiting.
     /// </summary>
-    public static bool ClaimDailyReward()
+    /// <param name="why">Where some of it comes from.</param>
+    public static bool ClaimDailyReward(string why = "")
     {
         var granted = new List<Reward>();
         foreach (var reward in playerDailyReward.dailyRewards.ToArray())
@@ -73,7 +74,7 @@ public static partial class MoneyService
             try { granted.AddRange(RewardsService.RecieveReward(reward, isShowReward: false)); }
             catch (Exception cause) { Log.Error($"A waiting reward was dropped: {Json.Write(reward)}", cause); }
         }
-        if (granted.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewardsListMail(granted));
+        if (granted.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewardsListMail(granted), why: why);
         return granted.Count > 0;
     }
 }

@@ -85,10 +85,10 @@ public static partial class RewardsService
     }
 
     /// <summary>Shows rewards that the player got.</summary>
-    public static void ShowToast(IEnumerable<Reward> rewards, object? source = null)
+    public static void ShowToast(IEnumerable<Reward> rewards, object? source = null, string why = "")
     {
         if (heap != null) heap.AddRange(rewards);
-        else Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source));
+        else Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source, why));
     }
 
     /// <summary>Shows all that is handed over meanwhile in one window.</summary>

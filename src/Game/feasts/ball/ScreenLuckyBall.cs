@@ -74,7 +74,7 @@ public sealed class GachaLuckyBallController : Group
         try
         {
             var (ranks, points) = (won.GetListShowRarity(), GachaLuckyBallService.GetPoints(count));
-            UILoader.ShowNotificationWithIcon($"+{points.resNumber}", points.GetResource().ResourceKey);
+            UILoader.ShowNotificationWithIcon($"+{points.resNumber} {points.GetResource().GetNameLocalize()}", points.GetResource().ResourceKey);
             if (!isHurried)
             {
                 SoundManager.Play("ball_crank");

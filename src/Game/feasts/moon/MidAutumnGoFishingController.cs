@@ -63,7 +63,7 @@ public sealed class MidAutumnGoFishingController : FishingController
         try
         {
             var points = MidAutumnGoFishingService.GetPoints(cast.Lures);
-            UILoader.ShowNotificationWithIcon($"+{points.resNumber}", points.GetResource().ResourceKey);
+            UILoader.ShowNotificationWithIcon($"+{points.resNumber} {points.GetResource().GetNameLocalize()}", points.GetResource().ResourceKey);
             bensionBarContainer.Object.SetActive(true);
             var grade = await aim.Aim();
             bensionBarContainer.Object.SetActive(false);

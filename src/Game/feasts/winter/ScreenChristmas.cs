@@ -67,7 +67,8 @@ public sealed class ScreenChristmas : ModalCommon
     {
         var shown = Shown;
         for (var i = 0; i < pages.Count; i++) tabs.Tabs[i].badge?.Count = pages[i].CountNews();
-        title.text = Texts.Get("feast", shown.Name);
+        // the first page is what the banner at home leads to
+        title.text = Texts.Get("feast", shown.Scene == roll ? "christmas" : shown.Name);
         foreach (var scene in (Element[])[roll, checkin, quest, stalls]) scene.Object.SetActive(scene == shown.Scene);
         yard.Object.SetActive(shown.Left != "");
         (keeper.rig, helper.rig) = (shown.Left, shown.Right);

@@ -5,6 +5,9 @@ sealed class HomeStageUnits : HomeMapUnits
 {
     const float flag = 1.15f, bossFlag = 1.5f;
 
+    /// <summary>How near he comes to be asked.</summary>
+    const float beside = 1.3f, onIt = .5f;
+
     static readonly string[] won = ["main=blue", "main=purple", "main=crimson"];
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
@@ -18,6 +21,8 @@ sealed class HomeStageUnits : HomeMapUnits
                 Size = WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss ? bossFlag : flag,
                 Colours = status switch { StageStatus.Passed => won[(int)hour], StageStatus.Open => "main=orange", _ => "main=slate" },
                 Title = WorldMapService.GetFullLocalizeWithoutDiff(stage), IsMetFromAfar = true,
+                // at what is won nobody is asked who only stops near it
+                Reach = status == StageStatus.Passed ? onIt : beside,
                 // what is won is lit
                 Light = status == StageStatus.Passed ? 4 : 0,
             };

@@ -152,6 +152,9 @@ public static class HomeGatheringSpotService
     /// <summary>Fetches all that is ready. Whoever lets the teams come home by themselves gets as much as can be found by now.</summary>
     public static void ClaimProgressAuto() => Claim(Ready, HomeArrivals.Reached);
 
+    /// <summary>The same for who has just seen what it is, and what came of it.</summary>
+    public static List<Reward> ClaimSeen() => Claim(Ready, HomeArrivals.Reached, isSeen: true);
+
     public static bool IsAnyReady => Ready.Count > 0;
 
     static List<HomeGatheringSpotProgress> Ready => Data.currentProgressList.FindAll(static spot => spot.IsReady);
@@ -159,14 +162,15 @@ public static class HomeGatheringSpotService
     static Reward[] RewardsOf(IEnumerable<HomeGatheringSpotProgress> spots, int stage) =>
         RewardsService.FixDuplicateRewards(spots.SelectMany(spot => spot.RewardConfig?.GetRewardArr(stage) ?? []));
 
-    static void Claim(List<HomeGatheringSpotProgress> ready, int stage)
+    static List<Reward> Claim(List<HomeGatheringSpotProgress> ready, int stage, bool isSeen = false)
     {
-        if (ready.Count == 0) return;
+        if (ready.Count == 0) return [];
         Player.Change<PlayerHomeGatheringSpot>().currentProgressList.RemoveAll(ready.Contains);
-        RewardsService.RecieveManyRewards(RewardsOf(ready, stage), source: source,
+        var got = RewardsService.RecieveManyRewards(RewardsOf(ready, stage), source: source, isShowPopup: !isSeen,
             sourceId: string.Join(',', ready.Select(static spot => $"{spot.gatheringSpotId}_{spot.gatheringSpotLevel}")));
         PublisherService.NotifyListener(SubjectType.GatheringSpotCount, ready.Count);
         Tell();
+        return got;
     }
 
     static void Tell() => EventManager.Emit(EventName.HomeMap.UpdateUnits);

@@ -18,7 +18,8 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     protected override void OnPrepareSet()
     {
         buttonUpgrade.Clicked = () => UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardUpgrade, Property).Forget();
-        buttonStart.Clicked = () => HomeGatheringSpotService.StartProgress(Place);
+        // they need nobody to look on
+        buttonStart.Clicked = () => { if (HomeGatheringSpotService.StartProgress(Place)) OnPressPop().Forget("A team has set out"); };
         buttonWatchAds.Clicked = () => HomeGatheringSpotService.WatchAds(Place);
         buttonSkipGem.Clicked = () => HomeGatheringSpotService.SkipGem(Place);
         buttonClaim.Clicked = () => HomeGatheringSpotService.ClaimProgressReward(Place);
@@ -106,7 +107,10 @@ public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGathering
     async Task Claim()
     {
         if (Leaves) return;
+        var from = rewardsView.OnWindow.Centre;
         await OnPressPop();
-        HomeGatheringSpotService.ClaimProgressAuto();
+        // what it was is said here: it flies to where it is counted, and needs no other window
+        foreach (var reward in HomeGatheringSpotService.ClaimSeen())
+            EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
     }
 }

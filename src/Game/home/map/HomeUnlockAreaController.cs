@@ -9,6 +9,9 @@ public sealed class HomeUnlockAreaController : Component
     /// <summary>How far clouds lie apart, how near to the coast there are none, and how far apart they lie on land that opens.</summary>
     const float apart = 1.1f, shore = 1.6f, loose = 2.6f;
 
+    /// <summary>How far outside of the border they lie: whoever rides along it is seen.</summary>
+    const float beyond = 1.3f;
+
     /// <summary>How far beyond the border the ground is closed.</summary>
     const float margin = 4;
 
@@ -83,12 +86,17 @@ public sealed class HomeUnlockAreaController : Component
     {
         var last = border[^1];
         for (var i = 0; i < border.Length; i++)
+        {
+            var way = (border[(i + 1) % border.Length] - border[i]).Direction();
+            var aside = new Vector2(way.Y, -way.X) * beyond;
             for (var part = 0f; part < 1; part += .1f)
             {
                 var at = Vector2.Lerp(border[i], border[(i + 1) % border.Length], part);
                 if (Vector2.Distance(at, last) < apart || map.islands.Select(island => island.coast).Concat(map.bridges).Any(edge => IsNear(edge, at))) continue;
-                yield return last = at;
+                last = at;
+                yield return RegionSplitter.IsPointInPolygon(at + aside, border) ? at - aside : at + aside;
             }
+        }
     }
 
     static bool IsNear(Vector2[] edge, Vector2 at)

@@ -85,6 +85,7 @@ public sealed class MiniGameFishingGameEndController : Group
     {
         PublisherService.NotifyListener(SubjectType.MiniGameCount);
         var hasBonus = won.Count > 0 && WaysToPay.Has(PurchaseType.Ads);
+        if (won.Count == 0) btnClaimReward.text = Texts.Get("common", "ok");
         Offer(hasBonus ? bonusRewardContainer : btnClaimReward);
         if (hasBonus) bonus.Fill<IconView, Reward>("Prefabs/pack_reward", [.. RewardsService.FixDuplicateRewards(MiniGameFishingService.GetBonus(won)).Take(2)], static (view, reward) => view.SetData(reward.GetResource()));
     }

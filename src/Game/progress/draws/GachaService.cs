@@ -13,6 +13,23 @@ public static class GachaService
     /// <summary>Until the player has met Pim in his shop, each battle that he wins brings another free plain draw of each sort.</summary>
     public static bool IsWon => !FeatureService.IsShowedFeature(FeatureType.Shop);
 
+    /// <summary>All that can be drawn so far.</summary>
+    public static IEnumerable<GachaMode> Modes => new[] { GachaMode.Item, GachaMode.Card, GachaMode.Pet }.Where(static mode => mode switch
+    {
+        GachaMode.Card => FeatureService.IsUnlockFeature(FeatureType.CardEquipment),
+        GachaMode.Pet => FeatureService.IsUnlockFeature(FeatureType.Pet),
+        _ => true,
+    });
+
+    /// <summary>The next draw that the day gives away; nothing when there is none, or while wins bring them.</summary>
+    public static (IGachaSystem System, GachaType Type)? GetFree()
+    {
+        if (IsWon) return null;
+        foreach (var mode in Modes)
+            foreach (var type in Enum.GetValues<GachaType>()) if (Of(mode).IsNotifiCanGachaFree(type)) return (Of(mode), type);
+        return null;
+    }
+
     static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
     [
         (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomPetCommon, GachaMode.Pet, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),

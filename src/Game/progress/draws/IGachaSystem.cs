@@ -175,7 +175,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         (Counts as PlayerGachaLevel)?.AddExp(draws);
         Report(type, draws, way == film);
         EventManager.Emit(News);
-        return new(drawn, this.type, type, oldPower);
+        return new(drawn, this.type, type, oldPower, way == free);
     }
 
     /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>

@@ -6,12 +6,10 @@ public sealed class ScreenDraws : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public DrawPage page = null!;
 
-    readonly List<GachaMode> modes = [GachaMode.Item];
+    readonly List<GachaMode> modes = [.. GachaService.Modes];
 
     protected override void OnPrepareSet()
     {
-        if (FeatureService.IsUnlockFeature(FeatureType.CardEquipment)) modes.Add(GachaMode.Card);
-        if (FeatureService.IsUnlockFeature(FeatureType.Pet)) modes.Add(GachaMode.Pet);
         UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Shop.GachaPet, EventName.Time.ResetDailyFeature);
         tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
         {

@@ -4,7 +4,8 @@ namespace Lanternhold;
 public sealed record Drawn(Reward reward, bool isFirst = false, Reward? turned = null);
 
 /// <summary>What came out of a draw of that type, and how strong the hero was before.</summary>
-public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, GachaType gachaType, long oldPower) : IModalProperty;
+/// <param name="isFree">It was one that the day gives away: after it the next one of these is offered.</param>
+public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, GachaType gachaType, long oldPower, bool isFree = false) : IModalProperty;
 
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
@@ -29,6 +30,13 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public GachaEggEvent egg = null!;
 
+    /// <summary>What is seen, once it is another draw than the one that opened the window.</summary>
+    GachaProperty? later;
+    GachaProperty Now => later ?? Property;
+
+    /// <summary>The next free draw of the day, of whatever sort.</summary>
+    (IGachaSystem System, GachaType Type)? free;
+
     List<Drawn> drawn = [];
     List<GachaCard> order = [];
     int draw;
@@ -38,14 +46,20 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     bool IsMany => drawn.Count > ten;
     int Draws => drawn.Count < ten ? 1 : drawn.Count;
     /// <summary>An egg has a moment of its own.</summary>
-    bool IsGolden => Property is { gachaType: GachaType.Premium, gachaMode: not GachaMode.Pet };
-    IGachaSystem System => GachaService.Of(Property.gachaMode);
+    bool IsGolden => Now is { gachaType: GachaType.Premium, gachaMode: not GachaMode.Pet };
+    IGachaSystem System => GachaService.Of(Now.gachaMode);
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
     protected override void OnPrepareSet()
     {
         all.Clicked = RevealAll;
-        again.Clicked = () => { if (Time.UnscaledNow >= deafUntil && System.OnGachaResource(Property.gachaType, Draws, System.GetPrice(Property.gachaType, Draws)) is { } next) Show(next.drawn); };
+        again.Clicked = () =>
+        {
+            if (Time.UnscaledNow < deafUntil) return;
+            if ((free is var (system, type) ? system.OnGachaFree(type) : System.OnGachaResource(Now.gachaType, Draws, System.GetPrice(Now.gachaType, Draws))) is not { } next) return;
+            later = next;
+            Show(next.drawn);
+        };
     }
 
     protected override void OnPropertySet() => Show(Property.drawn);
@@ -62,14 +76,21 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         if (IsMany) Spread(order.Count);
         if (last != null) Lay(last, top);
 
-        var type = Property.gachaType;
-        var (table, kind) = Property.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
+        var type = Now.gachaType;
+        var (table, kind) = Now.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
         title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
-        words.text = Property.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
+        words.text = Now.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
             : drawn.Count == 1 && GetDeed(top.reward) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         words.height = drawn.Count == 1 ? twoLines : oneLine;
         Gacha1Controller.ShowKeys(keys, System, type);
-        Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
+        free = Now.isFree ? GachaService.GetFree() : null;
+        if (free is var (other, sort))
+        {
+            (again.text, again.coin, again.price, again.otherCoin, again.otherPrice, again.colours) =
+                (Texts.Get("gacha", $"name_{other.type}_{sort}".ToLowerInvariant()), "", Texts.Get("gacha", "free"), "", "", "main=orange");
+            again.Object.SetActive(true);
+        }
+        else Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
         Reveal(++draw).Forget("Turning the cards");
     }
 
@@ -116,7 +137,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             element.opacity = 0;
         }
         all.Object.SetActive(true);
-        if (Property is { gachaMode: GachaMode.Pet, gachaType: GachaType.Premium })
+        if (Now is { gachaMode: GachaMode.Pet, gachaType: GachaType.Premium })
         {
             ShowCards(false);
             await egg.PlayAnimation((Rarity)drawn.Max(one => one.reward.resRarity));

@@ -5,8 +5,15 @@ sealed class RentFeature : Feature
     public RentFeature() : base(FeatureType.IdleReward)
     {
         (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
-        (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60, static () => IdleRewardService.Claim());
+        (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IsGift, static () =>
+        {
+            IdleRewardService.Claim();
+            if (IsGift) IdleRewardService.QuickClaim();
+        });
     }
+
+    /// <summary>Some hours in advance, once a day.</summary>
+    static bool IsGift => IdleRewardService.GetQuickWay() == PurchaseType.Free;
 
     public override void AtHome(SceneObject home)
     {

@@ -19,8 +19,8 @@ public sealed class ScreenIdleTaxUpgradeTokenGuide : ModalCommon
         buttonGoToStage.Clicked = () =>
         {
             UILoader.RemoveAllModals();
-            if (target is { } next) WorldMapService.SetStagePlaying(next);
-            UILoader.ShowModal(target == null ? ModalKey.Quest : ModalKey.PreBattle).Forget("The way to Rent Stamps");
+            if (target is { } next) ScreenPreBattle.Look(WorldMapService.StageDifficultyOriginId(next), WorldMapService.GetDifficulty(next));
+            else UILoader.ShowModal(ModalKey.Quest).Forget("The way to Rent Stamps");
         };
     }
 }

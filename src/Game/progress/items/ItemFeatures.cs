@@ -15,10 +15,13 @@ sealed class ItemFeature : Feature
 
     public override void AtHome(SceneObject home) => ItemReport.TrackingInventory();
 
+    /// <summary>By so much better must be what he wears, or it is not worth a press.</summary>
+    const float felt = 1.05f;
+
     /// <summary>To put on something better costs nothing; then whatever grows most.</summary>
     static QuickHelp? GetHelp()
     {
-        if (ItemService.GetBetter().FirstOrDefault() is { } better)
+        if (ItemService.GetBetter().FirstOrDefault(static item => Worth(item) >= felt * Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(item.id)))) is { } better)
             return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better)) with { Gain = float.MaxValue };
         return ItemService.GetAllEquips().Where(ItemService.CanUpgrade).Select(static worn => Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with
         {

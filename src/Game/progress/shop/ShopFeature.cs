@@ -5,6 +5,7 @@ sealed class ShopFeature : Feature
     public ShopFeature() : base(FeatureType.Shop)
     {
         (Window, News) = (ModalKey.Shop, ShopService.CountNews);
+        (Pays, Collect, PaysInPieces) = (static () => ShopService.Free.Any(), ShopService.TakeFree, true);
         Ways = [new(QuestGoToType.Shop), new(QuestGoToType.DailyDeal), new(GoToType.Shop)];
         // it is a shelf there
         Parts = [FeatureType.HeroShop];

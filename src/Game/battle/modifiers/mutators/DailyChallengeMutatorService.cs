@@ -45,6 +45,9 @@ public static class DailyChallengeMutatorService
     public static void ClearMutators() => currentMutators.Clear();
     public static IReadOnlyList<(int Id, Rarity Tier)> Current => currentMutators;
 
+    /// <summary>How bad an idea was in his last battle.</summary>
+    public static Rarity GetTier(int id) => currentMutators.Find(one => one.Id == id).Tier;
+
     /// <summary>What a season offers: the same to everybody, and never two that spoil each other.</summary>
     public static List<DailyChallengeContainerConfig> GetCurrentDailyMutators(ulong season)
     {

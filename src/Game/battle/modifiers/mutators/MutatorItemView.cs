@@ -28,11 +28,12 @@ public sealed class MutatorItemView : Panel
         decreaseButton.Clicked += () => difficultSlider.value--;
     }
 
-    public void SetData(DailyChallengeContainerConfig mutator)
+    /// <param name="tier">How bad it was the last time.</param>
+    public void SetData(DailyChallengeContainerConfig mutator, Rarity tier = Rarity.Common)
     {
         config = mutator;
         (mutatorTitleTxt.text, mutatorIcon.picture) = (DailyChallengeMutatorService.GetLocalizeName(mutator.id), DailyChallengeMutatorService.GetIconMutator(mutator.id));
-        difficultSlider.value = 0;
+        difficultSlider.value = (int)tier;
         UpdateView();
     }
 

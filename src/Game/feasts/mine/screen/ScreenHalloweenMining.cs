@@ -17,6 +17,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
     /// <summary>New pickaxes can be had for a film.</summary>
     [Field(Required = true)] public Element containerPurchaseAds = null!;
     [Field(Required = true)] public Toggle toggleAutoMining = null!;
+    /// <summary>In its place for who has nobody who digs: the way to somebody.</summary>
+    [Field(Required = true)] public Button autoPack = null!;
     /// <summary>How long the words about a gold rush or double rewards stay.</summary>
     [Field] public float durationShowText = 1.6f;
 
@@ -188,6 +190,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
         foreach (var (button, tool) in Tools) button.IsRinged = containerBooster.Tool == tool;
         pickaxes.IsRinged = containerBooster.Tool == null;
         containerBlockInteract.Object.SetActive(toggleAutoMining.on);
+        toggleAutoMining.Object.SetActive(HalloweenMiningService.CheckAbleAutoMining());
+        autoPack.Object.SetActive(!toggleAutoMining.Object.ActiveSelf);
     }
 
     static string Count(MoneyType tool) => MoneyService.GetMoney(tool).number is >= 1 and var number ? U.FormatAmount(number) : "+";

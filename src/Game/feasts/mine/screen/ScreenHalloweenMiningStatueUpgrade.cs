@@ -37,7 +37,8 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
     async Task GoHome()
     {
         await base.OnPressPop();
-        UILoader.ShowNotificationWithIcon($"+{HalloweenMiningService.Config.fundPoint}", new Resource(MoneyType.HalloweenGrowthFundPoint, 1).ResourceKey);
+        var points = new Resource(MoneyType.HalloweenGrowthFundPoint, HalloweenMiningService.Config.fundPoint);
+        UILoader.ShowNotificationWithIcon($"+{points.number} {points.GetNameLocalize()}", points.ResourceKey);
     }
 
     protected override void OnPropertySet()

@@ -33,7 +33,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", DailyChallengeModeService.GetCurrentDailyMutators(), (card, idea) =>
         {
             card.onChangeDifficult = ShowWorth;
-            card.SetData(idea);
+            card.SetData(idea, DailyChallengeMutatorService.GetTier(idea.id));
         });
         ShowWorth();
         UpdateView();

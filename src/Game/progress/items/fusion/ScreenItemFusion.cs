@@ -89,6 +89,8 @@ public sealed class ScreenItemFusion : ModalCommon
     {
         var isLaid = ItemFusionService.IsEquipItemInFusion(item);
         view.SetData(item, isLaid, hungry.Contains(item) && (item.rarity >= (int)Rarity.Epic || item.isEquipInventory), kept.Contains(item.inventoryId));
+        // what could not grow now is only there to be looked at
+        view.icon.opacity = ItemFusionService.GetItem(ItemFusionService.Main) != null || hungry.Contains(item) ? 1 : .45f;
         view.icon.SetCallBack(() =>
         {
             if (isLaid) ItemFusionService.UnEquipFusion(ItemFusionService.GetIndexUnEquipFusion(item));

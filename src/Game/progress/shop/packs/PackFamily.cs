@@ -268,8 +268,11 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     }
 
     /// <summary>What can be taken at once, for nothing: the badge on every door to it.</summary>
-    public virtual int CountNews() => !IsOffered ? 0 : Wares.Count(IsNews)
-        + Milestones.Count(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone));
+    public virtual int CountNews() => Free.Count();
+
+    /// <summary>The same, each with the press that takes it.</summary>
+    internal IEnumerable<Action> Free => !IsOffered ? [] : Wares.Where(IsNews).Select(pack => new Action(() => Purchase(pack)))
+        .Concat(Milestones.Where(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone)).Select(milestone => new Action(() => Claim(milestone))));
 
     /// <summary>A pack can be taken at once, for nothing.</summary>
     public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.Free && GetLock(pack) == null;

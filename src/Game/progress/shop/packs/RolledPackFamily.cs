@@ -52,11 +52,6 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
     /// <summary>What the next roll is called where a store sells it.</summary>
     protected virtual string RollProduct => rollSource;
 
-    /// <summary>Others can be seen at once, for nothing.</summary>
-    public bool IsRollNews => GetRoll()?.purchaseType == PurchaseType.Free;
-
-    public override int CountNews() => base.CountNews() + (IsOffered && IsRollNews ? 1 : 0);
-
     /// <summary>How others can be had now; nothing when that is all for today.</summary>
     public virtual PackData? GetRoll() => Array.Find(Rolls.packDatas, way => CountRollsLeft(way) > 0 && WaysToPay.Has(way.purchaseType));
 

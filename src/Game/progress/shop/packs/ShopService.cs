@@ -31,6 +31,11 @@ public static class ShopService
 
     public static int CountNews() => Pages.Sum(page => page.CountNews());
 
+    /// <summary>All that Pim gives away just now, and how it is taken.</summary>
+    public static IEnumerable<Action> Free => Pages.SelectMany(static page => page.Families).SelectMany(static family => family.Free);
+
+    public static void TakeFree() { foreach (var take in Free.ToList()) take(); }
+
     /// <summary>A window of the shop that has just become worth a look: it opens when the player is home again.</summary>
     public static string? Due;
 

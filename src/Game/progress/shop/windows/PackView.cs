@@ -6,6 +6,9 @@ public sealed class PackView : Panel
     /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
     const int endless = 99;
 
+    /// <summary>With so many seconds left of something that lasts, it calls for another handshake.</summary>
+    const long late = 3 * TimeUtils.Day;
+
     [Field(Required = true)] public Text title = null!, news = null!;
     [Field] public IconView? icon;
     /// <summary>What comes with the one thing.</summary>
@@ -85,6 +88,9 @@ public sealed class PackView : Panel
             null => (Texts.Get("shop", "sold"), "", "main=grey"),
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=blue"),
+            PurchaseType.IAP when ShopPurchase.HasToday(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
+            // it can be had for longer, but nobody has to think of that every day
+            PurchaseType.IAP when family is LastingPacks lasting && lasting.GetTimeLeft(pack) is > late and var left => (TimeUtils.ToTimeSpanString3(left), "hourglass", "main=slate"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };

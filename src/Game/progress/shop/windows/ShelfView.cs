@@ -6,7 +6,6 @@ public sealed class ShelfView : Column
     [Field(Required = true)] public Element head = null!, clock = null!, rows = null!, cells = null!, milestones = null!, gifts = null!;
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
     [Field(Required = true)] public Button roll = null!, together = null!;
-    [Field(Required = true)] public Badge others = null!;
 
     PackFamily? family;
 
@@ -51,7 +50,6 @@ public sealed class ShelfView : Column
         roll.ShowPrice(way?.purchaseType == PurchaseType.Currency ? rolled.GetRollPrice() : null, way == null ? "main=grey" : "main=blue");
         roll.icon = way?.purchaseType switch { PurchaseType.Ads => "advert", PurchaseType.IAP => "mitten", _ => "" };
         roll.Object.SetActive(way != null || rolled is not SupriseDeals);
-        others.Count = rolled.IsRollNews ? 1 : 0;
         roll.Clicked = rolled.Roll;
     }
 
