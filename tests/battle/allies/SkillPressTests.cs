@@ -36,13 +36,25 @@ public sealed class SkillPressTests
         return isCast;
     }
 
-    [Theory, InlineData(1025, 6), InlineData(1028, 5), InlineData(1011, 4.8f)]
+    [Theory, InlineData(1025, 6), InlineData(1025, -6), InlineData(1028, 5), InlineData(1011, 4.8f), InlineData(1011, -4.8f), InlineData(1013, -2.6f), InlineData(1020, -4.8f), InlineData(1023, -4)]
     public void A_skill_that_reaches_somebody_can_be_pressed(int weapon, float away)
     {
         using var battle = Night(weapon);
         var enemy = Enemy(battle, new(away, 0));
         battle.Run(.2f);
         Assert.Equal((true, true), (Press(battle), enemy.CurrentHealth < enemy.MaxHealth));
+    }
+
+    /// <summary>The bow of a hero reaches farther than what he lays around himself.</summary>
+    [Theory, InlineData(1024, 4.6f), InlineData(1024, -2), InlineData(1030, -4.6f), InlineData(1030, 2)]
+    public void An_area_is_laid_where_somebody_is_in_it(int weapon, float away)
+    {
+        using var battle = Night(weapon);
+        var enemy = Enemy(battle, new(away, 0));
+        battle.Run(.4f);
+        var isMet = false;
+        enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isMet |= hit.attackType == AttackType.Active || EffectInGameService.IsStill(enemy));
+        Assert.Equal((true, true), (Press(battle), isMet));
     }
 
     [Theory, InlineData(1021), InlineData(1004)]

@@ -6,10 +6,10 @@ public sealed class BossFightTests
     sealed class Told : BossFightTerms
     {
         public readonly List<BossFightResult> Results = [];
-        public bool Refuses;
+        public bool Refuses, Breaks;
 
         public override Resource Price => new(MoneyType.GuildBossTicket, 1);
-        public override Task<bool> Pay() => Task.FromResult(!Refuses);
+        public override Task<bool> Pay() => Breaks ? Task.FromException<bool>(new FormatException("nobody understands the answer")) : Task.FromResult(!Refuses);
 
         public override Task End(BossFightResult result)
         {
@@ -238,6 +238,7 @@ public sealed class BossFightTests
             BossFight.TimeLeft = 0;
             Host.Run(9);
             var victory = Assert.IsType<ScreenVictory>(UILoader.TopModal);
+            Assert.Equal(1, Player.Get<PlayerRating>().countPassStage);
             victory.onBtn.Press();
             Fight();
             EventGamePlayManager.Emit(EventName.GamePlay.Lose);
@@ -265,17 +266,25 @@ public sealed class BossFightTests
         using var over = battle;
         battle.Run(4);
         var controls = Scenes.Find<HoldContainer>()!;
+        Assert.Equal(Texts.Get("guild", "boss_fight"), controls.goNight.text);
         told.Refuses = true;
         controls.GoNight();
         battle.Run(2);
         Assert.False(BattleManager.IsNight);
+        Assert.Equal(Texts.Get("guild", "boss_fight"), controls.goNight.text);
         Assert.True(controls.goNight.IsActive);
         Assert.True(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
-        told.Refuses = false;
+        (told.Refuses, told.Breaks) = (false, true);
         controls.GoNight();
         battle.Run(2);
+        Assert.Single(battle.TakeErrors());
+        Assert.True(controls.goNight.IsActive);
+        told.Breaks = false;
+        controls.GoNight();
+        battle.Run(.3f);
+        Assert.Equal((false, false), (BattleManager.IsNight, ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause)));
+        battle.Run(2);
         Assert.True(BattleManager.IsNight);
-        Assert.False(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
         Assert.True(ModeService.CheckCondition(ModeCondition.ShowBtnSurrenderInPause));
     }
 

@@ -3,11 +3,10 @@ namespace Lanternhold;
 // Who of those that fight is the one that a tower, a skill or the weather looks for.
 public static partial class BattleManager
 {
-    /// <summary>The enemy in the unit's reach that hits hardest; of equal ones the nearest.</summary>
-    public static UnitBattleInterface? GetEnemyHighestAttack(UnitBattleInterface unit)
+    /// <summary>The enemy so near to a unit that hits hardest; of equal ones the nearest.</summary>
+    public static UnitBattleInterface? GetEnemyHighestAttack(UnitBattleInterface unit, float range)
     {
         var place = unit.UnitTransform.Position;
-        var range = unit.GetStat(RPGStatType.AttackRange);
         UnitBattleInterface? best = null;
         var (strongest, nearest) = (int.MinValue, float.MaxValue);
         foreach (var enemy in enemyList)

@@ -19,8 +19,8 @@ public sealed partial class HoldContainer
     /// <summary>Seconds by which a press may come too early.</summary>
     const float Early = .4f;
 
-    /// <summary>Half of who is struck at the rim of a skill: farther off nobody is, and the button sleeps. Seconds until it falls asleep.</summary>
-    const float Body = .4f, Drowsy = .3f;
+    /// <summary>Seconds without anybody near until the button falls asleep.</summary>
+    const float Drowsy = .3f;
 
     /// <summary>Seconds to read why it does nothing.</summary>
     const float words = 1.5f;
@@ -73,7 +73,7 @@ public sealed partial class HoldContainer
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
         if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() != null) return true;
-        var (at, reach) = (hero.UnitTransform.Position, MathF.Max(skill?.Reach ?? 0, hero.GetStat(RPGStatType.AttackRange)) + Body);
+        var (at, reach) = (hero.UnitTransform.Position, skill?.Near ?? 0);
         foreach (var enemy in BattleManager.enemyList)
             if (Vector2.DistanceSquared(enemy.UnitTransform.Position, at) < reach * reach) return true;
         return false;

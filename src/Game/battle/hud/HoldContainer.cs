@@ -19,6 +19,9 @@ public sealed partial class HoldContainer : BattleListener
     bool isPaid;
     readonly SilverLeft silver = new();
 
+    /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
+    string? usual;
+
     /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
     bool isSheet;
 
@@ -48,8 +51,10 @@ public sealed partial class HoldContainer : BattleListener
                 return;
             }
             BuildSlot.Finish();
+            var text = goNight.text;
             if (silver.Asks(goNight))
             {
+                usual ??= text;
                 goNight.Object.Shake(.25f, new(10, 6, 0));
                 return;
             }
@@ -76,7 +81,7 @@ public sealed partial class HoldContainer : BattleListener
     {
         goNight.Object.SetActive(CanGoNight);
         // what it has asked is over
-        goNight.text = Texts.Get("battle", "start_night");
+        if (usual != null) (goNight.text, usual) = (usual, null);
     }
 
     void AfterInitGamePlay()
@@ -93,11 +98,11 @@ public sealed partial class HoldContainer : BattleListener
     {
         goNight.Object.SetActive(false);
         if (NightAndDayManager.Instance is { isStartNight: true }) return;
-        if (!await ModeService.ModeGamePlay.CanBeginNight())
-        {
-            EnableBtnGoNight();
-            return;
-        }
+        var begins = false;
+        try { begins = await ModeService.ModeGamePlay.CanBeginNight(); }
+        // whatever went wrong, it can be called once more
+        finally { if (!begins && this.Exists()) EnableBtnGoNight(); }
+        if (!begins) return;
         // a question that is still open is answered first: what it held goes back, and is then put away with the rest of the day
         (UILoader.TopModal as PickStraitManager)?.OnPressPop().Forget("Closing the build sheet");
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

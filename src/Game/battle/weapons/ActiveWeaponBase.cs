@@ -28,8 +28,14 @@ public abstract class ActiveWeaponBase : WeaponSkill
         game.Begin(Buses.EventGamePlayManager);
     }
 
+    /// <summary>Half of who is struck at the rim of a skill: farther off nobody is.</summary>
+    const float Body = .4f;
+
     /// <summary>How far off it strikes, where that is farther than his blows go.</summary>
     public virtual float Reach => 0;
+
+    /// <summary>Who is so near can be meant by a press.</summary>
+    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange)) + Body;
 
     /// <summary>Friends have something of it, whether an enemy is near or not.</summary>
     public virtual bool HelpsFriends => false;

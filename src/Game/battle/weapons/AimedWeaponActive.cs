@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A skill that goes where the player drags it. A press sends it at whom its wielder fights, or else the way he rides; so do copies of him, who never aim.
+/// A skill that goes where the player drags it. A press sends it at whom its wielder fights, or else at the nearest whom it reaches, or the way he rides;
+/// so do copies of him, who never aim.
 /// </summary>
 public abstract class AimedWeaponActive : ActiveWeaponBase
 {
@@ -29,8 +30,24 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     {
         get
         {
-            var way = ((Aim ?? unit.GetTargetToAttack()?.UnitTransform.Position) - unit.UnitTransform.Position)?.Direction() ?? riding;
+            var way = ((Aim ?? Meant) - unit.UnitTransform.Position)?.Direction() ?? riding;
             return way == Vector2.Zero ? riding : way;
+        }
+    }
+
+    /// <summary>Where an area goes: around its wielder, but to whom he means when nobody would be in it.</summary>
+    protected Vector2 Middle(float radius)
+    {
+        var own = unit.UnitTransform.Position;
+        return Aim ?? (Meant is { } place && Vector2.Distance(place, own) > radius ? place : own);
+    }
+
+    Vector2? Meant
+    {
+        get
+        {
+            var own = unit.UnitTransform.Position;
+            return (unit.GetTargetToAttack() ?? BattleManager.GetAllEnemyInDistance(own, Near).MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, own)))?.UnitTransform.Position;
         }
     }
 }

@@ -82,7 +82,12 @@ public class BossGuildModeInterface : IModeGamePlay
         Assets.Load<Template>("GamePlay/Hud/boss_guild")?.Create(Scenes.Find<BattleSceneInit>()?.Object);
     }
 
-    public override void InitPrivateService() => EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => MayLeave(false));
+    public override void InitPrivateService()
+    {
+        // it is paid for: who went home now would have nothing of it
+        EventGamePlayManager.Listen(EventName.GamePlay.FinishDay, () => UpdateCondition(ModeCondition.ShowBtnHomeInPause, false));
+        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => MayLeave(false));
+    }
 
     public override Task<bool> CanBeginNight() => terms.Pay();
 
@@ -92,6 +97,8 @@ public class BossGuildModeInterface : IModeGamePlay
         UpdateCondition(ModeCondition.ShowBtnHomeInPause, isDay);
         UpdateCondition(ModeCondition.ShowBtnSurrenderInPause, !isDay);
     }
+
+    public override void SetStagePlayingAfterWinning(int stage) => EventManager.Emit(EventName.WorldMap.PassedStage);
 
     public override Task ShowVictory() => End(hasLasted: true);
     public override Task ShowLose() => End(hasLasted: false);

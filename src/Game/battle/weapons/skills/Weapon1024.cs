@@ -58,7 +58,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
     {
         var attack = lastAttack;
         burn.SetValue(dotDamagePercent * attack, duration, unit, intervalDealdamage);
-        if (PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position) is not { } burst) return;
+        if (PoolService.Spawn<BattleComponent>(objectPath, Middle(radius)) is not { } burst) return;
         burst.StartLogic(unit.Unit, radius: radius, isShowImpact: false, OnTriggerAction: one =>
         {
             var burns = EffectInGameService.HasEffect(one, EnumBase.EffectID.Burning) || EffectInGameService.HasEffect(one, EnumBase.EffectID.BurningDOT);

@@ -95,7 +95,7 @@ public sealed class WeaponActive1030 : AimedWeaponActive
         var still = EffectFactory.Get(EnumBase.EffectID.TimeStop)!.SetDuration(2 * duration, this);
         var amplifier = new DamageAmplifier();
         amplifier.Init(attackPercent, DamageAmplifierType.Percent);
-        PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position).StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false,
+        PoolService.Spawn<BattleComponent>(objectPath, Middle(radius)).StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false,
             OnTriggerAction: one =>
             {
                 EffectInGameService.AddEffect(still, one);
