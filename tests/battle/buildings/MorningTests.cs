@@ -9,6 +9,7 @@ public sealed class MorningTests
     public static TheoryData<string, Action, Action, int> Gifts => new()
     {
         { "a card that pays twice", () => Card(50031), () => { }, 2 },
+        { "an outfit with pocket money", () => ItemService.Equip(4001, Rarity.Rare), () => { }, 2 },
         { "a night that pays more", () => { }, () => StoryService.AddStory(new(StoryType.MultiplierSilverEnemy, 1, 1, StoryService.GetStorySubSubConfig(StoryType.MultiplierSilverEnemy, 1)[0])), 2 },
         { "a loan that falls due", () => { }, () => Pick(223, Rarity.Unique), 4 },
     };

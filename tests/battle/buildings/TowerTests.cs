@@ -49,6 +49,25 @@ public class TowerTests
         Assert.Equal(10 * (int)(volleys + .9f) + 10, marks[0].Unit.MaxHealth - marks[0].Unit.CurrentHealth);
     }
 
+    /// <summary>Whoever rides to and fro between two towers makes each quicker for a moment, again and again.</summary>
+    [Fact]
+    public void A_new_pace_costs_a_tower_no_shot()
+    {
+        int Hits(bool isHurried)
+        {
+            var (battle, built) = Night();
+            using var _ = battle;
+            var mark = new Mark(battle, built, new(-1, 0));
+            for (var second = 0; second < 10; second++)
+            {
+                if (isHurried) built.Observer.Emit(UnitEventName.Perk3006RareActive);
+                battle.Run(1);
+            }
+            return mark.Hits;
+        }
+        Assert.Equal(Hits(false), Hits(true));
+    }
+
     [Fact]
     public void Those_who_dig_themselves_in_keep_nobody_else_from_being_shot()
     {

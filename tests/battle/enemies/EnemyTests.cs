@@ -68,11 +68,17 @@ public sealed class EnemyTests
         battle.Run(.5f);
         Assert.Equal(troop, enemy.GetTargetToAttack());
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Fear)!.SetDuration(3), enemy);
+        // a shorter one does not end it
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Fear)!.SetDuration(1), enemy);
         var (health, place) = (troop.CurrentHealth, enemy.UnitTransform.Position);
         Assert.Null(enemy.GetTargetToAttack());
         battle.Run(.9f);
         Assert.InRange(Vector2.Distance(place, enemy.UnitTransform.Position), .5f, 3);
-        battle.Run(1.9f);
+        battle.Run(.5f);
+        troop.Unit.Object.Position = enemy.UnitTransform.Position + Vector2.UnitX;
+        battle.Run(.4f);
+        Assert.Null(enemy.GetTargetToAttack());
+        battle.Run(1);
         Assert.Equal(health, troop.CurrentHealth);
         battle.Run(5);
         Assert.True(troop.CurrentHealth < health);

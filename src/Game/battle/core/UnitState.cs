@@ -30,9 +30,10 @@ public sealed class UnitState
         EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitFear, unit);
     }
 
+    // it has courage again when nothing frightens it any more
     void RemoveFear()
     {
-        canGetTarget = true;
+        canGetTarget = !EffectInGameService.HasEffect(unit, EnumBase.EffectID.Fear);
         EventGamePlayManager.Emit(EventName.GamePlay.Effect.UnitRemoveFear, unit);
     }
 

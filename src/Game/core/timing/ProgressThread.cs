@@ -127,6 +127,9 @@ public sealed class ProgressThread : Stepped
         Restart();
     }
 
+    /// <summary>Sets another time. What has passed of the old one counts.</summary>
+    public void ChangeMaxCooldown(float seconds) => CooldownMax = seconds;
+
     /// <summary>
     /// With <paramref name="isTrigger"/> the next step jumps ahead by that many seconds, once: a shorter cooldown, a skipped wait. Several in one step add up.
     /// </summary>

@@ -48,7 +48,7 @@ public abstract class BuildingRangeDetect : Component
     public override void OnEnable()
     {
         if (unit == null) return;
-        (heard ??= new() { { UnitEventName.Perk3006RareActive, SetBattle } }).Begin(unit.Observer);
+        (heard ??= new() { { UnitEventName.Perk3006RareActive, () => thread?.ChangeMaxCooldown(Cycle) } }).Begin(unit.Observer);
         animator.Marked += OnMark;
     }
 
@@ -61,12 +61,11 @@ public abstract class BuildingRangeDetect : Component
 
     // ---- its turns
 
-    /// <summary>Begins its turns anew, with the cooldown that it has now.</summary>
-    public virtual void SetBattle()
-    {
-        var cooldown = Cooldown * (1 - Stat(RPGStatType.ReductionAttackCooldown)) / Math.Max(.1f, Stat(RPGStatType.AttackSpeed));
-        thread = ThreadService.IntervalInBattle(thread, Math.Max(shortestCycle, cooldown), nameof(BuildingRangeDetect)).Subscribe(Attack).AddTo(this).Start();
-    }
+    /// <summary>Seconds from turn to turn, as it is now.</summary>
+    float Cycle => Math.Max(shortestCycle, Cooldown * (1 - Stat(RPGStatType.ReductionAttackCooldown)) / Math.Max(.1f, Stat(RPGStatType.AttackSpeed)));
+
+    /// <summary>Begins its turns anew.</summary>
+    public virtual void SetBattle() => thread = ThreadService.IntervalInBattle(thread, Cycle, nameof(BuildingRangeDetect)).Subscribe(Attack).AddTo(this).Start();
 
     /// <summary>Until the next <see cref="SetBattle"/>.</summary>
     public virtual void Rest()

@@ -5,6 +5,7 @@ namespace Lanternhold;
 [Perk(4001, Rare)]
 sealed class PocketMoney(float silver) : PerkBase
 {
+    public override float NextMorning => silver;
     protected override void OnInit() => Hear(EventName.GamePlay.FinishNight, () => EconomyInGameService.AddCoin(silver));
 }
 
