@@ -9,7 +9,7 @@ namespace Lanternhold.Online;
 public abstract class TableAttribute(string name, string[] columns) : Attribute
 {
     public string Name => name;
-    public bool HasColumn(string column) => columns.Contains(column);
+    public string[] Columns => columns;
     internal abstract Task<object> Read(Call call, string query, string column);
 }
 
@@ -31,17 +31,16 @@ public sealed class TableAttribute<T>(string name, params string[] columns) : Ta
 /// <summary>Tables of the database that the game reads by name.</summary>
 public static class Tables
 {
-    static readonly FrozenDictionary<string, (TableAttribute About, string Query)> readable =
-        Found.Fields<TableAttribute>().ToFrozenDictionary(found => found.About.Name, found => (found.About, (string)found.Field.GetRawConstantValue()!));
-
-    /// <summary>False for what is read from the game's own files.</summary>
-    public static bool Has(string table) => readable.ContainsKey(table);
+    /// <summary>By their names and the columns by which they are asked for.</summary>
+    static readonly FrozenDictionary<(string Name, string Column), (TableAttribute About, string Query)> readable =
+        (from found in Found.Fields<TableAttribute>() from column in found.About.Columns select (found, column))
+        .ToFrozenDictionary(one => (one.found.About.Name, one.column), one => (one.found.About, (string)one.found.Field.GetRawConstantValue()!));
 
     [Procedure("read", Reads = true)]
     static Task<object> Read(Call call)
     {
         var (name, column) = (call.Text("table"), call.Text("column"));
-        if (!readable.TryGetValue(name, out var table) || !table.About.HasColumn(column)) throw new BadParameterException($"{name} can't be read by {column}");
+        if (!readable.TryGetValue((name, column), out var table)) throw new BadParameterException($"{name} can't be read by {column}");
         return table.About.Read(call, table.Query, column);
     }
 }

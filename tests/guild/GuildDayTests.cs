@@ -209,6 +209,19 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void A_list_names_everybody_and_what_one_wears_is_read_when_somebody_looks_at_him()
+    {
+        PlayLeader();
+        MemberInfoProperty? seen = null;
+        UILoader.Asked += (_, shown) => seen = shown as MemberInfoProperty;
+        var me = Assert.Single(Now(GuildService.GetMembersInGuild(GuildService.currentGuild!.GuildId)));
+        Assert.Equal((HeroStatViewService.GetOnlineCode(StatProviderType.Item), "", ""), (me.ItemCode, me.CardCode, me.PetCode));
+        Now(GuildService.ShowMemberInfo(me, isViewOnly: true));
+        Assert.Equal((me.ItemCode, HeroStatViewService.GetOnlineCode(StatProviderType.Pet)), (seen!.ItemCode, seen.PetCode));
+        Assert.NotEqual("", seen.PetCode);
+    }
+
+    [Fact]
     public void A_name_that_nobody_could_read_is_refused_with_a_word()
     {
         Play("Ada");

@@ -86,7 +86,7 @@ static class GuildBoards
 
     static async Task<object> FirstOf(Call call, string points) => new ListMembersInGuild
     {
-        Members = await call.All<GuildMemberData>($"SELECT * FROM ({GuildTables.Member}) AS found WHERE guild_id = @guild ORDER BY {points} DESC, member_id LIMIT {most}",
+        Members = await call.All<GuildMemberData>($"SELECT * FROM ({GuildTables.Members}) AS found WHERE guild_id = @guild ORDER BY {points} DESC, member_id LIMIT {most}",
             new { guild = call.Whole("input_guild_id"), call.Now }),
     };
 }

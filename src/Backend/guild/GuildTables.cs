@@ -6,9 +6,15 @@ static class GuildTables
     [Table<GuildData>("guild", "guild_id")]
     const string guild = "SELECT * FROM guild";
 
-    [Table<GuildMemberData>("guild_member", "member_id", "guild_id")]
-    public const string Member = $"""
-        SELECT member_id, guild_id, name AS member_name, role, member_power, guild_member.avatar_id, item_code, card_code, pet_code, apply_available_time, last_time_online, last_guild_id,
+    /// <summary>One of many: what is seen of him in a list. His cards and helpers are read when somebody looks at him.</summary>
+    [Table<GuildMemberData>("guild_member", "guild_id")]
+    public const string Members = $"SELECT {member}";
+
+    [Table<GuildMemberData>("guild_member", "member_id")]
+    const string one = $"SELECT card_code, pet_code, {member}";
+
+    const string member = $"""
+        member_id, guild_id, name AS member_name, role, member_power, guild_member.avatar_id, item_code, apply_available_time, last_time_online, last_guild_id,
             CASE WHEN time_enter_guild <= @Now THEN time_enter_guild ELSE 0 END AS time_enter_guild,
             is_online AND last_time_online > @Now - 10800 AS is_online,
             CASE WHEN season = {Season.NumberNow} THEN activity_point ELSE 0.0 END AS activity_point,

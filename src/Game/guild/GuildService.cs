@@ -249,11 +249,13 @@ public static partial class GuildService
 
     // ---- others
 
-    public static Task ShowMemberInfo(GuildMemberData member, bool isViewOnly)
+    /// <param name="listed">What a list knows of him. All that he wears is read now.</param>
+    public static async Task ShowMemberInfo(GuildMemberData listed, bool isViewOnly)
     {
-        if (member.ItemCode != "") return UILoader.ShowModal(ModalKey.GuildMember, new GuildMemberInfoProperty(member, isViewOnly));
-        Refuse("no_record_yet");
-        return Task.CompletedTask;
+        GuildMemberData? member;
+        using (UILoader.ShowWaitingScreenLogin(patience)) member = await GetMember(listed.MemberId);
+        if (member is { ItemCode: not "" }) await UILoader.ShowModal(ModalKey.GuildMember, new GuildMemberInfoProperty(member, isViewOnly));
+        else Refuse("no_record_yet");
     }
 
     /// <summary>One that has ended while others still read of it is told of, and no more.</summary>
