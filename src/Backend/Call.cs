@@ -54,6 +54,9 @@ public sealed class Call(DbConnection connection, Database database, TimeProvide
 
     // ---- what came with it
 
+    /// <summary>Games of before may not send it.</summary>
+    public bool Has(string name) => parameters.TryGetProperty(name, out _);
+
     public string Text(string name, int atMost = 100)
     {
         try

@@ -57,6 +57,27 @@ public class ChallengeRulesTests
         Assert.Equal((400L, 1L, 0L), (last.LastPoint, last.LastRankingTop, last.LastRank));
     }
 
+    [Theory, Databases]
+    public async Task Points_count_for_the_season_in_which_they_were_won_until_that_is_paid(string address)
+    {
+        var players = await Players.Meet(address, "Ada", "Bo");
+        var season = (await Place(players, "Ada")).Season;
+        object Won(int points) => new { input_point = points, input_item_code = "", input_season = season };
+        foreach (var (who, points) in new[] { ("Ada", 200), ("Bo", 300) }) await players.Expect(who, "update_point", Won(points), (ErrorCode)1);
+
+        // Sunday's points arrive on Monday
+        players.Clock.Pass(days: 7);
+        await players.Expect("Ada", "update_point", Won(250), (ErrorCode)1);
+        Assert.Equal((0, 3), ((await Place(players, "Ada")).Point, (await players.Ask<DailyChallengeTicketInfo>("Ada", "get_daily_challenge_ticket_info")).TicketNumber));
+        await players.Ask("Ada", "get_user_mail");
+        var last = Assert.Single(await players.Rows<BackendDailyChallengeRanking>("Ada", "daily_challenge_ranking", "uid", players["Ada"].PlayerId));
+        Assert.Equal((season, 450L, 1L), (last.LastSeason, last.LastPoint, last.LastRankingTop));
+
+        await players.Expect("Ada", "update_point", Won(250), season_ended);
+        players.Clock.Pass(days: 7);
+        await players.Expect("Bo", "update_point", Won(250), season_ended);
+    }
+
     [Fact]
     public async Task Whoever_has_a_clock_that_is_years_behind_sees_all_boards()
     {

@@ -23,10 +23,11 @@ sealed class Allowance
 
     /// <summary>On a new day what was bought counts anew.</summary>
     /// <param name="full">Tickets of a new day. More than that stay: some were paid for. Null where the number itself counts anew.</param>
-    public static async Task<Allowance> Today(Call call, string kind, int? full = null)
+    /// <param name="day">An earlier one, for what was done then and is heard of now.</param>
+    public static async Task<Allowance> Today(Call call, string kind, int? full = null, long? day = null)
     {
         var last = await call.One<Allowance>("SELECT * FROM allowance WHERE player_id = @Player AND kind = @kind", new { call.Player, kind });
-        return last?.Day == call.Today ? last : new() { Kind = kind, Day = call.Today, Number = full is { } tickets ? Math.Max(tickets, last?.Number ?? 0) : 0 };
+        return last != null && (last.Day == call.Today || last.Day == day) ? last : new() { Kind = kind, Day = day ?? call.Today, Number = full is { } tickets ? Math.Max(tickets, last?.Number ?? 0) : 0 };
     }
 
     /// <summary>One more ticket, for a film or with gems: "ticket_type" says which. False when he has bought all that a day has.</summary>

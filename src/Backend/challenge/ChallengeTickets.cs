@@ -24,7 +24,7 @@ static class ChallengeTickets
     static long MostPoints => (long)(Common.DefaultPoint + Content.Rows<Trouble>("daily_challenge_mutator_bonus_and_rate")
         .Select(trouble => trouble.BasePoint * trouble.RarityBonusValues.Max(bonus => bonus.BonusValue)).OrderDescending().Take(Common.MutatorNumber).Sum());
 
-    public static Task<Allowance> Today(Call call) => Allowance.Today(call, kind, Common.MaxTicket);
+    public static Task<Allowance> Today(Call call, long? day = null) => Allowance.Today(call, kind, Common.MaxTicket, day);
 
     public static int LeftToBuy(Allowance tickets) => Math.Max(0, Common.BuyByGemTime - tickets.ByGem) + Math.Max(0, Common.BuyByAdsTime - tickets.ByAds);
 
@@ -38,14 +38,17 @@ static class ChallengeTickets
     [Procedure("buy_ticket")]
     static async Task<object> Buy(Call call) => await (await Today(call)).Buy(call, Common.BuyByAdsTime, Common.BuyByGemTime) ? Call.Done : ErrorCode.max_play_time_a_day;
 
+    /// <summary>Points count for the season in which they were won. Those that were under way when it ended are still heard of, until its place was paid.</summary>
     [Procedure("update_point")]
     static async Task<object> Report(Call call)
     {
         var (points, season) = (call.Possible("input_point", MostPoints), await Season.Now(call, DailyChallenge.Plan));
         if (points < Common.DefaultPoint && !call.IsDeveloper) throw new BadParameterException("Whoever wins has more points");
-        if (!season.IsReported(call)) return ErrorCode.season_ended;
+        var isLate = call.Has("input_season") && call.Whole("input_season") < season.Number;
+        var me = isLate ? await Challenger.Before(call, call.Whole("input_season")) : null;
+        if (isLate ? me == null : !season.IsReported(call)) return ErrorCode.season_ended;
         await Accounts.Wear(call);
-        return await Score(call, (int)Math.Min(points, int.MaxValue)) ? Call.Done : ErrorCode.max_play_time_a_day;
+        return await Score(call, (int)Math.Min(points, int.MaxValue), me) ? Call.Done : ErrorCode.max_play_time_a_day;
     }
 
     /// <summary>The last points of this season once more, for whoever has the weekly pack.</summary>
@@ -59,17 +62,19 @@ static class ChallengeTickets
     }
 
     /// <summary>False without a ticket. Those who make the game need none.</summary>
-    static async Task<bool> Score(Call call, int points)
+    /// <param name="late">Who he was in the season that has ended; nobody where it still runs.</param>
+    static async Task<bool> Score(Call call, int points, Challenger? late = null)
     {
-        var tickets = await Today(call);
+        var when = late == null ? call.Now : DailyChallenge.Plan(late.Season).CloseTime - 1;
+        var tickets = await Today(call, when / Call.Day);
         if (tickets.Number == 0 && !call.IsDeveloper) return false;
         tickets.Number = Math.Max(0, tickets.Number - 1);
         await tickets.Keep(call);
-        await Mail.Settle(call);
-        var me = await Challenger.Now(call);
-        (me.LastUpdatePoint, me.LastTimeUpdatePoint, me.TotalSpendTicket) = (points, call.Now, me.TotalSpendTicket + 1);
+        if (late == null) await Mail.Settle(call);
+        var me = late ?? await Challenger.Now(call);
+        (me.LastUpdatePoint, me.LastTimeUpdatePoint, me.TotalSpendTicket) = (points, when, me.TotalSpendTicket + 1);
         await me.Keep(call);
-        await Ranking.Add(call, DailyChallenge.Plan(me.Season).Board(me.Rank), points);
+        await Ranking.Add(call, DailyChallenge.Plan(me.Season).Board(me.Rank), points, when: when);
         return true;
     }
 

@@ -33,6 +33,14 @@ sealed class Challenger
         return last.Season == season.Number ? last : await last.After(call, season);
     }
 
+    /// <summary>The player who asks, in the season before this one; null when that is paid already, or longer ago.</summary>
+    public static async Task<Challenger?> Before(Call call, long season)
+    {
+        if (season != Online.Season.NumberAt(call.Now) - 1) return null;
+        var last = await call.One<Challenger>("SELECT * FROM challenger WHERE player_id = @Player", new { call.Player }) ?? new() { PlayerId = call.Player, Season = season };
+        return last.Season > season ? null : await last.GoOn(call, DailyChallenge.Plan(season));
+    }
+
     async Task<Challenger> After(Call call, Season season)
     {
         var (board, rank) = (DailyChallenge.Plan(Season).Board(Rank), Rank);
@@ -57,12 +65,20 @@ sealed class Challenger
         var yesterday = DailyChallenge.Plan(Online.Season.NumberAt(call.Now - Call.Day));
         if (yesterday.Number == last.Season && last.LastTimeUpdatePoint < call.Today * Call.Day && await Mail.IsFirst(call, $"challenge_day/{call.Today}") && await Ranking.Find(call, yesterday.Board(last.Rank)) is { } today)
             await Pay(call, "daily_challenge_ranking_daily_reward", $"challenge_day/{call.Today}", last.Rank, today.Place);
-        var now = await Now(call);
-        if (now.Season == last.Season || now.LastRankingTop == 0) return;
+        await last.GoOn(call, await Online.Season.Now(call, DailyChallenge.Plan));
+    }
+
+    /// <summary>Who he is in that season. The one before it is paid.</summary>
+    async Task<Challenger> GoOn(Call call, Season season)
+    {
+        if (Season == season.Number) return this;
+        var now = await After(call, season);
+        if (now.LastRankingTop == 0) return now;
         await now.Keep(call);
         // after so many seasons nobody remembers; their boards are gone as well
-        await Pay(call, "daily_challenge_ranking_reward", $"challenge/{last.Season}", last.Rank, now.LastRankingTop);
-        if (now.LastRankingTop == 1) await call.Do("INSERT INTO top_history VALUES (@Player, @Season, @Rank) ON CONFLICT DO NOTHING", new { call.Player, last.Season, last.Rank });
+        await Pay(call, "daily_challenge_ranking_reward", $"challenge/{Season}", Rank, now.LastRankingTop);
+        if (now.LastRankingTop == 1) await call.Do("INSERT INTO top_history VALUES (@Player, @Season, @Rank) ON CONFLICT DO NOTHING", new { call.Player, Season, Rank });
+        return now;
     }
 
     public static async Task Pay(Call call, string table, string what, int rank, long place)

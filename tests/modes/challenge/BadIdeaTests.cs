@@ -119,6 +119,22 @@ public sealed class BadIdeaTests
         Assert.Equal(ModalKey.DailyChallengeExchange, left);
     }
 
+    [Fact]
+    public void Only_who_has_won_sees_a_band_as_his_own()
+    {
+        Home.Begin();
+        foreach (var own in new[] { 0, 1 })
+        {
+            if (own == 1) KeptCalls.Keep("update_point", new { input_point = 150, input_item_code = "" }).Forget();
+            Ask(DailyChallengeModeService.GetBoard);
+            UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget();
+            Host.Run(1);
+            Assert.Equal(own, UILoader.TopModal!.Object.GetAll<RankingBand>().Count(static band => band.goCurrentRank.Object.ActiveSelf));
+            UILoader.RemoveAllModals();
+        }
+        Host.End();
+    }
+
     /// <summary>Opens the ideas over another window.</summary>
     static void Choose(string time)
     {

@@ -3,9 +3,10 @@ namespace Lanternhold;
 /// <summary>What the player is sent, mostly for his place in a ranking. It waits at home with everything else that came while he was away.</summary>
 public static class MailService
 {
-    /// <summary>Fetches what is new.</summary>
+    /// <summary>Fetches what is new. A season is paid when somebody asks for his mail: what he did in it and nobody has heard of goes first.</summary>
     public static async Task Init()
     {
+        await KeptCalls.Settled();
         foreach (var mail in await BackendManager.GetDataFromFunction<List<MailData>>("get_user_mail"))
         {
             if (KeptCalls.IsOpen(call => call.procedure == "claim_mail" && call.parameters.Contains($"\"{mail.Id}\""))) continue;

@@ -8,6 +8,9 @@ public static partial class DailyChallengeModeService
 
     public static int cachedPlayerRewardRank => place.Rank;
 
+    /// <summary>0 before his first win.</summary>
+    public static int cachedPlayerRewardTop => place.Top;
+
     static DailyChallengeRankingPromoteConfig[] Tiers => Assets.Load<DailyChallengeRankingPromoteCollection>()?.dataGroups ?? [];
     static DailyChallengeRankingRewardData[] Weekly => Assets.Load<DailyChallengeRankingRewardCollection>()?.dataGroups ?? [];
 
@@ -20,7 +23,7 @@ public static partial class DailyChallengeModeService
 
     public static List<DailyChallengeRankingRewardData> GetListSeasonRankingRewardData(int rank) => [.. Weekly.Where(band => band.rank == Math.Max(0, rank)).OrderBy(static band => band.from)];
 
-    /// <summary>The player's band in his tier; the last one for whoever has no place yet.</summary>
+    /// <summary>The player's band in his tier; where whoever has no place yet would begin: in the last one.</summary>
     public static int GetPlayerSeasonRewardIndex()
     {
         var bands = GetListSeasonRankingRewardData(place.Rank);

@@ -20,7 +20,7 @@ public sealed class ScreenDailyChallengeRankingReward : ModalCommon
         var bands = DailyChallengeModeService.GetListSeasonRankingRewardData(tier);
         var own = isOwn ? DailyChallengeModeService.GetPlayerSeasonRewardIndex() : -1;
         list.Load<RankingBand, DailyChallengeRankingRewardData>("Prefabs/ranking_gift", bands,
-            (row, band, index) => row.SetData(band.from, band.to, band.Rewards, isOwn: index == own, isLast: index == bands.Count - 1));
+            (row, band, index) => row.SetData(band.from, band.to, band.Rewards, isOwn: index == own && DailyChallengeModeService.cachedPlayerRewardTop > 0, isLast: index == bands.Count - 1));
         if (own >= 0) list.ShowRow(own);
     }
 }
