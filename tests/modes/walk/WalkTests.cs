@@ -55,6 +55,15 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_cost_less_at_a_stall_than_at_a_camp()
+    {
+        MoneyService.SetOne(MoneyType.AdventureTicket, 0);
+        AdventureStalls.Here = 1;
+        var ticket = PackFamilies.AdventureStalls.Packs.Single(static pack => pack.rewards[0].reward.resId == (int)MoneyType.AdventureTicket);
+        Assert.InRange(ticket.currencyNumber, 1, AdventureService.GetBattleRequire()!.number - 1);
+    }
+
+    [Fact]
     public void Nobody_sets_out_from_a_camp_when_its_season_is_over()
     {
         UILoader.ShowModal(ModalKey.AdventureMode).Forget();
