@@ -124,6 +124,25 @@ public sealed class MoonTests
     }
 
     [Fact]
+    public void Who_closes_the_game_at_a_fish_meets_the_same_one_again()
+    {
+        var first = MidAutumnGoFishingService.Begin(2)!;
+        MidAutumnGoFishingService.Draw(first, 0);
+        Assert.True(DataPlayer.SetJson(DataPlayer.GetAllData()));
+        MidAutumnGoFishingService.GiveBack();
+
+        // one by one, however well he casts
+        foreach (var fish in first.listInfoFishSuccess)
+        {
+            var again = MidAutumnGoFishingService.Begin(1)!;
+            MidAutumnGoFishingService.Draw(again, 2);
+            Assert.Equal(Json.Write(fish), Json.Write(Assert.Single(again.listInfoFishSuccess)));
+            MidAutumnGoFishingService.Land(again);
+        }
+        Assert.Empty(Record.onHook);
+    }
+
+    [Fact]
     public void The_better_the_cast_the_likelier_are_rare_fish_and_there_is_one_king_at_most()
     {
         Player.Change<PlayerGoFishing>().totalKgFish = 40;
@@ -134,6 +153,7 @@ public sealed class MoonTests
             {
                 var cast = new GoFishingResultData(10, 1);
                 MidAutumnGoFishingService.Draw(cast, grade);
+                Record.onHook.Clear();
                 Assert.Equal(10, cast.listInfoFishSuccess.Count);
                 Assert.True(cast.listInfoFishSuccess.Count(fish => fish.rarity == FishRarity.King) <= 1);
                 rare += cast.listInfoFishSuccess.Count(fish => fish.rarity is FishRarity.Epic or FishRarity.Legendary);

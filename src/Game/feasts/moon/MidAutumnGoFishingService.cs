@@ -56,19 +56,33 @@ public static partial class MidAutumnGoFishingService
     /// <summary>What the feast's fund gets for so many lures.</summary>
     public static Reward GetPoints(int lures) => new(MoneyType.MidAutumnGrowthFundPoint, lures * Common.growthFundPoint);
 
-    /// <summary>Draws a fish for each lure. The better the cast, the likelier rare ones are.</summary>
+    /// <summary>A fish for each lure: first those of a cast that was cut short, then others. The better the cast, the likelier rare ones are.</summary>
     public static void Draw(GoFishingResultData cast, int grade)
     {
         if (GetLakes(grade).FirstOrDefault(lake => lake.idLake == cast.Lake) is not { } lake) return;
+        var waiting = OnHook(cast);
         for (var i = 0; i < cast.Lures; i++)
         {
-            if (GetRandomFishRarity(lake, cast.fishRarityMax == FishRarity.King) is not { } row || row.infoFishs.Length == 0) continue;
-            var fish = U.Pick(row.infoFishs, static one => one.fishVisualWeight) ?? row.infoFishs[0];
-            cast.listInfoFishSuccess.Add(new() { id = fish.idFish, kgMax = Rng.Game.Range(fish.minKg, fish.maxKg), rarity = row.fishRarity });
-            // a king brings everything that he has
-            if (row.fishRarity == FishRarity.King) cast.rewards.AddRange(row.fishRewardConfigs.Select(static one => one.reward.GetCopy()));
-            else if (U.Pick(row.fishRewardConfigs, static one => one.rewardFishRate) is { } found) cast.rewards.Add(found.reward.GetCopy());
+            if (waiting.ElementAtOrDefault(i) is not { } hooked)
+            {
+                if (DrawOne(lake, cast.fishRarityMax == FishRarity.King) is not { } drawn) continue;
+                Player.Change<PlayerGoFishing>().onHook.Add(hooked = drawn);
+            }
+            cast.listInfoFishSuccess.Add(hooked.fish);
+            cast.rewards.AddRange(hooked.rewards.Select(static reward => reward.GetCopy()));
         }
+    }
+
+    static List<FishOnHook> OnHook(GoFishingResultData cast) => [.. Record.onHook.Where(one => one.lake == cast.Lake).Take(cast.Lures)];
+
+    static FishOnHook? DrawOne(GoFishingConfig lake, bool hadKingFish)
+    {
+        if (GetRandomFishRarity(lake, hadKingFish) is not { } row || row.infoFishs.Length == 0) return null;
+        var fish = U.Pick(row.infoFishs, static one => one.fishVisualWeight) ?? row.infoFishs[0];
+        var kg = Rng.Game.Range(fish.minKg, fish.maxKg);
+        // a king brings everything that he has
+        var found = row.fishRarity == FishRarity.King ? row.fishRewardConfigs : U.Pick(row.fishRewardConfigs, static one => one.rewardFishRate) is { } one ? [one] : [];
+        return new() { lake = lake.idLake, fish = new() { id = fish.idFish, kgMax = kg, rarity = row.fishRarity }, rewards = [.. found.Select(static one => one.reward.GetCopy())] };
     }
 
     /// <summary>Special ones and kings come first, by their chance; then the weights decide.</summary>
@@ -106,6 +120,7 @@ public static partial class MidAutumnGoFishingService
         var record = Player.Change<PlayerGoFishing>();
         record.totalKgFish += cast.totalKgFish;
         record.numberFishingBreak = 0;
+        foreach (var decided in OnHook(cast)) record.onHook.Remove(decided);
         // the purse must not tell before the fish are seen
         return [.. RewardsService.FixDuplicateRewards(cast.rewards).SelectMany(static reward => RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false))];
     }

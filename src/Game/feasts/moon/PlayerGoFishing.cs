@@ -8,6 +8,14 @@ public sealed class InfoFishSuccess
     public FishRarity rarity;
 }
 
+/// <summary>A fish that has bitten and is neither landed nor lost, with all that it has with it.</summary>
+public sealed class FishOnHook
+{
+    public int lake;
+    public InfoFishSuccess fish = new();
+    public List<Reward> rewards = [];
+}
+
 /// <summary>What somebody has landed stays with him from one feast to the next, and so do lakes and rods.</summary>
 [Kept(DataPlayerType.PlayerGoFishing)]
 public sealed class PlayerGoFishing : PlayerRecord
@@ -39,7 +47,14 @@ public sealed class PlayerGoFishing : PlayerRecord
     /// <summary>Lakes at which he looked today to see what bites.</summary>
     [Key("12")] public List<int> listLakeShowToDay = [];
 
-    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.MidAutumn), () => MidAutumnGoFishingService.GiveBack(isShown: false));
+    /// <summary>Those of a cast that was cut short bite again: nobody closes the game to get better ones.</summary>
+    [Key("13")] public List<FishOnHook> onHook = [];
+
+    public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.MidAutumn), () =>
+    {
+        MidAutumnGoFishingService.GiveBack(isShown: false);
+        if (onHook.Count > 0) Player.Change<PlayerGoFishing>().onHook.Clear();
+    });
 
     public override void OnNewDay()
     {
