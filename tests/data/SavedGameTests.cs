@@ -88,13 +88,15 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("""{"0":[{"0":0,"1":0,"2":70.""")]
     [InlineData("""{"0":"much"}""")]
     [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("""{"dailyRewards":[{"0":7}]}""")]
     public void A_part_that_is_damaged_in_both_begins_anew_and_is_kept(string damaged)
     {
         SettingService.SetSpeed(2);
         Host.Step();
         Preferences.Set("PlayerMoney", damaged);
         Preferences.Flush();
-        Preferences.Set("PlayerCard", "{}");
+        Preferences.Set("PlayerMail", "a letter");
         Preferences.Flush();
         Start();
         Assert.Equal(0, Gold);

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -41,6 +42,22 @@ public static class Json
 
     /// <inheritdoc cref="Read{T}"/>
     public static object? Read(string? text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, saves);
+
+    /// <summary>Whether a text has anything of a class. One that has nothing of it would be read as a new one.</summary>
+    public static bool Knows(string text, Type type)
+    {
+        var members = saves.GetTypeInfo(type).Properties;
+        if (members.Count == 0) return true;
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        while (reader.Read())
+        {
+            if (reader.TokenType != JsonTokenType.PropertyName) continue;
+            var name = reader.GetString();
+            if (members.Any(member => member.Name == name)) return true;
+            reader.Skip();
+        }
+        return false;
+    }
 
     public static string Write(object? value) => value == null ? "null" : JsonSerializer.Serialize(value, value.GetType(), saves);
 

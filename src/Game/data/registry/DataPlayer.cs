@@ -121,8 +121,12 @@ public static class DataPlayer
         BeginAfresh(record);
     }
 
-    static PlayerRecord Parse(PlayerRecord record, string text) =>
-        Json.Mend((PlayerRecord?)Json.Read(record.OfOlder(text), record.GetType()) ?? throw new FormatException("it is empty"));
+    static PlayerRecord Parse(PlayerRecord record, string saved)
+    {
+        var (text, type) = (record.OfOlder(saved), record.GetType());
+        var read = (PlayerRecord?)Json.Read(text, type) ?? throw new FormatException("it is empty");
+        return Json.Knows(text, type) ? Json.Mend(read) : throw new FormatException("nothing in it belongs there");
+    }
 
     static void Read(PlayerRecord record, string text)
     {
