@@ -116,12 +116,20 @@ public class AbbeySetTests
         Assert.True(hero.CurrentHealth >= low + .04f * hero.MaxHealth);
         Assert.True(enemy.CurrentHealth < enemy.MaxHealth);
 
-        var fence = BattleManager.Walls.First();
-        BattleManager.TakeDamageRaw(1e6f, fence);
-        battle.Run(1);
-        Assert.True(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
-        battle.Run(16);
-        Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
+        // insured is a fence once a night, however often it gets up
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(115, Rarity.Unique)!);
+        List<float> silver = [EconomyInGameService.coinInGamePlay];
+        for (var fall = 0; fall < 2; fall++)
+        {
+            BattleManager.TakeDamageRaw(1e6f, BattleManager.Walls.First());
+            battle.Run(1);
+            Assert.True(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
+            silver.Add(EconomyInGameService.coinInGamePlay);
+            battle.Run(16);
+            Assert.False(wall.Unit.Object.Get<BuildingWallView>()!.levelView.IsRuin);
+        }
+        Assert.True(silver[1] > silver[0]);
+        Assert.Equal(silver[1], silver[2]);
         Assert.True(mill.Level > 0);
     }
 

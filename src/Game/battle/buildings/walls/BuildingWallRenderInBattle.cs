@@ -29,6 +29,9 @@ public sealed class BuildingWallRenderInBattle : UnitContainer
         heard.Begin(Observer);
     }
 
+    /// <summary>The piece that stands for the whole wall.</summary>
+    public BuildingWallRenderInBattle Main => main ?? this;
+
     public override int Level => wall.unitBattleInterface.Level;
     public override float GetStat(RPGStatType statType) => 0;
     public override float CurrentHealth { get => main?.CurrentHealth ?? health; set { if (main == null) health = value; else main.CurrentHealth = value; } }
@@ -40,12 +43,12 @@ public sealed class BuildingWallRenderInBattle : UnitContainer
         if (CurrentHealth <= 0) return;
         CurrentHealth = Math.Clamp(CurrentHealth + health, 0, MaxHealth);
         if (CurrentHealth <= 0) Die(source);
-        (main ?? this).wall.ShowWallHealth(CurrentHealth / MaxHealth);
+        Main.wall.ShowWallHealth(CurrentHealth / MaxHealth);
     }
 
     protected override void Die(object? source)
     {
-        (main ?? this).wall.Fall();
+        Main.wall.Fall();
         EventGamePlayManager.Emit(EventName.GamePlay.BuildingDie, this);
     }
 

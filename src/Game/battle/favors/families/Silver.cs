@@ -94,9 +94,13 @@ sealed class HeroInsurance(int silver) : FavorBase
     protected override void OnInit() => Hear(EventName.GamePlay.HeroDie, () => Pay(silver, Hero));
 }
 
+/// <summary>Once a night for each: some get up and fall again.</summary>
 abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : FavorBase
 {
-    protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen => { if (covers(fallen)) Pay(silver, fallen); });
+    readonly HashSet<UnitBattleInterface> paid = [];
+
+    protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen => { if (covers(fallen) && paid.Add((fallen as BuildingWallRenderInBattle)?.Main ?? fallen)) Pay(silver, fallen); });
+    protected override void OnStartNight() => paid.Clear();
 }
 
 [Favor(115, Epic), Needs(Need.Incomes | Need.Mornings | Need.Wishes)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
