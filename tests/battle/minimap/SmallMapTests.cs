@@ -153,6 +153,26 @@ public class SmallMapTests
     }
 
     [Fact]
+    public void All_hold_until_the_player_says_otherwise_and_the_switch_says_so()
+    {
+        using var battle = Start(out var hall);
+        void Agree(bool holds) => Assert.Equal((holds, holds), (MiniMapService.isHoldOverall, MiniMapService.GetLureData(hall.UniqueId)!.isHoldPosition));
+        MiniMapService.SetAllHoldPosition();
+        Agree(true);
+        battle.WinNight();
+        battle.Run(3);
+        Agree(true);
+
+        ResumeCampaignService.UpdateResumeData();
+        ModeService.SetModeGamePlay(new CampaignInterface(102001));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(9);
+        Agree(true);
+        MiniMapService.SetAllHoldPosition();
+        Agree(false);
+    }
+
+    [Fact]
     public void The_button_shows_who_comes_from_where_and_in_which_order()
     {
         using var battle = Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));

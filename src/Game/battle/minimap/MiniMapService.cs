@@ -45,6 +45,8 @@ public static class MiniMapService
     /// <summary>Everybody holds his place.</summary>
     public static bool isHoldOverall { get; private set; }
 
+    static bool wasHoldOverall;
+
     /// <summary>There are orders of last night that no longer count.</summary>
     public static bool HasLastFormation => dictLastLureData.Any(static last => GetLureData(last.Key) is not { isActiveLure: true } order || order.targetLurePosition != last.Value.targetLurePosition);
 
@@ -66,7 +68,10 @@ public static class MiniMapService
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
-                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold };
+            {
+                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold && !post.isHoldOverall };
+                isHoldOverall |= post.isHoldOverall;
+            }
     }
 
     static void Destroy()
@@ -77,7 +82,7 @@ public static class MiniMapService
         dictLureData.Clear();
         dictLastLureData.Clear();
         flags.Clear();
-        isHoldOverall = false;
+        isHoldOverall = wasHoldOverall = false;
     }
 
     /// <summary>Buildings that send troops.</summary>
@@ -191,7 +196,7 @@ public static class MiniMapService
     {
         var posts = new Dictionary<int, TroopPost>();
         foreach (var (building, order) in dictLureData)
-            if (order.Lasting is { } post) posts[building] = new() { x = post.targetLurePosition.X, y = post.targetLurePosition.Y, isHold = post.isHoldPosition };
+            if (order.Lasting is { } post) posts[building] = new() { x = post.targetLurePosition.X, y = post.targetLurePosition.Y, isHold = post.isHoldPosition, isHoldOverall = isHoldOverall && !post.isSelfHoldPosition };
         ResumeCampaignService.KeepPosts(posts);
     }
 
@@ -214,13 +219,14 @@ public static class MiniMapService
         dictLastLureData.Clear();
         foreach (var (building, order) in dictLureData) if (order.isActiveLure) dictLastLureData[building] = order.GetCopy();
         dictLureData.Clear();
-        isHoldOverall = false;
+        (wasHoldOverall, isHoldOverall) = (isHoldOverall, false);
         EmitMiniMapLure();
     }
 
     static void KeepPosts()
     {
         foreach (var (building, last) in dictLastLureData) if (last.Lasting is { } post) dictLureData.TryAdd(building, post.GetCopy());
+        isHoldOverall |= wasHoldOverall;
         EmitMiniMapLure();
         Keep();
     }

@@ -58,6 +58,9 @@ public sealed class TroopPost
 {
     public float x, y;
     public bool isHold;
+
+    /// <summary>Only because all do.</summary>
+    public bool isHoldOverall;
 }
 
 /// <summary>A favor that was picked in a battle, and what it keeps.</summary>
