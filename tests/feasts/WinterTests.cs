@@ -131,6 +131,19 @@ public sealed class WinterTests
         Assert.InRange(window.tabs.Tabs.Count, 3, 4);
     }
 
+    /// <summary>Of two feasts the one that ends is left, also where the other begins in that second.</summary>
+    [Theory, InlineData(ModalKey.Christmas, -1, true), InlineData(ModalKey.Christmas, 1, true), InlineData(ModalKey.MidAutumn, -1, false)]
+    public void Nobody_is_led_out_of_a_feast_because_another_ends(string window, int begins, bool leaves)
+    {
+        Begin("2027-01-03 23:59:55");
+        var end = EventService.GetEvent(GameEvent.EventType.Christmas)!.CloseTime;
+        EventService.UpdateEvent(GameEvent.EventType.MidAutumn, new() { eventId = 7, startTime = begins < 0 ? end - TimeUtils.Day : end + begins, endTime = end + TimeUtils.Day });
+        Features.All.First(feature => feature.GetType().Name == "CalendarFeature").AtHome(new SceneObject("home"));
+        UILoader.ShowModal(window).Forget();
+        Host.Run(7);
+        Assert.Equal(leaves, UILoader.IsShowModal(ModalKey.ConfirmExitEvent));
+    }
+
     /// <summary>Who sits in the window when the stalls close is told, and led home.</summary>
     [Fact]
     public void The_end_of_the_feast_is_told_to_who_is_there()

@@ -47,7 +47,7 @@ public sealed class FeastClock : Component
     {
         if (TimeService.GetCurrentTimeGmt0() == second) return;
         second = TimeService.GetCurrentTimeGmt0();
-        if (EventService.Current?.EventType is not { } feast) return;
+        if (FeastFeature.Around(this) is not { } feast) return;
         var runs = EventService.IsRunning(feast);
         Get<Text>()!.text = Texts.Get("feast", runs ? "left" : "stalls_left", Shorten(runs ? EventService.GetDuration(feast) : EventService.GetExchangeRewardDuration(feast)));
     }

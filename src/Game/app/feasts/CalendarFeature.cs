@@ -43,17 +43,18 @@ sealed class CalendarFeature : Feature
 sealed class CalendarCheck : Component
 {
     long second;
-    (int? Run, bool Runs) seen;
-    string window = "";
+    List<(int Run, bool Runs)> seen = [];
+
+    /// <summary>Feasts that were on since the player came home.</summary>
+    readonly HashSet<FeastFeature> met = [];
 
     public override void OnFrame()
     {
         if (TimeService.GetCurrentTimeGmt0() == second) return;
         var hasJustCome = second == 0;
         second = TimeService.GetCurrentTimeGmt0();
-        var run = EventService.Current;
-        var now = (run?.EventId, run != null && EventService.IsRunning(run.EventType));
-        if (now != seen)
+        List<(int, bool)> now = [.. EnumService.Values<GameEvent.EventType>().Where(EventService.IsActiveEvent).Select(static feast => (EventService.GetEvent(feast)!.EventId, EventService.IsRunning(feast)))];
+        if (hasJustCome || !now.SequenceEqual(seen))
         {
             seen = now;
             Player.Get<PlayerFeasts>().Look();
@@ -62,8 +63,10 @@ sealed class CalendarCheck : Component
             // what a feast has left waits for him here
             if (!hasJustCome) EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
         }
-        if (FeastFeature.Now is { } feast) window = feast.Window;
-        else if (window != "" && UILoader.IsShowModal(window) && !UILoader.IsShowModal(ModalKey.ConfirmExitEvent)) UILoader.ShowModal(ModalKey.ConfirmExitEvent).Forget("Telling that the feast is over");
+        met.UnionWith(FeastFeature.All.Where(static feast => feast.IsOn));
+        // feasts that share a window follow each other in it
+        var open = met.Where(static feast => UILoader.IsShowModal(feast.Window)).ToList();
+        if (open.Count > 0 && !open.Exists(static feast => feast.IsOn) && !UILoader.IsShowModal(ModalKey.ConfirmExitEvent)) UILoader.ShowModal(ModalKey.ConfirmExitEvent).Forget("Telling that the feast is over");
     }
 }
 

@@ -12,6 +12,12 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
 
     public override bool IsOn => EventService.IsActiveEvent(feast);
 
+    public static IEnumerable<FeastFeature> All => Features.All.OfType<FeastFeature>();
+
+    /// <summary>The feast in whose window something stands; elsewhere the one that is on.</summary>
+    public static GameEvent.EventType? Around(Component part) =>
+        part.Object.GetAbove<Window>()?.Object.Name is { } window && All.FirstOrDefault(one => one.Window == window && one.IsOn) is { Feast: var feast } ? feast : EventService.Current?.EventType;
+
     /// <summary>The feast that the player can go to now.</summary>
-    public static FeastFeature? Now => Features.All.OfType<FeastFeature>().FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && one.IsUnlocked);
+    public static FeastFeature? Now => All.FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && one.IsUnlocked);
 }
