@@ -48,6 +48,18 @@ public class MixerTests : IDisposable
         Assert.Equal(0, Hear(0.3f));
     }
 
+    /// <summary>They are read beside the game, and whoever comes later must not hear of what somebody before him had asked for.</summary>
+    [Fact]
+    public void What_is_wrong_with_sounds_is_told_to_who_asks_for_one()
+    {
+        using var assets = new AssetsFolder();
+        Mixer.Prepare();
+        Thread.Sleep(100);
+        Assert.Empty(assets.Errors);
+        Assert.Null(Mixer.Find("Audio/Music/main"));
+        Assert.Contains("there is no folder", Assert.Single(assets.Errors));
+    }
+
     /// <summary>The game may stand still while a scene loads: the sound goes on by itself.</summary>
     [Fact]
     public void One_song_goes_over_into_the_next_without_a_gap()

@@ -18,7 +18,7 @@ public static class Mixer
     static readonly SoundMix mix = new();
     static readonly PlayedSound[] played = new PlayedSound[Remembered];
     static readonly HashSet<string> missing = [];
-    static (string? Folder, Task<Dictionary<string, Sound>>? Sounds) library;
+    static (string? Folder, Task<(Dictionary<string, Sound> Sounds, List<string> Errors)>? Reading) library;
     static long count;
 
     static Mixer() => Host.AtEnd(Reset);
@@ -58,7 +58,7 @@ public static class Mixer
     {
         if (string.IsNullOrEmpty(path)) return null;
         var name = path.AsSpan(path.LastIndexOf('/') + 1);
-        if (Library.Result.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sound)) return sound;
+        if (Sounds.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sound)) return sound;
         if (missing.Add(path)) Log.Warn($"There is no sound '{path}'");
         return null;
     }
@@ -70,16 +70,28 @@ public static class Mixer
     }
 
     /// <summary>Names of all sounds there are.</summary>
-    public static IEnumerable<string> Names => Library.Result.Keys;
+    public static IEnumerable<string> Names => Sounds.Keys;
 
-    // Read in the background; the first who looks for a sound waits for it.
-    static Task<Dictionary<string, Sound>> Library
+    /// <summary>The first who looks for a sound waits for all, and hears what is wrong with them.</summary>
+    static Dictionary<string, Sound> Sounds
+    {
+        get
+        {
+            var (sounds, errors) = Library.Result;
+            foreach (var error in errors) Log.Error($"A sound is left out: {error}");
+            errors.Clear();
+            return sounds;
+        }
+    }
+
+    // Read in the background.
+    static Task<(Dictionary<string, Sound> Sounds, List<string> Errors)> Library
     {
         get
         {
             var folder = Assets.Root;
-            if (library.Sounds == null || library.Folder != folder) library = (folder, Task.Run(() => Read(Path.Combine(folder, "Audio"))));
-            return library.Sounds;
+            if (library.Reading == null || library.Folder != folder) library = (folder, Task.Run(() => Read(Path.Combine(folder, "Audio"))));
+            return library.Reading;
         }
     }
 
@@ -102,15 +114,14 @@ public static class Mixer
         if (IsOpen) orders.Enqueue(order);
     }
 
-    static Dictionary<string, Sound> Read(string folder)
+    static (Dictionary<string, Sound>, List<string>) Read(string folder)
     {
         var bank = new Bank(folder);
-        foreach (var error in bank.Errors) Log.Error($"A sound is left out: {error}");
         var sounds = bank.Effects.ToDictionary(effect => effect.Key, effect => new Sound(effect.Key, effect.Value));
         // "battle_day.2" is a second piece for battle_day
         foreach (var pieces in bank.Songs.GroupBy(song => song.Key.Split('.')[0]))
             sounds[pieces.Key] = new Sound(pieces.Key, [.. pieces.OrderBy(piece => piece.Key, StringComparer.Ordinal).Select(piece => piece.Value)]);
-        return sounds;
+        return (sounds, bank.Errors);
     }
 
     // What is short answers a press or a blow, and is ready before it. What is longer may begin some milliseconds late.
@@ -118,7 +129,7 @@ public static class Mixer
     {
         const float Short = .6f;
         var sounds = Library;
-        new Thread(() => { foreach (var sound in sounds.Result.Values) if (!sound.IsSong && sound.Seconds < Short) sound.Takes[0].Render(); })
+        new Thread(() => { foreach (var sound in sounds.Result.Sounds.Values) if (IsOpen && !sound.IsSong && sound.Seconds < Short) sound.Takes[0].Render(); })
             { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Sounds" }.Start();
     }
 

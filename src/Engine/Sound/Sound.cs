@@ -17,13 +17,16 @@ public sealed class Sound
 
         volatile short[] samples = [];
         volatile bool asked;
+        volatile Exception? failure;
 
         /// <summary>Whoever plays them keeps them: they may be forgotten here meanwhile.</summary>
         public short[] Samples => samples;
 
-        /// <summary>Somebody wants to hear it: it is rendered on another thread, unless it is there.</summary>
+        /// <summary>Somebody wants to hear it: it is rendered on another thread, unless it is there. Why one stays silent is told here: the log belongs to the game's thread.</summary>
         public void Ask()
         {
+            if (failure is { } cause) Log.Error("A sound could not be rendered and stays silent", cause);
+            failure = null;
             lock (rendered) if (rendered.Remove(this)) rendered.Add(this);
             if (!asked) ThreadPool.UnsafeQueueUserWorkItem(static take => take.Render(), this, preferLocal: false);
         }
@@ -39,7 +42,7 @@ public sealed class Sound
             try { all = effect.Render(seed).ToPcm(); }
             catch (Exception cause)
             {
-                Log.Error("A sound could not be rendered and stays silent", cause);
+                failure = cause;
                 return;
             }
             lock (rendered)
