@@ -33,6 +33,12 @@ public sealed class MineTests
                 HalloweenMiningService.TryMineCell(cover);
     }
 
+    static T Answer<T>(Task<T> asked)
+    {
+        Host.Run(1);
+        return asked.Result;
+    }
+
     static void NoGoldRush() => Mine.goldRushNumberCheck = 1000;
 
     [Fact]
@@ -224,6 +230,23 @@ public sealed class MineTests
             Host.Run(1);
         }
         Assert.False(Has(Ground, X2RewardGround, HardObject, Miner));
+    }
+
+    /// <summary>His points of the last evening count, while the stalls still trade and when all is over.</summary>
+    [Theory, InlineData("2026-11-02 12:00"), InlineData("2026-12-01 12:00")]
+    public void Who_closes_the_game_in_the_mine_loses_no_points(string back)
+    {
+        Begin("2026-11-01 22:00");
+        Player.Get<PlayerFeasts>().Look();
+        HalloweenMiningService.TryMineCell(Find(Ground));
+        var points = Mine.points;
+        Assert.True(points > Mine.toldPoints);
+        Home.GoTo(back);
+        EventManager.Emit(EventName.Time.ConnectTimeSuccess);
+        MailService.Init().Forget();
+        Host.Run(2);
+        Assert.Equal(points, Answer(BackendManager.GetDataFromFunction<Online.ListHalloweenLeaderboardQueryData>("get_top_100_halloween_event")).Datas.Single(static line => line.Uid == LoginActionWrapper.GetUserId()).Point);
+        Assert.Contains(Player.Get<PlayerDailyReward>().dailyRewards, static reward => reward.resId != (int)MoneyType.Gold);
     }
 
     /// <summary>The feast ends while somebody digs: he is told, led out, and finds what lay open before the stalls close. Nobody sells him a pickaxe any more.</summary>

@@ -28,8 +28,12 @@ public class HalloweenRulesTests
 
         players.Clock.Now = new(2026, 11, 20, 12, 0, 0, TimeSpan.Zero);
         await players.DoChores(hasNeighbours: true);
+        // those of the last evening come late
+        foreach (var (run, answer) in new[] { (20251, halloween_ended), (20261, Success) }) await players.Expect("Ada", "update_halloween_point", new { input_point = 50, input_item_code = "", input_run = run }, answer);
+        Assert.Contains((await players.Ask<ListHalloweenLeaderboardQueryData>("Ada", "get_top_100_halloween_event")).Datas, static line => (line.Name, line.Point) == ("Ada", 750));
         await players.Expect("Ada", "update_halloween_point", new { input_point = 1, input_item_code = "" }, halloween_ended);
         Assert.Single(await players.Ask<List<MailData>>("Ada", "get_user_mail"), mail => mail.Id == "halloween/2026");
+        await players.Expect("Ada", "update_halloween_point", new { input_point = 50, input_item_code = "", input_run = 20261 }, halloween_ended);
         // nobody remembers in spring whom he has paid
         players.Clock.Now = new(2027, 4, 20, 12, 0, 0, TimeSpan.Zero);
         await players.DoChores();

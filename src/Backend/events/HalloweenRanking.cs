@@ -48,13 +48,16 @@ static class HalloweenRanking
     static async Task<object> AddPoints(Call call)
     {
         var (run, points) = (await HalloweenRun.Last(call), call.Possible("input_point", mostADay));
-        if (!run.IsPlayed(call)) return ErrorCode.halloween_ended;
+        // those of the last evening may arrive late, until his place was paid
+        var isOfNow = !call.Has("input_run") || run.Is(call.Whole("input_run"));
+        var isLate = isOfNow && call.Has("input_run") && call.Now > run.EndTime && call.Now <= run.EndTime + Mail.Remembered * Call.Day && !await Mail.WasPaid(call, run.Board);
+        if (!isLate && !(isOfNow && run.IsPlayed(call))) return ErrorCode.halloween_ended;
         var today = await Allowance.Today(call, "halloween");
         if (today.Number + points > mostADay && !call.IsDeveloper) throw new ImpossibleException($"{call.Player} wants {points} points after {today.Number} today");
         today.Number = (int)Math.Min(int.MaxValue, today.Number + points);
         await today.Keep(call);
         await Accounts.Wear(call);
-        await Ranking.Add(call, run.Board, points);
+        await Ranking.Add(call, run.Board, points, when: Math.Min(call.Now, run.EndTime));
         return ErrorCode.Success;
     }
 

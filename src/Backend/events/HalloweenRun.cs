@@ -24,6 +24,8 @@ sealed record HalloweenRun(int Number, long StartTime, long EndTime, long CloseT
 
     /// <summary>Points count until the run ends, money until its stalls close.</summary>
     public bool IsPlayed(Call call) => call.Now >= StartTime && call.Now <= EndTime;
+    /// <summary>The game's calendar numbers the runs of each year.</summary>
+    public bool Is(long eventId) => eventId == Number || eventId == Number * 10L + 1;
     public bool IsOpen(Call call) => call.Now >= StartTime && call.Now <= CloseTime;
 
     /// <summary>The run that is on, or the last one. Of what was written only one that comes once is ranked.</summary>

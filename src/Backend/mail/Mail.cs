@@ -36,6 +36,9 @@ static class Mail
     public static async Task<bool> IsFirst(Call call, string board) =>
         await call.Do("INSERT INTO settled VALUES (@Player, @board, @Now) ON CONFLICT DO NOTHING", new { call.Player, board, call.Now }) > 0;
 
+    public static async Task<bool> WasPaid(Call call, string board) =>
+        await call.One<string>("SELECT board FROM settled WHERE player_id = @Player AND board = @board", new { call.Player, board }) != null;
+
     /// <param name="id">What it is for: the same is not sent twice.</param>
     public static Task Send(Call call, string id, string title, string rewards, string content = "") => call.Do("""
         INSERT INTO mail (player_id, id, title, content, reward_code, created_time, end_time) VALUES (@Player, @id, @title, @content, @rewards, @Now, @end) ON CONFLICT DO NOTHING

@@ -50,11 +50,12 @@ public static class HalloweenService
     }
 
     /// <summary>
-    /// Tells the backend what the player has of the tools that it counts as well, and which points he has earned since it last heard of them.
+    /// Tells the backend what the player has of the tools that it counts as well, and his points.
     /// The purse is what counts: nobody loses a pickaxe because a server was away.
     /// </summary>
     public static void TellBackend()
     {
+        TellPoints();
         if (!EventService.IsRunning(GameEvent.EventType.Halloween) || Mine.level == 0) return;
         foreach (var tool in MoneyService.HalloweenBackendResources)
         {
@@ -63,8 +64,13 @@ public static class HalloweenService
             told[tool] = number;
             BackendManager.CallVoidFunction("set_halloween_resource", new { input_resource_id = (int)tool, input_value = number, can_exceed_max = true }, isShowLogicCode: false).Forget($"Telling of {tool}");
         }
-        if (Mine.points == Mine.toldPoints) return;
-        KeptCalls.Add("update_halloween_point", new { input_item_code = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, "input_point", Mine.points - Mine.toldPoints);
+    }
+
+    /// <summary>Tells it which points the player has earned since it last heard of them, also when the feast is over.</summary>
+    public static void TellPoints()
+    {
+        if (Mine.points <= Mine.toldPoints) return;
+        KeptCalls.Add("update_halloween_point", new { input_run = Mine.run, input_item_code = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, "input_point", Mine.points - Mine.toldPoints);
         Player.Change<PlayerHalloweenMining2>().toldPoints = Mine.points;
     }
 }

@@ -164,7 +164,7 @@ public static partial class HalloweenMiningService
         AddConditionX2Reward(step, cell.positionId, isOneOfMany);
     }
 
-    static void ClaimRankingPoint(int points) => Mine.points += points;
+    static void ClaimRankingPoint(int points) => (Mine.points, Mine.run) = (Mine.points + points, EventService.GetEvent(GameEvent.EventType.Halloween)?.EventId ?? Mine.run);
 
     static int GetRankingPoint(IEnumerable<HalloweenMiningCellData> cells) => cells.Sum(cell => GetCellConfig(cell.cellType).rankingPoint);
 

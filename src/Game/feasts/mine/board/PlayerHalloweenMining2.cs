@@ -57,11 +57,16 @@ public sealed class PlayerHalloweenMining2 : PlayerRecord
     [Key("15"), Range(0, 1e9)] public int points;
     [Key("16"), Range(0, 1e9)] public int toldPoints;
 
+    /// <summary>The feast in which they were earned.</summary>
+    [Key("17")] public int run;
+
     public override void OnBegin()
     {
         EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.Halloween), End);
         EventManager.Listen(EventName.Feasts.Changed, () => { if (level > 0 && EventService.IsExchangeRewardTime(GameEvent.EventType.Halloween)) Close(); });
         EventManager.Listen(EventName.Ui.PopModalHomeCheck, HalloweenService.TellBackend);
+        // who closed the game in the mine, or slept there: before his place is paid
+        foreach (var moment in (Event[])[EventName.Time.ConnectTimeSuccess, EventName.Time.ResetDailyFeatureGMT]) EventManager.Listen(moment, HalloweenService.TellPoints);
     }
 
     /// <summary>The mine is closed. What lay open, and whom the player has found, waits for him at home, while the stalls still trade.</summary>
@@ -79,6 +84,7 @@ public sealed class PlayerHalloweenMining2 : PlayerRecord
 
     void End()
     {
+        HalloweenService.TellPoints();
         Close();
         (points, toldPoints) = (0, 0);
     }
