@@ -98,6 +98,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Who_starts_while_the_server_is_away_joins_when_it_answers()
+    {
+        var (attempts, mails) = (0, 0);
+        BackendManager.Answer(next => request =>
+        {
+            if (request.Procedure == "get_user_mail") mails++;
+            return next(request);
+        });
+        CloudServicesUtility.Connect = () => ++attempts < 3 ? Task.FromException(new NoAnswerException("away")) : BackendManager.Init();
+        Play(4);
+        Assert.Equal((SceneConstant.HomeScene, false, 0), (Scenes.Active, BackendManager.IsOnline, mails));
+        Host.Run(61);
+        Assert.Equal((3, true, 1), (attempts, BackendManager.IsOnline, mails));
+    }
+
+    [Fact]
     public void A_part_of_the_start_that_fails_is_said_and_the_game_goes_on()
     {
         Preferences.Set("PlayerMoney", "{");

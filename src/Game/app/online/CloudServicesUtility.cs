@@ -15,6 +15,9 @@ public static class CloudServicesUtility
     /// <summary>Longest time that the start waits for them. An answer that comes later is heard as well, and whatever it changes is asked about at home.</summary>
     const float patience = 1;
 
+    /// <summary>Seconds until somebody who was away at the start is asked again.</summary>
+    const float again = 30;
+
     static CloudServicesUtility() => Host.AtEnd(() => (Connect, IsCloudReady, IsRemoteConfigReady, RequiredVersion) = (null, false, false, "0.0.0"));
 
     /// <summary>Connects to the services and reads the settings that they hold for the game. Null: there are none.</summary>
@@ -62,13 +65,31 @@ public static class CloudServicesUtility
     /// <summary>Ready afterwards, with the services or without them.</summary>
     public static async Task Init()
     {
-        try
+        if (Connect is { } connect)
         {
-            if (Connect is { } connect) await connect().WithinSeconds(patience);
+            var asked = connect();
+            try { await asked.WithinSeconds(patience); }
+            catch (Exception cause)
+            {
+                Log.Warn($"The game starts offline: {cause.Message}");
+                Join(asked, connect).Forget("Joining the online services");
+            }
         }
-        catch (Exception cause) { Log.Warn($"The game starts offline: {cause.Message}"); }
         IsCloudReady = IsRemoteConfigReady = true;
         EventManager.Emit(EventName.CloudServices.InitRemoteConfig);
+    }
+
+    /// <summary>Asks until somebody answers.</summary>
+    static async Task Join(Task asked, Func<Task> connect)
+    {
+        while (true)
+        {
+            try { await asked; break; }
+            catch (NoAnswerException cause) when (cause.IsUnknown) { return; }
+            catch (Exception) { await Wait.Seconds(again, Clock.Real); }
+            asked = connect();
+        }
+        EventManager.Emit(EventName.CloudServices.Joined);
     }
 
     /// <summary>Waits for something that may never come; then fails with a <see cref="TimeoutException"/>.</summary>

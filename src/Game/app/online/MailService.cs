@@ -26,6 +26,7 @@ sealed class OnlineFeature : Feature
     {
         if (KeptCalls.IsOpen(static _ => true)) KeptCalls.Send().Forget("Sending kept calls");
         EventManager.Listen(EventName.Time.ResetDailyFeatureGMT, Look);
+        EventManager.Listen(EventName.CloudServices.Joined, Look);
         Look();
         if (BackendManager.HasServer) CloudStorageManager.KeepCopies().Forget();
         return Task.CompletedTask;

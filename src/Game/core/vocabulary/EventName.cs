@@ -38,5 +38,11 @@ public static partial class EventName
     }
 
     public static class Scene { public static readonly Event ShowLoading = new("ShowLoading"), LoadSceneStart = new("LoadSceneStart"), HideLoading = new("HideLoading"); }
-    public static class CloudServices { public static readonly Event InitRemoteConfig = new("InitRemoteConfig"), ForceUpdate = new("ForceUpdate"); }
+    public static class CloudServices
+    {
+        public static readonly Event InitRemoteConfig = new("InitRemoteConfig"), ForceUpdate = new("ForceUpdate");
+
+        /// <summary>The game began offline, and somebody answers now.</summary>
+        public static readonly Event Joined = new("JoinedServices");
+    }
 }

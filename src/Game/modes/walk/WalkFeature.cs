@@ -16,9 +16,12 @@ sealed class WalkFeature : Feature
 
     public override Task AtStart()
     {
-        // nobody waits for it
-        if (FeatureService.IsUnlockFeature(FeatureType.AdventureMode) && BackendManager.IsOnline) AdventureService.GetAdventureData().Forget("The season of the Long Walk");
+        EventManager.Listen(EventName.CloudServices.Joined, Load);
+        Load();
         return Task.CompletedTask;
+
+        // nobody waits for it
+        static void Load() { if (FeatureService.IsUnlockFeature(FeatureType.AdventureMode) && BackendManager.IsOnline) AdventureService.GetAdventureData().Forget("The season of the Long Walk"); }
     }
 
     /// <summary>Whoever comes from the road sees it again.</summary>
