@@ -321,6 +321,22 @@ public sealed class HeroTests
         Assert.False(BattleManager.IsDie(Hero));
     }
 
+    /// <summary>Weak as he may be, nobody feels better for being struck.</summary>
+    [Fact]
+    public void However_many_curses_meet_a_blow_heals_nobody()
+    {
+        using var battle = Night();
+        for (var curse = 0; curse < 3; curse++) BattleManager.BonusStats(Hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -.7f));
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, 0));
+        enemy.HealthChange(-.5f * enemy.MaxHealth);
+        var health = enemy.CurrentHealth;
+        var blows = 0;
+        Hero.Observer.Listen(UnitEventName.Attack, () => blows++);
+        battle.Run(3);
+        Assert.True(blows > 0);
+        Assert.Equal((0, true), (Hero.GetStat(RPGStatType.Attack), enemy.CurrentHealth <= health));
+    }
+
     [Fact]
     public void Rest_begins_two_seconds_after_the_last_blow()
     {

@@ -7,9 +7,6 @@ public class HeroDataContainer : CharacterContainer
     const float Weak = 0.3f;
     const float RestsAfter = 2, RegenEvery = 0.05f, WarnEvery = 0.2f, CriesEvery = 0.4f;
 
-    /// <summary>Seconds that he lies there at least, however many things help him up. Else he could never be beaten, and whoever is paid for his falls would be rich.</summary>
-    const float leastRest = 1.5f;
-
     readonly List<SceneObject> attachmentVfxList = [];
     readonly Listeners game, own;
     readonly ProgressThread dontHpRegen;
@@ -140,7 +137,7 @@ public class HeroDataContainer : CharacterContainer
         EventGamePlayManager.Emit(EventName.GamePlay.HeroDie);
         EffectInGameService.RemoveEffectAllDebuffWithNoStopListening(this);
         ClearAttachmentVfx();
-        respawn = ThreadService.TimerInBattle(respawn, MathF.Max(leastRest, GetStat(RPGStatType.RespawnCooldown)), "the hero returns").Subscribe(Return).Start();
+        respawn = ThreadService.TimerInBattle(respawn, GetStat(RPGStatType.RespawnCooldown), "the hero returns").Subscribe(Return).Start();
     }
 
     /// <summary>He gets up, also before his time.</summary>
