@@ -56,6 +56,8 @@ public sealed class WindowTests : IDisposable
         GiveMuch();
         Screen.Resize(new(wide, high));
         var faults = new List<string>();
+        void Hear(LogLevel level, string text) { if (level == LogLevel.Error) faults.Add(text); }
+        Log.Written += Hear;
         foreach (var path in Assets.Below("Screen").Where(path => path.StartsWith("Screen/screen_", StringComparison.OrdinalIgnoreCase)))
         {
             var key = path["Screen/".Length..];
@@ -71,8 +73,12 @@ public sealed class WindowTests : IDisposable
             Host.Run(.1f);
             faults.AddRange(Look($"{key}, turned", window));
             Screen.Resize(new(wide, high));
+            // and the calendar turns
+            EventManager.Emit(EventName.Feasts.Changed);
+            Host.Run(.1f);
             UILoader.RemoveAll();
         }
+        Log.Written -= Hear;
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 

@@ -54,7 +54,7 @@ sealed class CalendarCheck : Component
         var hasJustCome = second == 0;
         second = TimeService.GetCurrentTimeGmt0();
         List<(int, bool)> now = [.. EnumService.Values<GameEvent.EventType>().Where(EventService.IsActiveEvent).Select(static feast => (EventService.GetEvent(feast)!.EventId, EventService.IsRunning(feast)))];
-        if (hasJustCome || !now.SequenceEqual(seen))
+        if (!now.SequenceEqual(seen))
         {
             seen = now;
             Player.Get<PlayerFeasts>().Look();

@@ -75,6 +75,8 @@ public class Window : Group, IPressPopHandler
     {
         base.OnCreate();
         heard.Begin(EventManager);
+        // what a window shows may be another thing on another day, or when a feast begins or ends
+        UpdateOn(EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed);
         // home goes on behind a full window, and nobody wants to ride or fight there now
         blocks |= motion == Motion.Side;
         if (btnBack != null) btnBack.Clicked += Leave;
@@ -97,7 +99,7 @@ public class Window : Group, IPressPopHandler
     /// <inheritdoc cref="Hear(EventId, Action)"/>
     protected void Hear<T>(Event<T> name, Action<T> listener) => heard.Add(name, listener);
 
-    /// <summary>Has <see cref="UpdateView"/> called after each of these: once a frame, since one press often brings several of them.</summary>
+    /// <summary>Has <see cref="UpdateView"/> called after each of these, as after each turn of the calendar: once a frame, since one press often brings several of them.</summary>
     protected void UpdateOn(params ReadOnlySpan<EventId> news) { foreach (var name in news) heard.Add(name, Refresh); }
 
     protected void Refresh() => isStale = true;

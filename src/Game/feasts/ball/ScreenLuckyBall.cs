@@ -15,7 +15,7 @@ public sealed class ScreenLuckyBall : ModalCommon
         machine.btnInside.Clicked = static () => UILoader.ShowModal(ModalKey.LuckyBallInfo).Forget("What is in the balls");
         skipToggle.on = GachaLuckyBallService.isSkipAnimation;
         skipToggle.Changed += static isOn => GachaLuckyBallService.isSkipAnimation = isOn;
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed);
+        UpdateOn(EventName.Resources.UpdateResource);
         UpdateView();
     }
 

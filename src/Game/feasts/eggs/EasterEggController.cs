@@ -37,7 +37,7 @@ public class EasterEggController : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed, EventName.Shop.PackPurchased);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         // whoever closes a prize himself is here, and may want to roll himself
         Hear(EventName.Ui.ToastRewardPopSuccess, _ => toggleAutoRoll.on = false);
         rollButton.Clicked = Press;

@@ -16,7 +16,7 @@ public class ScreenFeastStall : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         pages = [.. families.SelectMany(source => PackFamilies.All.Where(family => family.Source == source)).Where(family => family.Packs.Count > 0)
             .GroupBy(family => tabs == null ? MoneyType.None : family.Packs[0].idCurrency)];
         if (tabs == null) { UpdateView(); return; }

@@ -29,7 +29,7 @@ public sealed class ScreenMidAutumn : ModalCommon
         Hear(EventName.MidAutumn.EquipFishRod, () => visuals.ShowRod(MidAutumnGoFishingService.GetCurrentFishRod()));
         Hear(EventName.MidAutumn.OnChangeLake, ShowLake);
         Hear(EventName.Ui.PopModalHomeCheck, () => ShowNext().Forget("What waits by the lake"));
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Feasts.Changed, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck, EventName.Shop.PackPurchased);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Ui.PopModalHomeCheck, EventName.Shop.PackPurchased);
         growth.SetData(GrowthFunds.MidAutumn);
         visuals.ShowRod(MidAutumnGoFishingService.GetCurrentFishRod());
         ShowLake();

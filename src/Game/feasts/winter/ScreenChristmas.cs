@@ -31,7 +31,7 @@ public sealed class ScreenChristmas : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Quest.WatchAdsSuccessQuest);
         Hear(EventName.Feasts.Changed, ShowPages);
         // who looks at today's errands is here today
         PublisherService.NotifyListener(SubjectType.Login, 1, QuestLocation.ChristmasDailyQuest);

@@ -10,7 +10,7 @@ public sealed class ScreenDraws : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Shop.GachaPet, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Shop.GachaItem, EventName.Shop.GachaCard, EventName.Shop.GachaPet);
         tabs.Load([.. modes.Select(mode => Texts.Get("gacha", $"tab_{mode.ToString().ToLowerInvariant()}"))], number =>
         {
             page.SetMode(modes[number]);

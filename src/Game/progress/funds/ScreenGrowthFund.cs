@@ -25,7 +25,7 @@ public sealed class ScreenGrowthFund : ModalCommon
     {
         GrowthFunds.Quest.StartTime();
         funds = fund == "" ? [.. GrowthFunds.Lasting.Where(fund => fund.IsThere)] : [.. GrowthFunds.All.Where(one => one.Name == fund)];
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Funds.PurchaseGrowthPack, EventName.Funds.ClaimAllGrowth, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Funds.PurchaseGrowthPack, EventName.Funds.ClaimAllGrowth);
         premium.Clicked = () => Shown.Purchase();
         claim.Clicked = ClaimAll;
         tabs.Object.SetActive(funds.Length > 1);

@@ -20,7 +20,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         take.Clicked = () => { if (!PlayRewardService.ClaimAll()) UILoader.ShowNotification("shop", "nothing_to_claim"); };
         watch.Clicked = FreeRewardService.Watch;
         atOnce.Clicked = PlayRewardService.ClaimInstantly;
-        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Resources.UpdateResource, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.FreeRewards.WatchRewardSuccess, EventName.FreeRewards.PlayRewardAdsSuccess, EventName.Resources.UpdateResource);
         UpdateView();
     }
 

@@ -21,7 +21,7 @@ public sealed class ScreenIdleReward : ModalCommon
     protected override void OnPrepareSet()
     {
         IdleRewardService.Begin();
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.IdleRewardUpgradeLevel, EventName.Time.ResetDailyFeature, EventName.Menu.PurchaseIdleCard);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.IdleRewardUpgradeLevel, EventName.Menu.PurchaseIdleCard);
         Hear(EventName.Menu.IdleRewardUpgradeLevel, Swell);
         claim.Clicked = () => Take(() => IdleRewardService.Claim());
         twice.Clicked = () => Take(IdleRewardService.ClaimWithAds);

@@ -9,7 +9,7 @@ public sealed class ScreenQuickEarning : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward);
         time.text = Texts.Get("idle", "tomorrow");
         des.text = Texts.Get("common", "quick_idle_earn_des", IdleRewardService.GetQuickEarnHours());
         today.Clicked = IdleRewardService.QuickClaim;

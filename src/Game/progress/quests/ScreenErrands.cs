@@ -17,7 +17,7 @@ public abstract class ScreenErrands : ModalCommon
         var pages = Pages;
         lists = [.. pages.Select(page => page.List)];
         foreach (var today in lists.Where(list => list is PlayerDailyQuest or PlayerDayQuest)) ReportVisit(today);
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest, EventName.Time.ResetDailyFeature, EventName.Time.ResetWeeklyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest);
         tabs.Object.SetActive(lists.Length > 1);
         tabs.Load([.. pages.Select(page => Texts.Get("quest", page.Name))], _ => UpdateView(), Math.Max(0, Array.FindIndex(lists, quests => quests.CountWaiting() > 0)));
     }

@@ -18,7 +18,7 @@ public sealed class ScreenHalloweenCheckinDaily : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeatureGMT);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         UpdateView();
     }
 

@@ -23,7 +23,7 @@ public sealed class ScreenCard : ModalCommon
         CardService.CheckOpenSlots();
         CardService.FillHand();
         UpdateOn(EventName.CardInventory.UpgradeCardSuccess, EventName.CardInventory.UpgradeAllCardSuccess, EventName.CardInventory.EquipCard, EventName.CardInventory.UnEquipCard,
-            EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard, EventName.Time.ResetDailyFeature);
+            EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
         {
             if (CardService.UpgradeAllCard() is > 0 and var stars) UILoader.ShowNotificationWithIcon(Texts.Get("card", "all_card_upgrade_successful", stars), "star");

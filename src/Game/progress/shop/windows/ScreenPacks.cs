@@ -39,7 +39,7 @@ public class ScreenPacks : ModalCommon
         var hasTabs = families.Length > 1;
         tabs.Object.SetActive(hasTabs);
         if (hasTabs) list.stretch = new Edges(22, 66 + strip, 22, 34);
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (families.Contains(source) && families.All(one => one.Packs.All(pack => one.GetWay(pack) == null))) Close(); });
         tabs.Load([.. families.Select(one => hasTabs && one.Packs is [var first, ..] ? one.GetName(first) : "")], _ => UpdateView(), Math.Max(0, Array.FindIndex(families, one => one.CountNews() > 0)),
             [.. families.Select(one => one.Packs is [{ localize: not "" } first, ..] ? $"Graphics/IconPack/{first.localize}" : "")]);

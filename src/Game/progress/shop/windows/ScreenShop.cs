@@ -13,7 +13,7 @@ public sealed class ScreenShop : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Time.ResetDailyFeature, EventName.Ui.PopModalHomeCheck);
+        UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Ui.PopModalHomeCheck);
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         tabs.Load([.. ShopService.Pages.Select(_ => "")], _ =>
         {
