@@ -91,10 +91,12 @@ public sealed class MoonTests
             Angler.Reel(window.fishing.holdCatchFishController, late: 100);
             Host.Run(3);
         }
+        // nobody gets it back by closing the game
+        Assert.Empty(Record.onHook);
         var (landed, fish) = (Record.dictIdFishingSuccessLake.GetValueOrDefault(1)?.Count ?? 0, Assert.IsType<ScreenConfirmFishingTryAgain>(UILoader.TopModal));
         fish.buttonYes.Click();
         Host.Run(1);
-        Assert.Equal((0, 10), (MoneyService.GetMoney(MoneyType.Gem).number, Record.numberFishingBreak));
+        Assert.Equal((0, 10, 10), (MoneyService.GetMoney(MoneyType.Gem).number, Record.numberFishingBreak, Record.onHook.Count));
         Assert.True(Reel(window));
         Assert.True(Record.dictIdFishingSuccessLake[1].Count >= Math.Max(1, landed));
     }

@@ -85,6 +85,7 @@ public sealed class MidAutumnGoFishingController : FishingController
         {
             List<Reward> won = [];
             if (await Bring(MidAutumnGoFishingService.GetHooked(cast), MidAutumnGoFishingService.Common, () => won = MidAutumnGoFishingService.Land(cast))) return (won, true);
+            MidAutumnGoFishingService.Escape(cast);
             if (!MidAutumnGoFishingService.Waits(cast) || !await WantsAgain(cast) || !MidAutumnGoFishingService.TryAgain(cast)) break;
         }
         return (MidAutumnGoFishingService.Lose(cast, listIdFishFail), false);

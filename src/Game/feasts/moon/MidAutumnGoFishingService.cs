@@ -6,6 +6,9 @@ public sealed class GoFishingResultData(int lures, int lake)
     public int Lures => lures;
     public int Lake => lake;
 
+    /// <summary>What has bitten.</summary>
+    internal readonly List<FishOnHook> hooked = [];
+
     /// <summary>What the fish have with them.</summary>
     public List<Reward> rewards = [];
     public List<InfoFishSuccess> listInfoFishSuccess = [];
@@ -60,7 +63,7 @@ public static partial class MidAutumnGoFishingService
     public static void Draw(GoFishingResultData cast, int grade)
     {
         if (GetLakes(grade).FirstOrDefault(lake => lake.idLake == cast.Lake) is not { } lake) return;
-        var waiting = OnHook(cast);
+        var waiting = Record.onHook.Where(one => one.lake == cast.Lake).Take(cast.Lures).ToList();
         for (var i = 0; i < cast.Lures; i++)
         {
             if (waiting.ElementAtOrDefault(i) is not { } hooked)
@@ -68,12 +71,14 @@ public static partial class MidAutumnGoFishingService
                 if (DrawOne(lake, cast.fishRarityMax == FishRarity.King) is not { } drawn) continue;
                 Player.Change<PlayerGoFishing>().onHook.Add(hooked = drawn);
             }
+            cast.hooked.Add(hooked);
             cast.listInfoFishSuccess.Add(hooked.fish);
             cast.rewards.AddRange(hooked.rewards.Select(static reward => reward.GetCopy()));
         }
     }
 
-    static List<FishOnHook> OnHook(GoFishingResultData cast) => [.. Record.onHook.Where(one => one.lake == cast.Lake).Take(cast.Lures)];
+    /// <summary>They have got away: who closes the game now meets others, unless he has paid for another try.</summary>
+    public static void Escape(GoFishingResultData cast) => Player.Change<PlayerGoFishing>().onHook.RemoveAll(cast.hooked.Contains);
 
     static FishOnHook? DrawOne(GoFishingConfig lake, bool hadKingFish)
     {
@@ -120,7 +125,7 @@ public static partial class MidAutumnGoFishingService
         var record = Player.Change<PlayerGoFishing>();
         record.totalKgFish += cast.totalKgFish;
         record.numberFishingBreak = 0;
-        foreach (var decided in OnHook(cast)) record.onHook.Remove(decided);
+        Escape(cast);
         // the purse must not tell before the fish are seen
         return [.. RewardsService.FixDuplicateRewards(cast.rewards).SelectMany(static reward => RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false))];
     }
@@ -134,6 +139,7 @@ public static partial class MidAutumnGoFishingService
     public static bool TryAgain(GoFishingResultData cast)
     {
         if (!MoneyService.SubOne(GetPriceAgain(cast), source, $"{source}_fishing_again")) return false;
+        Player.Change<PlayerGoFishing>().onHook.InsertRange(0, cast.hooked);
         PublisherService.NotifyListener(SubjectType.MidAutumnFishing);
         return true;
     }
