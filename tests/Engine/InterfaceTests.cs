@@ -331,16 +331,18 @@ public sealed class InterfaceTests : IDisposable
     public void Input_is_free_again_after_a_failure()
     {
         Button(root, "button", 0, 0);
-        async Task Fail() { using (Ui.Block()) { await Wait.Frames(5); throw new InvalidOperationException("on purpose"); } }
+        async Task Fail() { using (Ui.Block()) { await Wait.Frames(20); throw new InvalidOperationException("on purpose"); } }
         Fail().Forget();
         Ui.Back = () => heard.Add("back");
         Tap(50, 50);
         Assert.Empty(heard);
-        Host.Run(.2f);
+        // what was pressed meanwhile counts now, once
+        Host.Run(.5f);
+        Assert.Equal(["button"], heard);
         Tap(50, 50);
         Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
         Host.Step();
-        Assert.Equal(["button", "back"], heard);
+        Assert.Equal(["button", "button", "back"], heard);
 
         // a finger that was down when input was switched off is let go, in the world too
         heard.Clear();

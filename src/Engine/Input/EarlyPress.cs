@@ -1,30 +1,50 @@
 namespace Lanternhold.Engine;
 
-/// <summary>A press that comes while something still goes, such as a window that was just closed. If it was for the world behind, it waits until that is free.</summary>
+/// <summary>
+/// A press that comes while a window still moves. It waits until that has arrived or gone, and then counts once, for the thing at which it was aimed.
+/// What has only come there since was not meant, and nothing that costs is bought in passing.
+/// </summary>
 static class EarlyPress
 {
     static InputEvent? down, up, enter;
+    static Element? aimed;
+
+    /// <summary>He pressed something that was only coming.</summary>
+    static bool isNew;
 
     public static void Keep(in InputEvent happening)
     {
         if (happening is { Kind: InputKind.KeyDown, Key: Key.Enter, Repeats: false } && Ui.IsClearing) enter = happening;
-        else if (happening.Kind == InputKind.PointerDown) (down, up) = (Ui.IsClearing ? happening : null, null);
+        else if (happening.Kind == InputKind.PointerDown)
+        {
+            (down, up, aimed, isNew) = (Ui.IsMoving && !Presses.IsAgain(happening.Position) ? happening : null, null, Ui.At(happening.Position), !Ui.IsClearing);
+            // who presses on what goes already means what is behind it
+            if (!isNew && Presses.WindowOf(aimed) is { interactable: false } gone) aimed = Ui.At(happening.Position, without: gone);
+            // a window that surprises him hears nothing yet, and the world that one covers will not be there
+            if (isNew ? aimed is not { CanReact: true } : aimed is { CanReact: false }) down = null;
+        }
         else if (happening.Kind == InputKind.PointerUp && happening.Pointer == down?.Pointer) up = happening;
     }
 
-    /// <summary>Hands it on as soon as it can. Something else that comes in between was not there when it was pressed.</summary>
+    /// <summary>Hands it on as soon as it can.</summary>
     public static void Step(Action<InputEvent> take)
     {
-        if (Ui.IsClearing || down == null && enter == null) return;
-        var (first, ended, key) = (down, up, enter);
+        if (Ui.IsMoving || down == null && enter == null) return;
+        var (first, ended, key, target) = (down, up, enter, aimed);
         Forget();
         // no window that comes next was meant
         if (key is { } pressed && Ui.TakesInput) Input.Pass(pressed);
-        if (first is not { } begun) return;
-        if (!Ui.TakesInput || Ui.At(begun.Position) != null) return;
+        if (first is not { } begun || !Ui.TakesInput) return;
+        var there = Ui.At(begun.Position);
+        if (there != null && there != target) return;
+        if (isNew && Presses.Reacting(there) is Button { IsPaid: true } button)
+        {
+            button.Refuse();
+            return;
+        }
         take(begun);
         if (ended is { } over) take(over);
     }
 
-    public static void Forget() => down = up = enter = null;
+    public static void Forget() => (down, up, enter, aimed) = (null, null, null, null);
 }

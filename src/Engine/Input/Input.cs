@@ -25,7 +25,7 @@ public static class Input
     /// <summary>That one is a mouse: it also moves while it is not pressed. Who plays with keys has one, too, until a finger comes.</summary>
     public static bool IsMouse { get; private set; }
 
-    /// <summary>When a finger, a mouse button or a key last went down, whoever took it.</summary>
+    /// <summary>When a finger, a mouse button or a key last went down, whoever took it. While one is heard, it is the one before.</summary>
     public static double PressedAt { get; private set; } = double.MinValue;
 
     /// <summary>When a key last went down that the interface took, such as one that closed a window.</summary>
@@ -67,17 +67,22 @@ public static class Input
         foreach (var happening in now)
         {
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
-            if (happening.Kind is InputKind.PointerDown or InputKind.KeyDown) PressedAt = Time.UnscaledNow;
-            if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) continue;
-            if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
-            // a phone has a back key, and keys to write with
-            IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
-            // who hears the back key knows what it means while a window comes or goes
-            if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
-            if (Ui.TakesInput) Take(happening);
-            else EarlyPress.Keep(happening);
+            Handle(happening);
+            if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false }) PressedAt = Time.UnscaledNow;
         }
         now.Clear();
+    }
+
+    static void Handle(InputEvent happening)
+    {
+        if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
+        if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
+        // a phone has a back key, and keys to write with
+        IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
+        // who hears the back key knows what it means while a window comes or goes
+        if (!Ui.TakesInput && happening is { Kind: InputKind.KeyDown, Key: Key.Escape } && Keys.Focused == null) Ui.Back?.Invoke();
+        if (Ui.TakesInput) Take(happening);
+        else EarlyPress.Keep(happening);
     }
 
     static bool GoesFirst(Key key, bool isHeld)

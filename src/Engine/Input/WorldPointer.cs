@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Lanternhold.Engine;
 
 /// <summary>A press on the world: where it is, its way since the last event in pixels, and whether it stayed in its place so far.</summary>
-public readonly record struct WorldPress(int Pointer, Vector2 Position, Vector2 Delta, bool IsTap);
+/// <param name="IsSecond">The one before was just now at the same place, so that it means the same, whatever the picture shows there by now.</param>
+public readonly record struct WorldPress(int Pointer, Vector2 Position, Vector2 Delta, bool IsTap, bool IsSecond = false);
 
 /// <summary>Presses beside the interface, each from its beginning to its end. <see cref="Camera"/> turns pixels into places of the world.</summary>
 public static class WorldPointer
@@ -25,7 +26,7 @@ public static class WorldPointer
         if (e.Kind == InputKind.PointerDown)
         {
             held[e.Pointer] = (e.Position, e.Position, true);
-            Pressed?.Invoke(new(e.Pointer, e.Position, default, true));
+            Pressed?.Invoke(new(e.Pointer, e.Position, default, true, Presses.IsSecond));
         }
         else if (e.Kind is InputKind.PointerMove or InputKind.PointerUp && held.TryGetValue(e.Pointer, out var press))
         {

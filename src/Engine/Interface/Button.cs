@@ -8,7 +8,7 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class Button : Panel
 {
-    const float Drop = 7, PulseTime = .16f, ActTime = .05f, DoubleClick = .6f, Reading = .75f;
+    const float Drop = 7, PulseTime = .16f, ActTime = .05f;
 
     static readonly Picture ring = Pictures.FromSvg("focus", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
@@ -21,7 +21,7 @@ public class Button : Panel
     bool down;
     float pulse = 1;
     bool pulsing;
-    double free = double.MinValue;
+    double changed = double.MinValue;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -56,7 +56,13 @@ public class Button : Panel
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one.</summary>
-    public void Rest() => free = Time.UnscaledNow + Reading - DoubleClick;
+    public void Rest() => changed = Time.UnscaledNow;
+
+    /// <summary>A press costs something.</summary>
+    internal bool IsPaid => costs || price != "";
+
+    /// <summary>It has heard the press, but does nothing now.</summary>
+    public void Refuse() => Object.Shake(.25f, new(10, 6, 0));
 
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();
@@ -82,8 +88,12 @@ public class Button : Panel
         // a second press in the same moment is no second purchase
         if (pulsing) return;
         // nor does a double click pay where the first one found no price
-        if (!costs && price == "") free = Time.UnscaledNow;
-        else if (Time.UnscaledNow < free + DoubleClick) return;
+        if (!IsPaid) Rest();
+        else if (FirstSight.IsNew(changed))
+        {
+            Refuse();
+            return;
+        }
         if (sound != "") Ui.Sound?.Invoke(sound);
         Swell(Clicked).Forget($"The click of {this} failed");
     }

@@ -11,8 +11,8 @@ public static class Presses
     /// <summary>Seconds of holding or pointing until an element answers.</summary>
     public const float HoldTime = .35f;
 
-    /// <summary>So long after something has gone, a press at its place is still meant for it, and not for the world behind; and so near is its place.</summary>
-    const float Late = .5f, Same = 40;
+    /// <summary>So near to each other two presses are at the same place.</summary>
+    const float Same = 40;
 
     /// <summary>Way in reference units from which a press is a drag.</summary>
     const float DragStart = 14;
@@ -34,6 +34,24 @@ public static class Presses
 
     /// <summary>What the mouse pointed at last or a press was for, where, and since when it has gone.</summary>
     static (Element? Element, Vector2 At, double Gone) meant = (null, default, double.PositiveInfinity);
+
+    /// <summary>The last press that counted: in which window, or null for the world; where and when.</summary>
+    static (Element? Window, Vector2 At, double Time) last = (null, default, double.MinValue);
+
+    /// <summary>The press that has just begun is the second one of two at the same place.</summary>
+    internal static bool IsSecond { get; private set; }
+
+    /// <summary>A press there and now would be the second one of two.</summary>
+    internal static bool IsAgain(Vector2 at) => FirstSight.IsNew(last.Time) && IsNear(at, last.At);
+
+    static bool IsNear(Vector2 at, Vector2 other) => Vector2.Distance(at, other) < Same * Screen.Scale;
+
+    /// <summary>The part of a canvas in which it lies.</summary>
+    internal static Element? WindowOf(Element? element)
+    {
+        while (element?.Parent is { } parent and not Canvas) element = parent;
+        return element;
+    }
 
     /// <summary>Fingers and mouse buttons that are down, on interface and world alike, in the order in which they went down.</summary>
     public static int Count => presses.Count;
@@ -67,13 +85,18 @@ public static class Presses
         if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
         EndHint();
         var target = Ui.At(e.Position);
+        IsSecond = IsAgain(e.Position);
+        // two presses mean the same, whatever has come there between them
+        var isCovered = IsSecond && target != null && WindowOf(target) != last.Window;
+        if (isCovered && last.Window == null) (target, isCovered) = (null, false);
+        last = isCovered ? (null, default, double.MinValue) : (WindowOf(target), e.Position, Time.UnscaledNow);
         Keys.Focus(null);
         Keys.Unmark();
         var press = spare.Count > 0 ? spare.Pop() : new Press();
         (press.Pointer, press.World, press.Start, press.Last) = (e.Pointer, target == null, e.Position, e.Position);
         (press.Target, press.Dragger, press.Held, press.Time) = (null, null, false, 0);
         presses.Add(press);
-        if (target == null && MeansGone(e.Position))
+        if (isCovered || target == null && MeansGone(e.Position))
         {
             press.World = false;
             return true;
@@ -155,7 +178,7 @@ public static class Presses
     static void Mean(Element? element, Vector2 at) => meant = (element, at, double.PositiveInfinity);
 
     /// <summary>The second one of two presses, or one for a button that was there a moment ago.</summary>
-    static bool MeansGone(Vector2 at) => Time.UnscaledNow < meant.Gone + Late && double.IsFinite(meant.Gone) && Vector2.Distance(at, meant.At) < Same * Screen.Scale;
+    static bool MeansGone(Vector2 at) => double.IsFinite(meant.Gone) && FirstSight.IsNew(meant.Gone) && IsNear(at, meant.At);
 
     static bool Hover(Vector2 at)
     {
@@ -217,5 +240,6 @@ public static class Presses
         presses.Clear();
         (hinted, hovered, hoverTime) = (null, null, 0);
         Mean(null, default);
+        last = (null, default, double.MinValue);
     }
 }

@@ -304,7 +304,7 @@ public class BuildingViewTests
         BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(0, -3);
         if (hasDeclined)
         {
-            View(34001).buildSlot!.Shown!.Press();
+            WishList.Want(View(34001).buildSlot!.Shown!, WishState.Asked);
             battle.Run(2);
             UILoader.TopModal!.OnPressPop().Forget();
             battle.Run(1);
@@ -513,7 +513,7 @@ public class BuildingViewTests
         var (house, tower) = (View(33001), View(34001));
         BattleManager.mainHero!.UnitTransform.Position = house.Object.Position;
         battle.Run(.5f);
-        house.buildSlot!.Shown!.Press();
+        WishList.Want(house.buildSlot!.Shown!, WishState.Asked);
         battle.Run(1);
         Assert.IsType<PickStraitManager>(UILoader.TopModal);
         Input.Push(new(InputKind.PointerDown, Camera.ToWindow(tower.Object.Position)));
@@ -529,7 +529,7 @@ public class BuildingViewTests
         EconomyInGameService.AddCoin(100);
         if (id != 31001) battle.Build(31001, 3);
         var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
-        building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Press();
+        WishList.Want(building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!, WishState.Asked);
         battle.Run(5);
         UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single().buildBtn.Press();
         battle.Run(3);
@@ -547,7 +547,7 @@ public class BuildingViewTests
         EconomyInGameService.AddCoin(100);
         if (id != 31001) battle.Build(31001, 3);
         var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
-        building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Press();
+        WishList.Want(building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!, WishState.Asked);
         battle.Run(5);
         var form = UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single();
         Assert.Equal(look, form.look.rig);

@@ -55,12 +55,6 @@ public class Window : Group, IPressPopHandler
     /// <summary>Told when the window was closed by its button or the back key; "None" for nothing.</summary>
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 
-    /// <summary>So long after it arrived a press beside it is still the second one of those that opened it.</summary>
-    const float doublePress = .3f;
-
-    /// <summary>Seconds without a press until who fought has seen a window that surprises him.</summary>
-    const float seen = .9f;
-
     readonly Listeners heard = new();
     bool isStale;
     double arrived = double.MaxValue;
@@ -82,7 +76,7 @@ public class Window : Group, IPressPopHandler
         if (btnBack != null) btnBack.Clicked += Leave;
         if (thanks != null) thanks.Clicked += Leave;
         if (song != "") SoundManager.PlayMusic(song, isLoop: true);
-        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && Time.UnscaledNow > arrived + doublePress) Leave(); };
+        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && !FirstSight.IsNew(arrived)) Leave(); };
         OnPrepareSet();
     }
 
@@ -176,7 +170,7 @@ public class Window : Group, IPressPopHandler
     {
         var opened = Time.UnscaledNow;
         interactable = false;
-        await Wait.Until(() => !FirstSight.IsUnseen(opened, Input.PressedAt, seen), WhileAlive);
+        await Wait.Until(() => !FirstSight.IsUnseen(opened), WhileAlive);
         interactable = !Leaves;
     }
 

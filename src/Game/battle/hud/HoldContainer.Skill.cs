@@ -134,7 +134,6 @@ public sealed partial class HoldContainer
         ShowReady();
         Beckon();
         CastAsked();
-        if (UILoader.TopModal is { } window) isSheet = window is PickStraitManager;
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
 

@@ -13,19 +13,14 @@ public sealed partial class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
-    /// <summary>Seconds for which the button rests when a window has closed, and the Enter key when it has closed one itself. Seconds to read why no night begins.</summary>
-    const float rest = .5f, restOfKey = 1.2f, reading = 2.5f;
+    /// <summary>Seconds to read why no night begins.</summary>
+    const float reading = 2.5f;
 
     bool isPaid;
-    readonly SilverLeft silver = new();
+    SilverLeft silver = null!;
 
-    /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
-    string? usual;
-
-    /// <summary>The window that was open last is the build sheet, which never lies on the button.</summary>
-    bool isSheet;
-
-    double closedAt = double.MinValue, confirmed = double.MinValue, beckons;
+    /// <summary>When the Enter key last answered a sheet; and when the button draws the eye again.</summary>
+    double answered = double.MinValue, beckons;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
@@ -42,26 +37,14 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
-        // whoever presses once too often to close a window does not want the night
+        silver = new(goNight);
         goNight.Clicked = () =>
         {
-            if (Time.UnscaledNow < closedAt + rest)
-            {
-                Refuse();
-                return;
-            }
-            BuildSlot.Finish();
-            var text = goNight.text;
-            if (silver.Asks(goNight))
-            {
-                usual ??= text;
-                goNight.Object.Shake(.25f, new(10, 6, 0));
-                return;
-            }
+            WishList.Finish();
+            if (silver.Asks()) return;
             TooltipView.Hush();
             GoNight();
         };
-        new Listeners { { EventName.Ui.PopModalHomeCheck, () => { if (!isSheet) closedAt = Time.UnscaledNow; } } }.Begin(EventManager, WhileAlive);
         goNight.Object.SetActive(false);
         CreateSkill();
     }
@@ -80,8 +63,7 @@ public sealed partial class HoldContainer : BattleListener
     public void EnableBtnGoNight()
     {
         goNight.Object.SetActive(CanGoNight);
-        // what it has asked is over
-        if (usual != null) (goNight.text, usual) = (usual, null);
+        silver.Hush();
     }
 
     void AfterInitGamePlay()
@@ -112,23 +94,20 @@ public sealed partial class HoldContainer : BattleListener
     void PressEnter()
     {
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
-        if (UILoader.TopModal is PickStraitManager { CanAnswer: true } sheet)
+        if (UILoader.TopModal is PickStraitManager { CanAnswer: true })
         {
-            sheet.Confirm();
-            confirmed = Time.UnscaledNow;
+            BuildingPresses.PressKey();
+            answered = Time.UnscaledNow;
         }
-        else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Object.Shake(.25f, new(10, 6, 0));
+        else if (UILoader.TopModal is { panel: { } panel } and not PickStraitManager) panel.Object.Shake(.25f, new(10, 6, 0));
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        else if (Time.UnscaledNow < confirmed + restOfKey) goNight.Object.Shake(.25f, new(10, 6, 0));
-        else if (Time.UnscaledNow < Math.Max(closedAt + rest, Input.TakenAt(Key.Enter) + restOfKey)) Refuse();
+        else if (Time.UnscaledNow < Math.Max(answered, Input.TakenAt(Key.Enter)) + FirstSight.Surprise)
+        {
+            goNight.Refuse();
+            TooltipView.Show(goNight, Texts.Get("battle", "night_again"), "", reading);
+        }
         else goNight.Press();
-    }
-
-    void Refuse()
-    {
-        goNight.Object.Shake(.25f, new(10, 6, 0));
-        TooltipView.Show(goNight, Texts.Get("battle", "night_again"), "", reading);
     }
 
     /// <summary>Without a keep there is nothing to guard, and the first day has an order of its own: the sign that waits says so.</summary>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A press on the button of the night with much silver in hand only says so at first, and the signs that could have it beckon; the button then says that the next
 /// press starts the night. Once a day at the most, and no more in a battle where the player went on all the same: he saves.
 /// </summary>
-sealed class SilverLeft
+sealed class SilverLeft(Button button)
 {
     /// <summary>Much is that part of all that the day had to spend.</summary>
     const float much = 1 / 3f;
@@ -15,11 +15,14 @@ sealed class SilverLeft
     float spent;
     bool isAsked, isSaving;
 
+    /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
+    string? usual;
+
     /// <summary>A new day begins.</summary>
     public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
 
     /// <summary>Whether this press of the button only asks. On the very first day Oda says it.</summary>
-    public bool Asks(Button button)
+    public bool Asks()
     {
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
@@ -28,9 +31,16 @@ sealed class SilverLeft
         if (isAsked || isSaving || !matters) return false;
         isAsked = true;
         TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
-        button.text = Texts.Get("battle", "silver_left_go");
+        button.Refuse();
+        (usual, button.text) = (button.text, Texts.Get("battle", "silver_left_go"));
         foreach (var building in BuildingService.buildingDict.Values)
             if (BuildingService.CanBuild(building)) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Beckon(swelling, beckoning);
         return true;
+    }
+
+    /// <summary>What it has asked is over.</summary>
+    public void Hush()
+    {
+        if (usual != null) (button.text, usual) = (usual, null);
     }
 }

@@ -11,7 +11,6 @@ public sealed class BuildingUpgradeView : Grid
     readonly List<Vector2> paid = [];
     CancellationTokenSource holding = new();
     Listeners? battle;
-    BuildSlot? sign;
     bool isFull;
 
     public static BuildingUpgradeView? Instance { get; private set; }
@@ -36,35 +35,33 @@ public sealed class BuildingUpgradeView : Grid
         base.OnDestroy();
     }
 
-    /// <summary>Silver flows into the next level of a building for as long as the player holds on to its sign.</summary>
+    /// <summary>Into which silver flows.</summary>
+    public BuildSlot? Sign { get; private set; }
+
+    /// <summary>Silver flows into the next level of a building, coin by coin, as long as it is wanted.</summary>
     public bool Hold(BuildSlot sign)
     {
-        if (this.sign == sign) return true;
+        if (Sign == sign) return true;
         // who holds the mouse on a gate leads the hero through it
-        if (!CanPay(sign) || BuildSlot.IsPassage(sign.data!)) return false;
+        if (!sign.CanPay || sign.IsPassage) return false;
         var building = sign.data!;
         var only = BuildingService.Choices(building)[0];
         Show(building.Price, Build).Forget($"Silver for {building}");
-        this.sign = sign;
+        Sign = sign;
         return true;
 
         void Build()
         {
-            BuildingPresses.UseUp(sign);
+            WishList.Fulfil(sign);
             if (BuildingService.Build(building, only, isPaid: true) != BuildResult.Built) GiveBack();
         }
     }
 
-    /// <summary>Silver can flow here, or does so already. Not where there is a choice, or too little of it that is not meant for others.</summary>
-    public static bool CanPay(BuildSlot sign) => Instance?.sign == sign
-        || sign.data is { } building && building.Price is > 0 and var price && EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(sign) >= price
-        && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
-
     public override void OnLateFrame()
     {
-        if (sign == null) return;
-        if (Joystick.IsRiding || BuildingPresses.Sign != sign) Hide();
-        else WindowPosition = Camera.ToWindow(sign.Object.Position + new Vector2(0, above));
+        if (Sign == null) return;
+        if (Joystick.IsRiding || WishList.Next is not { State: WishState.Held or WishState.Bought } wish || wish.Sign != Sign) Hide();
+        else WindowPosition = Camera.ToWindow(Sign.Object.Position + new Vector2(0, above));
     }
 
     /// <summary>Fills the cells of a price, then tells <paramref name="done"/>; stops for good where the purse runs dry.</summary>
@@ -83,18 +80,18 @@ public sealed class BuildingUpgradeView : Grid
             paid.Add(Camera.ToWorld(cell.OnWindow.Centre));
             EconomyInGameService.HoldCoin(1);
         }
-        (isFull, sign) = (true, null);
+        (isFull, Sign) = (true, null);
         Object.SetActive(false);
         done();
     }
 
     /// <summary>So much has flowed in that whoever lets go now wants the rest, too.</summary>
-    public bool IsHalfPaid(BuildSlot sign) => this.sign == sign && 2 * paid.Count >= sign.Price;
+    public bool IsHalfPaid(BuildSlot sign) => Sign == sign && 2 * paid.Count >= sign.Price;
 
     /// <summary>The player lets go.</summary>
     public void Hide()
     {
-        sign = null;
+        Sign = null;
         holding.Cancel();
         GiveBack();
         Object.SetActive(false);

@@ -9,34 +9,30 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public const string Key = "screen_pick_strait";
     const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = 236, aroundChoice = 102;
 
-    /// <summary>Seconds for which a second press on the sign is one, though the picture has made room and the sheet lies there by now.</summary>
-    const float twice = .5f;
-
-    /// <summary>Seconds until its player has seen what the Space key buys, and where people ride through also a press.</summary>
-    const float seen = .5f;
-
-    double shownAt;
-
     /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
     public static float Above => 1 - (SheetPlace.Night + singleHeight + around + SheetPlace.Tab) / Ui.Size.Y;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
-    bool isDecided, isPressed;
+    bool isDecided;
     Listeners? battle;
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
 
     public BuildingDataContainer Building => Property.building;
 
+    public double ShownAt { get; private set; }
+
+    public static string MissingSilver(float silver) => Texts.Get("gameplay", "build_missing").Replace("{0}", $"{(int)MathF.Ceiling(silver)}");
+
     protected override void OnPropertySet()
     {
-        shownAt = Time.UnscaledNow;
+        ShownAt = Time.UnscaledNow;
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
-        var missing = (int)MathF.Ceiling(Building.Price - EconomyInGameService.coinInGamePlay);
-        words.text = missing > 0 ? Texts.Get("gameplay", "build_missing").Replace("{0}", missing.ToString())
+        var missing = Building.Price - EconomyInGameService.coinInGamePlay;
+        words.text = missing > 0 ? MissingSilver(missing)
             : Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;
         (choices.width, choices.height) = isChoice ? (Math.Max(choiceWidth, forms.Count * columnWidth), columnHeight) : (singleWidth, singleHeight);
@@ -54,13 +50,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Even(columns.ConvertAll(static column => column.desLocalize));
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
-        WorldPointer.Pressed += PressBeside;
-        WorldPointer.Released += PressedBeside;
-        Input.Happened += OnKey;
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        if (!Wide.IsNow && Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) HearAgain(sign.OnWindow).Forget("A second press on a sign");
     }
 
     /// <summary>Beside each other they are read in one size.</summary>
@@ -89,23 +81,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (Joystick.IsAsked) Close();
     }
 
-    /// <summary>For a moment the place where the sign was still means the sign.</summary>
-    async Task HearAgain(Rect sign)
-    {
-        var place = new SceneObject("sign", Object).Add<Group>();
-        (place.anchor, place.x, place.y, place.width, place.height) = (Anchor.TopLeft, sign.X / Screen.Scale, sign.Y / Screen.Scale, sign.Width / Screen.Scale, sign.Height / Screen.Scale);
-        place.Touch.Click = _ => Answer(Building);
-        await Wait.Seconds(twice, Clock.Unscaled, WhileAlive);
-        place.Object.Destroy();
-    }
-
     /// <summary>The picture of an upright window rises until building and hero are seen above the sheet.</summary>
     static void Lift(float units) => CameraFollow.Instance?.lifted = units;
-
-    void PressBeside(WorldPress press) => isPressed = true;
-
-    /// <summary>Who held on to the sign until the sheet came only lets go of that.</summary>
-    void PressedBeside(WorldPress press) { if (press.IsTap && isPressed && battle != null) Close(); }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -114,32 +91,17 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
-    /// <summary>Its sign was pressed once more: builds, where there is nothing to choose.</summary>
-    public void Answer(BuildingDataContainer building)
-    {
-        if (building != Building || battle == null || choices.Object.GetAll<PickStraitNewView>() is not [var only]) return;
-        isPressed = false;
-        if (BuildSlot.IsOnRoad(building) && !IsSeen) return;
-        only.buildBtn.Press();
-    }
-
-    bool IsSeen => Time.UnscaledNow >= shownAt + seen;
-
     /// <summary>It waits for an answer that the player can give.</summary>
     public bool CanAnswer => battle != null && BuildingService.CanBuild(Building);
 
-    /// <summary>The Enter key: builds the only form, and where there is something to choose says that it wants a choice.</summary>
-    public void Confirm()
+    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it wants a choice.</summary>
+    public void Answer()
     {
-        if (!IsSeen || choices.Object.GetAll<PickStraitNewView>().Count > 1) panel!.Object.Shake(.25f, new(10, 6, 0));
-        else Answer(Building);
+        if (battle != null && choices.Object.GetAll<PickStraitNewView>() is [var only]) only.buildBtn.Press();
+        else Refuse();
     }
 
-    /// <summary>A key that is held means the same as a held finger.</summary>
-    void OnKey(InputEvent e)
-    {
-        if (e is { Kind: InputKind.KeyDown, Key: Engine.Key.Space } && (e.Repeats ? Time.UnscaledNow >= shownAt + BuildingPresses.Meant : IsSeen)) Answer(Building);
-    }
+    public void Refuse() => panel!.Object.Shake(.25f, new(10, 6, 0));
 
     void ShowLevels(TraitInfoContainer form)
     {
@@ -159,7 +121,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         }
     }
 
-    void Close() => OnPressPop().Forget("Closing the build sheet");
+    public void Close() => OnPressPop().Forget("Closing the build sheet");
 
     public override Task OnPressPop()
     {
@@ -180,9 +142,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         battle.End();
         battle = null;
         Lift(0);
-        WorldPointer.Pressed -= PressBeside;
-        WorldPointer.Released -= PressedBeside;
-        Input.Happened -= OnKey;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

@@ -1,32 +1,15 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A place on the ground that says what can be built or improved here, and for how much silver. The hero steps on it to do so.
+/// A place on the ground that says what can be built or improved here, and for how much silver. How it looks follows from what the player wants: <see cref="WishList"/>.
 /// </summary>
 public class BuildSlot : Component
 {
-    /// <summary>The player has pressed it, so it answers even if he cannot pay.</summary>
-    static BuildSlot? wanted;
-
-    /// <summary>Seconds for which a sign that has just built takes no other press.</summary>
-    const float Twice = .5f;
-
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>When something was last built by a press.</summary>
-    static double builtAt = double.MinValue;
-
-    /// <summary>That press, until the player sends the hero elsewhere.</summary>
-    static int order;
-
-    static BuildSlot() => Host.AtEnd(static () => (wanted, builtAt) = (null, double.MinValue));
-
     int price = -1;
-    bool isComing, isLit;
-
-    /// <summary>The player has pressed it again before the hero was there, so he wants no question.</summary>
-    bool isSure;
+    float size = 1;
     Vector2 signScale;
 
     [Field(Required = true)] public WordsView text = null!;
@@ -49,13 +32,35 @@ public class BuildSlot : Component
     /// <summary>The hero stands on it, also when he has been asked already.</summary>
     public bool IsHere { get; private set; }
 
+    /// <summary>Of the next level, in silver.</summary>
+    public int Price => data!.Price;
+
+    /// <summary>The silver that lacks, without what is promised to others.</summary>
+    public float Missing => Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(this);
+
+    /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
+    public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { Price: > 0 } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
+
+    /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
+    public bool IsOnRoad => data!.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
+
+    /// <summary>People ride through it.</summary>
+    public bool IsPassage => data!.Level > 0 && IsOnRoad;
+
+    Vector2 Centre => Object.Position + new Vector2(0, middle);
+
+    /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
+    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
+
+    /// <summary>Where it can be pressed, in pixels of the window.</summary>
+    public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
+
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
     /// <summary>Something can be done here now.</summary>
     public virtual bool CanShow() => CanShowUpgrade && data!.Level > 0;
 
-    protected bool CanShowUpgrade => data != null
-        && data.MayGrow;
+    protected bool CanShowUpgrade => data is { MayGrow: true };
 
     public virtual bool SetActive()
     {
@@ -69,163 +74,54 @@ public class BuildSlot : Component
 
     public void UpdateText()
     {
-        var now = Price;
-        if (now == price) return;
-        price = now;
-        text.text = now.ToString();
+        if (Price == price) return;
+        price = Price;
+        text.text = price.ToString();
     }
+
+    public override void OnCreate() => signScale = sign.LocalScale;
+    public override void OnEnable() => Show(1);
 
     public override void OnFrame()
     {
         // traits and gifts change it at any time
         UpdateText();
-        plate.colours = BuildOrders.IsBought(this) ? "main=orange" : EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld - BuildOrders.Promised(this) >= price ? "main=green" : "main=slate";
-        if (isLit && !IsHere && !IsMeant && !BuildOrders.Has(this)) Light(false);
-        // he is led elsewhere: where he stops later he is asked
-        if (wanted == this && Joystick.IsLed) (wanted, isSure) = (null, false);
-        if (!IsHere || !UILoader.IsNoModalShowed()) return;
-        if (Joystick.IsRiding) { isComing = !Joystick.IsMakingRoom; return; }
-        // the finger that has just built a step does not ask for the next
-        if (BuildingPresses.IsUsed) { isComing = false; return; }
-        if (BuildingPresses.Sign == this)
-        {
-            if (!BuildingPresses.IsHeld) return;
-            if (isSure && BuildAtOnce() || BuildingUpgradeView.Instance?.Hold(this) == true)
-            {
-                // what is being built does not ask for the level after it
-                isComing = false;
-                return;
-            }
-        }
-        if (BattleManager.buildSlotSeek != this) return;
-        // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
-        if (isComing && (wanted == this || EconomyInGameService.coinInGamePlay >= price)) CheckBuild(BattleManager.mainHero!);
-        isComing = false;
+        var wish = WishList.Of(this);
+        plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
+        var now = wish is { State: WishState.Sure } ? sure : wish != null || IsHere ? chosen : 1;
+        if (now != size) Show(now);
     }
 
-    /// <summary>The player lets the hero stop here: he wants to build. To ask again, the hero has to come again.</summary>
-    void CheckBuild(UnitBattleInterface hero)
+    void Show(float size)
     {
-        (BattleManager.buildSlotSeek, wanted) = (null, null);
-        if (isSure && order == Joystick.Orders && FirstBattle.Lesson == null && BuildAtOnce()) return;
-        OnAsk();
-        // the sheet says all that, and more
-        gains.Hide();
-        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
-        hero.Observer.Idle();
-        data!.Observer.Emit(UnitEventName.FinishHoldUpgrade);
+        this.size = size;
+        ring.Enabled = size > 1;
+        if (size > 1) gains.Show(data!); else gains.Hide();
+        if (size > 1) sign.ScaleTo(signScale * size, .2f).With(Ease.OutBack);
+        else sign.LocalScale = signScale;
     }
 
-    protected virtual void OnAsk() { }
-
-    /// <summary>What a second press means. Only where there is nothing to choose, and silver enough.</summary>
-    bool BuildAtOnce()
+    /// <summary>Draws the eye.</summary>
+    public void Beckon(float larger, float seconds)
     {
-        isSure = false;
-        if (!BuildingUpgradeView.CanPay(this) || BuildingService.Build(data!, BuildingService.Choices(data!)[0]) != BuildResult.Built) return false;
-        Ui.Sound?.Invoke("sfx_ui_buy");
-        BuildingPresses.UseUp(this);
-        return true;
+        sign.LocalScale = signScale * larger;
+        sign.ScaleTo(signScale * size, seconds).With(Ease.OutBack);
     }
 
-    public override void OnCreate() => signScale = sign.LocalScale;
-    public override void OnEnable() => Light(false);
+    /// <summary>It has heard the press, and nothing more comes of it.</summary>
+    public void Nod() => Beckon(sure, .3f);
 
     public override void OnDisable()
     {
         IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
-        if (wanted == this) wanted = null;
-    }
-
-    Vector2 Centre => Object.Position + new Vector2(0, middle);
-
-    /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
-
-    /// <summary>Where it can be pressed, in pixels of the window.</summary>
-    public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
-
-    /// <summary>The hero is on his way here.</summary>
-    public bool IsMeant => order == Joystick.Orders && (wanted == this || BuildingPresses.Sign == this);
-
-    /// <summary>Of the next level, in silver.</summary>
-    public int Price => data!.Price;
-
-    /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
-    public static bool IsOnRoad(BuildingDataContainer building) => building.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
-
-    /// <summary>People ride through it.</summary>
-    public static bool IsPassage(BuildingDataContainer building) => building.Level > 0 && IsOnRoad(building);
-
-    /// <summary>A press brings the hero here; if he is here already, it asks. A second one, also while he rides or it asks, is the answer.</summary>
-    public void Press() => Press(isAnswer: true);
-
-    void Press(bool isAnswer)
-    {
-        var now = Time.UnscaledNow;
-        if (BuildOrders.IsBought(this)) return;
-        isSure = isAnswer && wanted == this && (IsMeant || BuildOrders.Has(this)) && !IsOnRoad(data!);
-        if (BuildOrders.Next != null)
-        {
-            wanted = this;
-            if (isSure && FirstBattle.Lesson == null && BuildingUpgradeView.CanPay(this)) BuildOrders.Add(this);
-            else BuildOrders.AskLater(this);
-            Light(true);
-            return;
-        }
-        if (IsHere && CanShow())
-        {
-            // his last steps would take him away from the question
-            Joystick.Stay();
-            order = Joystick.Orders;
-            if (now < builtAt + Twice) return;
-            if (UILoader.TopModal is PickStraitManager question) { if (isAnswer) question.Answer(data!); }
-            else if (UILoader.IsNoModalShowed()) CheckBuild(BattleManager.mainHero!);
-            return;
-        }
-        wanted = this;
-        Call();
-        if (isSure && FirstBattle.Lesson == null && BuildingUpgradeView.CanPay(this)) BuildOrders.Add(this);
-    }
-
-    /// <summary>The same as the first press: it never buys.</summary>
-    public void Ask() => Press(isAnswer: false);
-
-    /// <summary>Something was built by a press, and the next one may have been meant for that, too.</summary>
-    public static void HasBuilt() => builtAt = Time.UnscaledNow;
-
-    /// <summary>The hero rides to a sign, and will be asked there.</summary>
-    public static bool IsAnyMeant => wanted is { IsMeant: true } && Joystick.IsOnTheWay;
-
-    /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
-    public static void Finish()
-    {
-        if (BuildOrders.Next != null) BuildingUpgradeView.Instance?.Hide();
-        while (BuildOrders.Next is { } sign)
-        {
-            sign.BuildAtOnce();
-            BuildOrders.Remove(sign);
-        }
-        BuildOrders.CallOff();
-    }
-
-    /// <summary>Sends the hero here. That the sign was meant is seen before he comes.</summary>
-    public void Call()
-    {
-        Joystick.RideTo(Object.Position);
-        order = Joystick.Orders;
-        if (!IsHere && CanShow()) Light(true);
     }
 
     public override void OnTriggerEnter(Collider other)
     {
         if (!other.IsHero()) return;
         IsHere = true;
-        if (!CanShow()) return;
-        (BattleManager.buildSlotSeek, isComing) = (this, Joystick.IsRiding && !Joystick.IsMakingRoom);
-        UpdateText();
-        Light(true);
+        if (CanShow()) BattleManager.buildSlotSeek = this;
     }
 
     public override void OnTriggerLeave(Collider other)
@@ -233,23 +129,31 @@ public class BuildSlot : Component
         if (!other.IsHero()) return;
         IsHere = false;
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
-        if (!BuildOrders.Has(this)) Light(false);
     }
 
-    /// <summary>Draws the eye.</summary>
-    public void Beckon(float size, float seconds)
+    /// <summary>The hero has come, and the sheet asks. To be asked again, he has to come again, or the player presses.</summary>
+    public void Ask()
     {
-        sign.LocalScale = signScale * size;
-        sign.ScaleTo(signScale * (isLit ? chosen : 1), seconds).With(Ease.OutBack);
+        BattleManager.buildSlotSeek = null;
+        BuildingUpgradeView.Instance?.Hide();
+        OnAsk();
+        // the sheet says all that, and more
+        gains.Hide();
+        EventGamePlayManager.Emit(EventName.GamePlay.Paused);
+        BattleManager.mainHero!.Observer.Idle();
+        data!.Observer.Emit(UnitEventName.FinishHoldUpgrade);
     }
 
-    void Light(bool on)
+    protected virtual void OnAsk() { }
+
+    /// <summary>Without a question, where there is none.</summary>
+    public bool Build()
     {
-        isLit = on;
-        ring.Enabled = on;
-        if (on) gains.Show(data!); else gains.Hide();
-        if (on) sign.ScaleTo(signScale * (isSure && wanted == this ? sure : chosen), .2f).With(Ease.OutBack);
-        else sign.LocalScale = signScale;
+        if (!CanPay) return false;
+        WishList.Fulfil(this);
+        if (BuildingService.Build(data!, BuildingService.Choices(data!)[0]) != BuildResult.Built) return false;
+        Ui.Sound?.Invoke("sfx_ui_buy");
+        return true;
     }
 }
 

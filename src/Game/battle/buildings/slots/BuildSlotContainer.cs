@@ -37,7 +37,7 @@ public sealed class BuildSlotContainer : Component
     /// <summary>The hero rides out of what was just built around him, so that it can be seen.</summary>
     public void StepAside()
     {
-        if (!BattleManager.IsNight && BuildOrders.Next == null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
+        if (!BattleManager.IsNight && WishList.Next == null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
             Joystick.RideTo(slotForLevel.Object.Position + aside, makesRoom: true);
     }
 

@@ -1,0 +1,23 @@
+namespace Lanternhold.Engine;
+
+/// <summary>
+/// Something that appears where the player presses already: has he seen it? A press that comes too early was meant for what was there before.
+/// All who ask wait for the same times.
+/// </summary>
+public static class FirstSight
+{
+    /// <summary>Seconds until he sees what he has called himself, and for which a second press at the same place still belongs to the first.</summary>
+    public const float Expected = .6f;
+
+    /// <summary>Seconds without a press until he sees what surprises him, such as the end of a fight.</summary>
+    public const float Surprise = .9f;
+
+    /// <summary>So many seconds at the most that waits for somebody who never stops pressing.</summary>
+    const float patience = 2.5f;
+
+    /// <summary>He knew that it would come, but it came only just now.</summary>
+    public static bool IsNew(double appeared) => Time.UnscaledNow < appeared + Expected;
+
+    /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count.</summary>
+    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= Math.Max(appeared, Math.Min(Input.PressedAt, appeared + patience)) + Surprise;
+}

@@ -1,0 +1,187 @@
+using static Lanternhold.PressedThings;
+
+namespace Lanternhold;
+
+/// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>.</summary>
+public sealed class BuildingPresses : Component
+{
+    /// <summary>For which words are to be read.</summary>
+    const float words = 3;
+
+    /// <summary>
+    /// Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing. Somebody far away hears sooner what is meant:
+    /// nobody waits for him with a finger on the sign.
+    /// </summary>
+    public const float Hold = .3f, Meant = 1.2f, MeantFromAfar = .5f;
+
+    /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
+    const float afar = 2.5f;
+
+    /// <summary>The finger that is down, since when, and whether it has been held so long that it means more than a tap.</summary>
+    static Pressed? finger;
+    static double since;
+    static bool isHeld, isAfar;
+
+    /// <summary>The last sign that was pressed.</summary>
+    static BuildSlot? last;
+
+    /// <summary>Where the hero is to go, unless somebody else takes that press.</summary>
+    static Pressed? way;
+
+    /// <summary>The finger still lies there after it has built something, or was answered.</summary>
+    public static bool IsUsed { get; private set; }
+
+    /// <summary>When the last night ended.</summary>
+    public static double Dawn { get; private set; } = double.MinValue;
+
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn) = (null, double.MinValue); });
+
+    public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
+
+    public override void OnEnable()
+    {
+        WorldPointer.Pressed += Begin;
+        WorldPointer.Dragged += Move;
+        WorldPointer.Released += End;
+        Input.Happened += OnKey;
+        Joystick.IsTaken = static () => IsUsed || finger is { } press && Takes(PressMeaning.Of(press with { How = How.Hold }));
+        Joystick.Aim = Aim;
+    }
+
+    public override void OnDisable()
+    {
+        WorldPointer.Pressed -= Begin;
+        WorldPointer.Dragged -= Move;
+        WorldPointer.Released -= End;
+        Input.Happened -= OnKey;
+        (Joystick.IsTaken, Joystick.Aim) = (null, null);
+        WishList.CallOff();
+        Forget();
+    }
+
+    static void Forget() => (finger, way, isHeld, IsUsed) = (null, null, false, false);
+
+    /// <summary>A held finger does this, and doesn't lead the hero.</summary>
+    static bool Takes(Meaning meaning) => meaning is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
+
+    /// <summary>The press on that sign has done its part. It means nothing more, also if the finger stays.</summary>
+    public static void UseUp(BuildSlot sign) => IsUsed |= finger?.Sign == sign;
+
+    static void Begin(WorldPress press)
+    {
+        Forget();
+        since = Time.UnscaledNow;
+        var begun = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
+        (finger, last) = (begun, begun.Sign);
+        isAfar = !begun.IsHouse && (WishList.Next is { IsBought: true } || BattleManager.mainHero is { } hero && begun.Sign is { } sign && Vector2.Distance(hero.UnitTransform.Position, sign.Object.Position) > afar);
+    }
+
+    static void Move(WorldPress press)
+    {
+        if (press.IsTap) return;
+        WishList.LetGo();
+        Forget();
+    }
+
+    public override void OnFrame()
+    {
+        if (way is { } press) Ride(press);
+        way = null;
+        if (finger is { } held && !isHeld && !IsUsed && Time.UnscaledNow >= since + Hold)
+        {
+            isHeld = true;
+            Obey(held with { How = How.Hold });
+        }
+        WishList.Step();
+    }
+
+    static void End(WorldPress press)
+    {
+        if (finger is not { } begun)
+        {
+            // a quick press that slips means the ground all the same
+            if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
+            return;
+        }
+        var (isUsed, wish) = (IsUsed, WishList.Of(begun.Sign));
+        Forget();
+        if (isUsed) return;
+        if (wish is { State: WishState.Held })
+        {
+            if (wish.Sign.CanPay && (Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) || BuildingUpgradeView.Instance?.IsHalfPaid(wish.Sign) == true)) wish.State = WishState.Bought;
+            else Obey(begun);
+        }
+        // so long he was led, and nothing else was meant
+        else if (Time.UnscaledNow < since + Meant) Obey(begun);
+    }
+
+    /// <summary>By night the key is that of the skill.</summary>
+    static void OnKey(InputEvent e)
+    {
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || BattleManager.IsNight) return;
+        // held it means the same as a held finger, where that could be meant
+        if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) PressKey();
+    }
+
+    /// <summary>A key presses what is near the hero, or answers the sheet that is open.</summary>
+    public static void PressKey() { if (BattleManager.mainHero is { } hero) Obey(new(hero.UnitTransform.Position, How.Keyed)); }
+
+    static void Obey(in Pressed press)
+    {
+        var (meaning, sheet) = (PressMeaning.Of(press), UILoader.TopModal as PickStraitManager);
+        // whoever presses beside a sheet is done with it
+        if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay) sheet?.Close();
+        switch (meaning)
+        {
+            case Meaning.Nothing when press.IsAnswer: sheet!.Refuse(); break;
+            // the key may be pressed far from every sign
+            case Meaning.Nothing: (press.Sign ?? (press.How == How.Keyed ? SignAt(press.At, float.MaxValue) : null))?.Nod(); break;
+            case Meaning.Ask:
+                IsUsed = press.How == How.Hold;
+                WishList.Want(press.Sign!, WishState.Asked);
+                break;
+            case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;
+            case Meaning.Build when press.IsAnswer:
+                IsUsed = finger != null;
+                sheet!.Answer();
+                break;
+            case Meaning.Build: WishList.Want(press.Sign!, WishState.Sure); break;
+            case Meaning.Tell: Tell(press); break;
+            default: if (press.How == How.Tap) way = press; break;
+        }
+    }
+
+    /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
+    static void Ride(in Pressed press)
+    {
+        if (Joystick.IsAnswered) return;
+        var meaning = PressMeaning.Of(press);
+        if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
+        {
+            PoolService.Spawn("GamePlay/Misc/pressed", enemy.UnitTransform.Position);
+            Joystick.Hunt(enemy, BattleManager.mainHero!.GetStat(RPGStatType.AttackRange));
+            return;
+        }
+        // who rides home to see the new day goes on
+        if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
+        var (at, isBesideKeep) = GroundAt(press.At, BuildingAt(press.At));
+        PoolService.Spawn("GamePlay/Misc/pressed", at);
+        // its sign lies where everybody rides past
+        Joystick.RideTo(at, makesRoom: isBesideKeep || meaning == Meaning.GoHome);
+    }
+
+    /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
+    static Vector2 Aim(Vector2 at) =>
+        BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
+
+    static void Tell(in Pressed press)
+    {
+        if (press.Label is { } label) label.OnClick();
+        else if (press.House is { } house)
+        {
+            var building = house.unitBattleInterface;
+            TooltipView.Show(house.Object.Position + new Vector2(0, house.levelView.animator.Top / 2), Texts.Get("building", $"building_name_{building.UnitId}"),
+                press.Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", building.IsHighest ? "build_highest" : "build_after_castle"), words);
+        }
+    }
+}

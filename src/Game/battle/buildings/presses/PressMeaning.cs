@@ -1,0 +1,68 @@
+using static Lanternhold.How;
+using static Lanternhold.Meaning;
+
+namespace Lanternhold;
+
+/// <summary>How the player presses.</summary>
+public enum How { Tap, Hold, Keyed }
+
+/// <summary>What he means by it.</summary>
+public enum Meaning
+{
+    /// <summary>He has it already, or could not mean what is there now. What lies there answers with a nod.</summary>
+    Nothing,
+    /// <summary>The hero rides to the sign, and its sheet asks. Costs nothing.</summary>
+    Ask,
+    /// <summary>He is sure: the next level is built, at once or as soon as the hero is there.</summary>
+    Build,
+    /// <summary>Silver flows into it for as long as he holds on.</summary>
+    Pay,
+    /// <summary>What a building earns, or its name and why nothing can be done there. Costs nothing, and a finger that is held leads the hero on.</summary>
+    Tell,
+    /// <summary>The hero goes after an enemy.</summary>
+    Hunt,
+    /// <summary>The hero rides there; a finger that is held leads him.</summary>
+    Ride,
+    /// <summary>The same, but nobody asks him there what he wants to build.</summary>
+    GoHome,
+}
+
+/// <summary>
+/// What a press on the battle means. The rules are read from top to bottom, and the first that fits counts. They keep nothing in mind:
+/// what lies there and what the player was doing says <see cref="Pressed"/>, what comes of it does <see cref="BuildingPresses"/>.
+/// </summary>
+public static class PressMeaning
+{
+    public static Meaning Of(in Pressed press) => press switch
+    {
+        // ---- what has just appeared was not meant
+        { IsOfTheNight: true, How: Keyed } => Nothing,
+        { IsOfTheNight: true } => GoHome,
+        { HasJustGrown: true, How: Tap } => Nothing,
+
+        // ---- its sheet asks already: this is the answer. Only who holds on to an open gate may still want to ride through
+        { IsAnswer: true, IsPassage: true, How: Hold } => Nothing,
+        { IsAnswer: true, HasSeenSheet: true } => Build,
+        { IsAnswer: true } => Nothing,
+
+        // ---- a sign, or the house to which it belongs
+        { Sign: not null, Had: >= WishState.Bought } => Nothing,
+        // who rides by keys is asked where he is, and while he rides there already he need not ask again
+        { How: Keyed, Sign: null } or { How: Keyed, Had: WishState.Asked } => Nothing,
+        { How: Keyed } => Ask,
+        // a held finger leads the hero past a sign, through an open gate, and over a house for which the silver is missing
+        { How: Hold, Sign: not null, IsBeside: true } or { How: Hold, IsPassage: true, IsHere: false } => Ride,
+        { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
+        { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
+        { How: Hold, Sign: not null } => Pay,
+        { Sign: not null, Had: WishState.Asked, CanPay: true, NeedsSheet: false } => Build,
+        { Sign: not null } => Ask,
+
+        // ---- anything else
+        { Told: not null } => Tell,
+        // beside a window a press only closes that
+        { IsBelowWindow: true } => Nothing,
+        { How: Tap, Enemy: not null } => Hunt,
+        _ => Ride,
+    };
+}

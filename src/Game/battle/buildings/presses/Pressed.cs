@@ -1,0 +1,83 @@
+namespace Lanternhold;
+
+/// <summary>A press on the battle: what lay there when it began, and what the player was doing. Only says how things are; what it means says <see cref="PressMeaning"/>.</summary>
+public readonly struct Pressed
+{
+    /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed, or its house; beside them he leads the hero past.</summary>
+    const float itself = .75f;
+
+    /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
+    const float near = 2.4f;
+
+    public How How { get; init; }
+    public Vector2 At { get; }
+
+    /// <summary>Where it can be built: of the sign that lies there, or else of the house.</summary>
+    public BuildSlot? Sign { get; }
+
+    /// <summary>How far that was wanted before.</summary>
+    public WishState? Had { get; }
+
+    /// <summary>Not the sign is pressed, but its house.</summary>
+    public bool IsHouse { get; }
+
+    /// <summary>Near enough for a tap, but not on it.</summary>
+    public bool IsBeside { get; }
+
+    public IncomeView? Label { get; }
+    public BuildingBaseUnitView? House { get; }
+
+    /// <summary>The night was over already, but he could not know.</summary>
+    public bool IsOfTheNight { get; }
+
+    /// <param name="again">The sign on which a press lay that was just before at the same place of the window: the picture may have moved since.</param>
+    public Pressed(Vector2 at, How how, BuildSlot? again = null)
+    {
+        (At, How, IsOfTheNight) = (at, how, FirstSight.IsUnseen(BuildingPresses.Dawn));
+        // the key speaks of where he rides, or else of where he is
+        if (how == How.Keyed) again = WishList.Next?.Sign;
+        var sign = again is { IsActive: true } ? again : PressedThings.SignAt(at, how == How.Keyed ? near : 1);
+        if (how != How.Keyed && !BattleManager.IsNight)
+        {
+            House = PressedThings.BuildingAt(at);
+            if (sign == null) Label = PressedThings.LabelAt(at);
+            IsHouse = sign == null && Label == null && House?.buildSlot?.Shown != null;
+        }
+        Sign = IsHouse ? House!.buildSlot!.Shown : sign;
+        Had = WishList.Of(Sign)?.State;
+        IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
+    }
+
+    /// <summary>The hero stands there.</summary>
+    public bool IsHere => Sign is { IsHere: true };
+
+    /// <summary>So it shows something else than a moment ago.</summary>
+    public bool HasJustGrown => IsHere && FirstSight.IsNew(WishList.BuiltAt);
+
+    /// <summary>People ride through it.</summary>
+    public bool IsPassage => Sign is { IsPassage: true };
+
+    /// <summary>Silver can flow at once: there is nothing to choose, and nobody who only rides through pays.</summary>
+    public bool CanPay => Sign is { CanPay: true, IsPassage: false };
+
+    /// <summary>There is silver enough, though perhaps a choice.</summary>
+    public bool CanAfford => Sign is { Missing: <= 0 };
+
+    /// <summary>He is to see the sheet: it is his first one, or a place on the road where a press may only mean the way.</summary>
+    public bool NeedsSheet => FirstBattle.Lesson != null || Sign is { IsOnRoad: true };
+
+    static PickStraitManager? Sheet => UILoader.TopModal as PickStraitManager;
+
+    /// <summary>The sheet that is open asks for just this. The key answers each.</summary>
+    public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data);
+
+    /// <summary>A second press on the sign needs no look at the sheet, except where it may only have meant the way.</summary>
+    public bool HasSeenSheet => Sheet is { } sheet && (How != How.Keyed && Sign is { IsOnRoad: false } || !FirstSight.IsNew(sheet.ShownAt));
+
+    public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
+
+    /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
+    public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
+
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BossMark.IsUnder(hero.UnitTransform.Position) ? PressedThings.EnemyAt(At) : null;
+}

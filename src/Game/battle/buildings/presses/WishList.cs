@@ -1,0 +1,145 @@
+namespace Lanternhold;
+
+/// <summary>How far a wish has come. What stands is no wish any more.</summary>
+public enum WishState
+{
+    /// <summary>The hero rides to its sign, and there the sheet asks.</summary>
+    Asked,
+    /// <summary>A finger lies on it: silver flows for as long as it does.</summary>
+    Held,
+    /// <summary>Silver flows until it stands.</summary>
+    Bought,
+    /// <summary>Pressed twice: it stands as soon as he is there.</summary>
+    Sure,
+}
+
+/// <summary>One thing that the player wants of one building: its next level.</summary>
+public sealed class Wish(BuildSlot sign)
+{
+    public BuildSlot Sign => sign;
+    public WishState State { get; set; }
+
+    /// <summary>Its silver is promised, and no finger is needed any more.</summary>
+    public bool IsBought => State >= WishState.Bought;
+}
+
+/// <summary>
+/// All that the player wants built, in the order in which the hero rides there: what he has bought, and last the one sign that he only asks or holds.
+/// Who sends the hero elsewhere calls it all off. The hero's way, the silver that is promised and the look of the signs follow from this.
+/// </summary>
+public static class WishList
+{
+    static readonly List<Wish> all = [];
+
+    /// <summary>The wish for which the hero was last sent somewhere, and the number of that order.</summary>
+    static (Wish? Wish, int Order) sent;
+
+    /// <summary>The hero has come riding, so where he stops he wants to build.</summary>
+    static bool comes;
+
+    static WishList() => Host.AtEnd(static () => { CallOff(); (comes, BuiltAt) = (false, double.MinValue); });
+
+    /// <summary>The one to which the hero rides, or that is being paid.</summary>
+    public static Wish? Next => all.Count > 0 ? all[0] : null;
+
+    /// <summary>When something was last built for a press.</summary>
+    public static double BuiltAt { get; private set; } = double.MinValue;
+
+    public static Wish? Of(BuildSlot? sign)
+    {
+        foreach (var wish in all) if (wish.Sign == sign) return wish;
+        return null;
+    }
+
+    /// <summary>The silver that is meant for those before it.</summary>
+    public static float Promised(BuildSlot sign)
+    {
+        var silver = 0;
+        foreach (var wish in all)
+        {
+            if (wish.Sign == sign) break;
+            if (wish.IsBought) silver += wish.Sign.Price;
+        }
+        return silver;
+    }
+
+    public static void Want(BuildSlot sign, WishState state)
+    {
+        if (Of(sign) is not { } wish)
+        {
+            all.RemoveAll(static other => !other.IsBought);
+            all.Add(wish = new(sign));
+        }
+        wish.State = state;
+    }
+
+    /// <summary>It stands, or nothing can come of it.</summary>
+    public static void Drop(BuildSlot sign) => all.RemoveAll(wish => wish.Sign == sign);
+
+    /// <summary>The finger has gone from it and left nothing behind.</summary>
+    public static void LetGo() => all.RemoveAll(static wish => wish.State == WishState.Held);
+
+    public static void CallOff()
+    {
+        all.Clear();
+        sent = default;
+    }
+
+    /// <summary>It is about to stand, and the press that wanted it has nothing more to say.</summary>
+    public static void Fulfil(BuildSlot sign)
+    {
+        BuiltAt = Time.UnscaledNow;
+        Drop(sign);
+        BuildingPresses.UseUp(sign);
+    }
+
+    /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
+    public static void Finish()
+    {
+        if (Next is { IsBought: true }) BuildingUpgradeView.Instance?.Hide();
+        while (Next is { IsBought: true } wish)
+        {
+            wish.Sign.Build();
+            Drop(wish.Sign);
+        }
+        CallOff();
+    }
+
+    /// <summary>Sends the hero on, and does what is wanted where he has arrived.</summary>
+    public static void Step()
+    {
+        if (all.Count > 0) all.RemoveAll(static wish => !wish.Sign.IsActive);
+        if (Next is { } next && next != sent.Wish) Send(next);
+        else if (all.Count > 0 && (Joystick.IsLed || Joystick.Orders != sent.Order)) CallOff();
+        if (!UILoader.IsNoModalShowed()) return;
+        if (Joystick.IsRiding)
+        {
+            comes = !Joystick.IsMakingRoom;
+            return;
+        }
+        var stops = comes && !BuildingPresses.IsUsed;
+        comes = false;
+        if (Next is { } wish) Arrive(wish);
+        // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
+        else if (stops && BattleManager.buildSlotSeek is { } sign && EconomyInGameService.coinInGamePlay >= sign.Price) sign.Ask();
+    }
+
+    static void Send(Wish wish)
+    {
+        // his last steps would take him away from the question
+        if (wish is { State: WishState.Asked, Sign.IsHere: true }) Joystick.Stay();
+        else Joystick.RideTo(wish.Sign.Object.Position);
+        sent = (wish, Joystick.Orders);
+    }
+
+    static void Arrive(Wish wish)
+    {
+        var sign = wish.Sign;
+        if (sign.IsHere && (wish.State == WishState.Sure && sign.Build() || wish.State != WishState.Asked && BuildingUpgradeView.Instance?.Hold(sign) == true)) return;
+        Drop(sign);
+        // no way leads there
+        if (!sign.IsHere) return;
+        if (wish.State == WishState.Held) BuildingPresses.UseUp(sign);
+        sign.Ask();
+    }
+}
