@@ -33,4 +33,8 @@ public static partial class BuildingService
         !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
         && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow
         && building.Price <= EconomyInGameService.coinInGamePlay;
+
+    /// <summary>The signs of all that, and first that of a keep that does not stand yet.</summary>
+    public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(CanBuild).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
+        .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
 }

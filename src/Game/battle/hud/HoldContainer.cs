@@ -113,9 +113,7 @@ public sealed partial class HoldContainer : BattleListener
     /// <summary>Without a keep there is nothing to guard, and the first day has an order of its own: the sign that waits says so.</summary>
     static void ShowWhatComesFirst()
     {
-        var signs = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
-            .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
-        if (signs.FirstOrDefault() is not { } sign) return;
+        if (BuildingService.SignsToPay.FirstOrDefault() is not { } sign) return;
         // below the sign, which is to be pressed
         TooltipView.Show(sign.OnWindow, Texts.Get("battle", "night_build"), "", reading);
         sign.Beckon(1.5f, .8f);

@@ -9,15 +9,6 @@ public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>Kept: somebody has followed him; in how many nights he was told of it before.</summary>
-    const string used = "call_used", told = "call_told";
-
-    /// <summary>Seconds for which the light stays at the switch, and after which he may be shown it again in the same night.</summary>
-    const float shown = 6, pause = 20;
-
-    /// <summary>The moment to be told: a soldier is so near that he comes soon, and the Gloam so near to him, but not upon him.</summary>
-    const float hears = 9.6f, comes = 15, tooLate = 2.5f;
-
     /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while.</summary>
     const float fights = .7f, passes = 2.5f;
 
@@ -27,9 +18,10 @@ public sealed class LureContainer : BattleListener
     /// <summary>So near the Gloam is a fight, whomever it wants.</summary>
     const float near = 4;
 
-    bool isGone, isTold, isByItself;
+    LureLesson lesson = null!;
+    bool isGone, isByItself;
     int shownCount = -1;
-    double nextShow, litUntil, began;
+    double began;
     float stands, rides;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -42,12 +34,13 @@ public sealed class LureContainer : BattleListener
 
     public override void OnCreate()
     {
+        lesson = new(toggle, callLight);
         toggle.Changed = IsOn;
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
-        Hear(EventName.GamePlay.StartNight, () => (isTold, nextShow) = (false, 0));
+        Hear(EventName.GamePlay.StartNight, lesson.Begin);
         Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.DisableLure, () =>
@@ -77,21 +70,15 @@ public sealed class LureContainer : BattleListener
     {
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, !isByItself);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-        (stands, rides, litUntil, began) = (0, 0, 0, Time.Now);
+        (stands, rides, began) = (0, 0, Time.Now);
+        lesson.Hush();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
     public override void OnFrame()
     {
-        var isLit = Time.Now < litUntil;
-        if (callLight.Object.ActiveSelf != isLit) callLight.Object.SetActive(isLit);
-        if (isLit) callLight.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
-        if (!toggle.on)
-        {
-            Teach();
-            return;
-        }
-        if (Count() > 0) Lead();
+        lesson.Step();
+        if (toggle.on && Count() > 0) Lead();
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
@@ -109,11 +96,9 @@ public sealed class LureContainer : BattleListener
         return following;
     }
 
-    // ---- he follows, he fights
-
     void Lead()
     {
-        if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
+        LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
         var isFight = IsFight(hero);
         stands = isFight && !Joystick.IsRiding ? stands + Time.Delta : 0;
@@ -129,7 +114,7 @@ public sealed class LureContainer : BattleListener
     }
 
     /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
-    static bool IsFight(UnitBattleInterface hero)
+    internal static bool IsFight(UnitBattleInterface hero)
     {
         if (hero.GetTargetToAttack() != null || BattleManager.IsLastFew) return true;
         foreach (var enemy in BattleManager.enemyList)
@@ -146,37 +131,6 @@ public sealed class LureContainer : BattleListener
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
         if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
-    }
-
-    // ---- who has never blown it
-
-    /// <summary>
-    /// Shown in the moment in which it helps: soldiers hear him, and the Gloam comes. Who has let one such night pass sees the hero do it.
-    /// </summary>
-    void Teach()
-    {
-        if (Time.Now < nextShow || !toggle.Object.ActiveSelf || !toggle.interactable || !BattleManager.IsNight || Preferences.GetInt(used) != 0) return;
-        nextShow = Time.Now + .25;
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || IsFight(hero) || !IsMoment(hero)) return;
-        (nextShow, litUntil) = (Time.Now + pause, Time.Now + shown);
-        toggle.Object.Swell(1.3f, .5f);
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
-        if (!isTold) Preferences.Set(told, Preferences.GetInt(told) + 1);
-        isTold = true;
-        if (Preferences.GetInt(told) > 1) toggle.on = true;
-        else EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
-    }
-
-    static bool IsMoment(UnitBattleInterface hero)
-    {
-        foreach (var troop in BattleManager.allyList)
-        {
-            var at = troop.UnitTransform.Position;
-            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || Vector2.Distance(at, hero.UnitTransform.Position) > hears) continue;
-            foreach (var enemy in BattleManager.enemyList)
-                if (!BattleManager.IsDie(enemy) && Vector2.Distance(enemy.UnitTransform.Position, at) is > tooLate and < comes) return true;
-        }
-        return false;
     }
 
     void EnableToggle(bool isEnable)

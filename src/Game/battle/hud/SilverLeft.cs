@@ -33,8 +33,7 @@ sealed class SilverLeft(Button button)
         TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
         button.Refuse();
         (usual, button.text) = (button.text, Texts.Get("battle", "silver_left_go"));
-        foreach (var building in BuildingService.buildingDict.Values)
-            if (BuildingService.CanBuild(building)) building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Beckon(swelling, beckoning);
+        foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
         return true;
     }
 

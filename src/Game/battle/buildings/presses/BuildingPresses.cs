@@ -8,19 +8,12 @@ public sealed class BuildingPresses : Component
     /// <summary>For which words are to be read.</summary>
     const float words = 3;
 
-    /// <summary>
-    /// Seconds after which a press is held, and after which nobody holds by mistake: then letting go changes nothing. Somebody far away hears sooner what is meant:
-    /// nobody waits for him with a finger on the sign.
-    /// </summary>
-    public const float Hold = .3f, Meant = 1.2f, MeantFromAfar = .5f;
+    /// <summary>Seconds after which a press is held, and after which nobody holds by mistake.</summary>
+    public const float Hold = .3f, Meant = 1.2f;
 
-    /// <summary>From farther away than that nobody has seen silver flow when he lets go.</summary>
-    const float afar = 2.5f;
-
-    /// <summary>The finger that is down, since when, and whether it has been held so long that it means more than a tap.</summary>
+    /// <summary>The press that goes on: a tap, until it is held.</summary>
     static Pressed? finger;
     static double since;
-    static bool isHeld, isAfar;
 
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
@@ -59,7 +52,7 @@ public sealed class BuildingPresses : Component
         Forget();
     }
 
-    static void Forget() => (finger, way, isHeld, IsUsed) = (null, null, false, false);
+    static void Forget() => (finger, way, IsUsed) = (null, null, false);
 
     /// <summary>A held finger does this, and doesn't lead the hero.</summary>
     static bool Takes(Meaning meaning) => meaning is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
@@ -71,9 +64,8 @@ public sealed class BuildingPresses : Component
     {
         Forget();
         since = Time.UnscaledNow;
-        var begun = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
-        (finger, last) = (begun, begun.Sign);
-        isAfar = !begun.IsHouse && (WishList.Next is { IsBought: true } || BattleManager.mainHero is { } hero && begun.Sign is { } sign && Vector2.Distance(hero.UnitTransform.Position, sign.Object.Position) > afar);
+        finger = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
+        last = finger.Value.Sign;
     }
 
     static void Move(WorldPress press)
@@ -87,32 +79,24 @@ public sealed class BuildingPresses : Component
     {
         if (way is { } press) Ride(press);
         way = null;
-        if (finger is { } held && !isHeld && !IsUsed && Time.UnscaledNow >= since + Hold)
+        if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
         {
-            isHeld = true;
-            Obey(held with { How = How.Hold });
+            finger = begun with { How = How.Hold };
+            Obey(finger.Value);
         }
         WishList.Step();
     }
 
     static void End(WorldPress press)
     {
-        if (finger is not { } begun)
-        {
-            // a quick press that slips means the ground all the same
-            if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
-            return;
-        }
-        var (isUsed, wish) = (IsUsed, WishList.Of(begun.Sign));
+        var (begun, isUsed) = (finger, IsUsed);
+        // who lets go early is asked as if he had not held on; whoever was led for so long meant nothing else
+        var isOver = isUsed || WishList.Of(begun?.Sign) is not { State: WishState.Held } && Time.UnscaledNow >= since + Meant;
         Forget();
-        if (isUsed) return;
-        if (wish is { State: WishState.Held })
-        {
-            if (wish.Sign.CanPay && (Time.UnscaledNow >= since + (isAfar ? MeantFromAfar : Meant) || BuildingUpgradeView.Instance?.IsHalfPaid(wish.Sign) == true)) wish.State = WishState.Bought;
-            else Obey(begun);
-        }
-        // so long he was led, and nothing else was meant
-        else if (Time.UnscaledNow < since + Meant) Obey(begun);
+        if (isOver) return;
+        if (begun is { } tap) Obey(tap with { How = How.Tap });
+        // a quick press that slips means the ground all the same
+        else if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
     }
 
     /// <summary>By night the key is that of the skill.</summary>

@@ -17,7 +17,10 @@ public enum WishState
 public sealed class Wish(BuildSlot sign)
 {
     public BuildSlot Sign => sign;
-    public WishState State { get; set; }
+    public WishState State { get; set { (field, Since) = (value, Time.UnscaledNow); } }
+
+    /// <summary>When it came so far.</summary>
+    public double Since { get; private set; }
 
     /// <summary>Its silver is promised, and no finger is needed any more.</summary>
     public bool IsBought => State >= WishState.Bought;
@@ -29,6 +32,11 @@ public sealed class Wish(BuildSlot sign)
 /// </summary>
 public static class WishList
 {
+    /// <summary>
+    /// Seconds after which a finger has held on long enough: then letting go changes nothing. Who is far away is sent sooner: nobody waits for him with a finger on the sign.
+    /// </summary>
+    const float meant = .9f, fromAfar = .2f;
+
     static readonly List<Wish> all = [];
 
     /// <summary>The wish for which the hero was last sent somewhere, and the number of that order.</summary>
@@ -109,6 +117,11 @@ public static class WishList
     public static void Step()
     {
         if (all.Count > 0) all.RemoveAll(static wish => !wish.Sign.IsActive);
+        if (all.Count > 0 && all[^1] is { State: WishState.Held } held && held.Sign.CanPay && (Time.UnscaledNow >= held.Since + (held.Sign.IsHere ? meant : fromAfar) || BuildingUpgradeView.Instance?.IsHalfPaid(held.Sign) == true))
+        {
+            held.State = WishState.Bought;
+            BuildingPresses.UseUp(held.Sign);
+        }
         if (Next is { } next && next != sent.Wish) Send(next);
         else if (all.Count > 0 && (Joystick.IsLed || Joystick.Orders != sent.Order)) CallOff();
         if (!UILoader.IsNoModalShowed()) return;

@@ -1,0 +1,60 @@
+namespace Lanternhold;
+
+/// <summary>The way on which the hero rides by himself, from corner to corner, until he is there or comes no nearer.</summary>
+sealed class HeroWay
+{
+    /// <summary>So near to a place he has arrived, and so many seconds without coming nearer until he gives it up.</summary>
+    public const float Near = .35f, Patience = .5f;
+
+    /// <summary>So near to a corner he turns to the next one; his horse is too broad to stand on it.</summary>
+    const float turn = .7f;
+
+    /// <summary>What is free around a place that is in no wood.</summary>
+    const float room = .8f;
+
+    readonly List<Vector2> corners = [];
+    readonly List<Collider> found = [];
+    (float Distance, double At) nearest;
+    bool squeezes;
+
+    public bool IsLeft => corners.Count > 0;
+    public Vector2 End => corners[^1];
+
+    /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
+    public bool IsSqueezing => squeezes && IsLeft;
+
+    public void Clear() => corners.Clear();
+
+    public void Plan(Vector2 hero, Vector2 place)
+    {
+        if (PathGrid.Current is not { } ground) return;
+        ground.Route(hero, ground.Reached(hero, place), corners);
+        // those who come from beyond the map also walk below the trees at its edge
+        for (var i = 0; i < corners.Count; i++) corners[i] = MapEdge.Inside(corners[i], MapEdge.Wood + Near);
+        (squeezes, nearest) = (false, (float.MaxValue, Time.Now));
+    }
+
+    /// <summary>From where the hero stands; zero when the way has ended.</summary>
+    public Vector2 Follow(Vector2 hero)
+    {
+        while (corners.Count > 1 && Vector2.Distance(corners[0], hero) < turn)
+        {
+            corners.RemoveAt(0);
+            nearest = (float.MaxValue, Time.Now);
+        }
+        var way = corners[0] - hero;
+        var distance = way.Length();
+        if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
+        if (distance > Near && Time.Now < nearest.At + Patience) return way;
+        if (distance > Near && !squeezes && IsOpen(End))
+        {
+            (squeezes, nearest) = (true, (distance, Time.Now));
+            return way;
+        }
+        Clear();
+        return Vector2.Zero;
+    }
+
+    /// <summary>Neither in a wood or a pond, nor behind one that has no way in.</summary>
+    bool IsOpen(Vector2 place) => Physics.OverlapCircle(place, room, 1 << GameConstant.Faction.Layer.Land, found) == 0 && PathGrid.Current?.IsEnclosed(place) == false;
+}

@@ -1,0 +1,59 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Shows the hero's call to who has never blown it, in the moment in which it helps: soldiers hear him, and the Gloam comes.
+/// Who has let one such night pass sees the hero do it.
+/// </summary>
+/// <param name="light">Lies behind the switch when it should be pressed.</param>
+sealed class LureLesson(Toggle toggle, Element light)
+{
+    /// <summary>Kept: somebody has followed him; in how many nights he was told of it before.</summary>
+    const string used = "call_used", told = "call_told";
+
+    /// <summary>Seconds for which the light stays at the switch, and after which he may be shown it again in the same night.</summary>
+    const float shown = 6, pause = 20;
+
+    /// <summary>The moment to be told: a soldier is so near that he comes soon, and the Gloam so near to him, but not upon him.</summary>
+    const float hears = 9.6f, comes = 15, tooLate = 2.5f;
+
+    bool isTold;
+    double next, litUntil;
+
+    /// <summary>A new night.</summary>
+    public void Begin() => (isTold, next) = (false, 0);
+
+    /// <summary>Somebody has pressed the switch.</summary>
+    public void Hush() => litUntil = 0;
+
+    /// <summary>Somebody follows the hero: no more is to be learned.</summary>
+    public static void Learn() { if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1); }
+
+    public void Step()
+    {
+        var isLit = Time.Now < litUntil;
+        if (light.Object.ActiveSelf != isLit) light.Object.SetActive(isLit);
+        if (isLit) light.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
+        if (toggle.on || Time.Now < next || !toggle.Object.ActiveSelf || !toggle.interactable || !BattleManager.IsNight || Preferences.GetInt(used) != 0) return;
+        next = Time.Now + .25;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || LureContainer.IsFight(hero) || !IsMoment(hero)) return;
+        (next, litUntil) = (Time.Now + pause, Time.Now + shown);
+        toggle.Object.Swell(1.3f, .5f);
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");
+        if (!isTold) Preferences.Set(told, Preferences.GetInt(told) + 1);
+        isTold = true;
+        if (Preferences.GetInt(told) > 1) toggle.on = true;
+        else EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
+    }
+
+    static bool IsMoment(UnitBattleInterface hero)
+    {
+        foreach (var troop in BattleManager.allyList)
+        {
+            var at = troop.UnitTransform.Position;
+            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || Vector2.Distance(at, hero.UnitTransform.Position) > hears) continue;
+            foreach (var enemy in BattleManager.enemyList)
+                if (!BattleManager.IsDie(enemy) && Vector2.Distance(enemy.UnitTransform.Position, at) is > tooLate and < comes) return true;
+        }
+        return false;
+    }
+}
