@@ -104,6 +104,38 @@ sealed class RestlessPlayer
         return PressSomething();
     }
 
+    /// <summary>Once, twice or for a while, on the sign or on the walls. It is paid once at the most, and never without a word.</summary>
+    string PressBuilding(BuildingDataContainer building)
+    {
+        Joystick.Stick = default;
+        var at = Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, mood.NextSingle() - .3f));
+        if (Ui.At(at) != null || PressedThings.BuildingAt(Camera.ToWorld(at))?.unitBattleInterface != building || building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return "rode about";
+        var (level, presses, held, size) = (building.Level, mood.Next(1, 4), mood.Next(1, 60), sign.sign.LocalScale);
+        var isAnswered = false;
+        for (var press = 0; press < presses; press++)
+        {
+            Input.Push(new(InputKind.PointerDown, at));
+            Wait(held);
+            Input.Push(new(InputKind.PointerUp, at));
+            Wait(mood.Next(1, 30));
+        }
+        Wait(60);
+        var deed = $"pressed {building} {presses} times for {held} steps";
+        if (!isAnswered) Tell($"Nothing came of it: {deed}");
+        // who holds on each time means it each time
+        if (building.Level > level + (held > 60 * BuildingPresses.Hold ? presses : 1)) Tell($"Bought twice: {deed}");
+        return deed;
+
+        void Wait(int steps)
+        {
+            for (var step = 0; step < steps && SceneConstant.IsInAnyBattle; step++)
+            {
+                Host.Step();
+                isAnswered |= !sign.IsActive || sign.sign.LocalScale != size || Joystick.IsAsked || UILoader.TopModal != null || BattleManager.IsNight || building.Level > level;
+            }
+        }
+    }
+
     /// <summary>He presses anything in the country, or is suddenly somewhere else.</summary>
     string RideAbout()
     {
@@ -146,20 +178,63 @@ sealed class RestlessPlayer
         var open = BuildingService.buildingDict.Values.Where(b => b.Unit.Object.ActiveInHierarchy && b.MayGrow).ToList();
         if (open.Count == 0 || BattleManager.IsNight) return "rode about";
         var building = open[mood.Next(open.Count)];
+        if (mood.Next(2) == 0) return PressBuilding(building);
         if (BuildingService.Choices(building) is not { Count: > 0 } forms) return "rode about";
         return $"built {building.UnitId}: {BuildingService.Build(building, forms[mood.Next(forms.Count)])}";
     }
 
-    /// <summary>Below a window nothing can be pressed, nor while one moves.</summary>
+    /// <summary>Below a window nothing can be pressed. What he sees he presses with a finger, also while windows come and go, and the rest as it is.</summary>
     string PressSomething()
     {
-        if (UILoader.IsInTransition) return "waited";
         var buttons = (UILoader.TopModal?.Object.GetAll<Button>() ?? Scenes.FindAll<Button>()).Where(button => button.CanReact && button.Object.ActiveInHierarchy).ToList();
         if (buttons.Count == 0) return "waited";
         var pressed = buttons[mood.Next(buttons.Count)];
+        var name = $"{pressed.Object.Name} of {(UILoader.TopModal ?? UILoader.TopScreen)?.Object.Name ?? "the battle"}";
+        // while a scene comes nobody can press anything
+        if (!Ui.TakesInput && !UILoader.IsInTransition) return "waited";
+        if (pressed.Clicked != null && IsSeen(pressed)) return Touch(pressed, name);
+        if (UILoader.IsInTransition) return "waited";
         pressed.Press();
-        return $"{pressed.Object.Name} of {(UILoader.TopModal ?? UILoader.TopScreen)?.Object.Name ?? "the battle"}";
+        return name;
     }
+
+    static bool IsSeen(Button button)
+    {
+        var top = Ui.At(button.OnWindow.Centre);
+        while (top != null && top != button) top = top.Parent;
+        return top != null;
+    }
+
+    Vector2 touched;
+    double touchedAt = double.MinValue;
+
+    /// <summary>Each press does what the button is for, once, or he sees that it does not.</summary>
+    string Touch(Button button, string name)
+    {
+        var (at, rest, heard, act, words) = (button.OnWindow.Centre, button.Object.LocalPosition, 0, button.Clicked, Words());
+        var windows = (UILoader.TopModal, UILoader.TopScreen);
+        // two at one place are one press
+        var isSecond = Vector2.Distance(at, touched) < 60 && Time.UnscaledNow < touchedAt + 1;
+        (touched, touchedAt) = (at, Time.UnscaledNow);
+        Action listen = () => { heard++; act!(); };
+        button.Clicked = listen;
+        var moved = UILoader.IsInTransition;
+        Input.Push(new(InputKind.PointerDown, at));
+        Input.Push(new(InputKind.PointerUp, at));
+        for (var wait = 0; wait < 90 && heard == 0; wait++)
+        {
+            Host.Step();
+            if (IsOver()) break;
+        }
+        if (heard == 0 && !isSecond && !IsOver()) Tell($"Nothing came of a press on {name}{(moved ? " while a window moved" : "")}");
+        if (heard > 1) Tell($"One press on {name} counted {heard} times");
+        return "touched " + name;
+
+        bool IsOver() => !button.IsActive || button.Clicked != listen || button.Object.LocalPosition != rest || Words() != words || (UILoader.TopModal, UILoader.TopScreen) != windows || !Ui.TakesInput && !UILoader.IsInTransition;
+    }
+
+    /// <summary>What says something in passing.</summary>
+    static int Words() => Scenes.FindAll<TooltipView>().Count + Scenes.FindAll<ShortNotificationView>().Count;
 }
 
 public sealed class RestlessTests

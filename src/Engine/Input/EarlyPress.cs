@@ -20,8 +20,8 @@ static class EarlyPress
             (down, up, aimed, isNew) = (Ui.IsMoving && !Presses.IsAgain(happening.Position) ? happening : null, null, Ui.At(happening.Position), !Ui.IsClearing);
             // who presses on what goes already means what is behind it
             if (!isNew && Presses.WindowOf(aimed) is { interactable: false } gone) aimed = Ui.At(happening.Position, without: gone);
-            // a window that surprises him hears nothing yet, and the world that one covers will not be there
-            if (isNew ? aimed is not { CanReact: true } : aimed is { CanReact: false }) down = null;
+            // a window that surprises him hears nothing yet
+            if (aimed is { CanReact: false }) down = null;
         }
         else if (happening.Kind == InputKind.PointerUp && happening.Pointer == down?.Pointer) up = happening;
     }
@@ -29,12 +29,17 @@ static class EarlyPress
     /// <summary>Hands it on as soon as it can.</summary>
     public static void Step(Action<InputEvent> take)
     {
-        if (Ui.IsMoving || down == null && enter == null) return;
+        if (down == null && enter == null) return;
+        // he meant the world, and a window has come over that
+        if (isNew && aimed == null && Ui.At(down?.Position ?? default) != null) down = null;
+        if (Ui.IsMoving) return;
         var (first, ended, key, target) = (down, up, enter, aimed);
         Forget();
         // no window that comes next was meant
         if (key is { } pressed && Ui.TakesInput) Input.Pass(pressed);
         if (first is not { } begun || !Ui.TakesInput) return;
+        // it has moved on since
+        if (isNew && target.Exists() && Ui.At(begun.Position) != target) begun = begun with { Position = target.OnWindow.Centre };
         var there = Ui.At(begun.Position);
         if (there != null && there != target) return;
         if (isNew && Presses.Reacting(there) is Button { IsPaid: true } button)
@@ -43,7 +48,7 @@ static class EarlyPress
             return;
         }
         take(begun);
-        if (ended is { } over) take(over);
+        if (ended is { } over) take(over with { Position = begun.Position });
     }
 
     public static void Forget() => (down, up, enter, aimed) = (null, null, null, null);

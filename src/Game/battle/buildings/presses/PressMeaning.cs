@@ -38,7 +38,6 @@ public static class PressMeaning
         // ---- what has just appeared was not meant
         { IsOfTheNight: true, How: Keyed } => Nothing,
         { IsOfTheNight: true } => GoHome,
-        { HasJustGrown: true, How: Tap } => Nothing,
 
         // ---- its sheet asks already: this is the answer. Only who holds on to an open gate may still want to ride through
         { IsAnswer: true, IsPassage: true, How: Hold } => Nothing,
@@ -46,7 +45,7 @@ public static class PressMeaning
         { IsAnswer: true } => Nothing,
 
         // ---- a sign, or the house to which it belongs
-        { Sign: not null, Had: >= WishState.Bought } => Nothing,
+        { Had: >= WishState.Bought } or { HasJustGrown: true } => Nothing,
         // who rides by keys is asked where he is, and while he rides there already he need not ask again
         { How: Keyed, Sign: null } or { How: Keyed, Had: WishState.Asked } => Nothing,
         { How: Keyed } => Ask,

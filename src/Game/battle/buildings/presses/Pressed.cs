@@ -45,14 +45,15 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
+        HasJustGrown = IsHere && FirstSight.IsNew(WishList.BuiltAt);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
     /// <summary>The hero stands there.</summary>
     public bool IsHere => Sign is { IsHere: true };
 
-    /// <summary>So it shows something else than a moment ago.</summary>
-    public bool HasJustGrown => IsHere && FirstSight.IsNew(WishList.BuiltAt);
+    /// <summary>Something was built there only just, so that the sign shows another price than a moment ago.</summary>
+    public bool HasJustGrown { get; }
 
     /// <summary>People ride through it.</summary>
     public bool IsPassage => Sign is { IsPassage: true };

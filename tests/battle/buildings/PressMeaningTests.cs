@@ -1,0 +1,62 @@
+namespace Lanternhold.Tests;
+
+public class PressMeaningTests
+{
+    const int tower = 34001, barracks = 32001, gate = 35006;
+
+    /// <summary>Pressed on its walls. A barracks of level 2 goes on in one of several forms.</summary>
+    [Theory]
+    // from afar
+    [InlineData(tower, 1, 50, false, How.Tap, Meaning.Ask)]
+    [InlineData(tower, 1, 50, false, How.Hold, Meaning.Pay)]
+    [InlineData(tower, 1, 0, false, How.Hold, Meaning.Tell)]
+    [InlineData(tower, 3, 50, false, How.Tap, Meaning.Tell)]
+    [InlineData(barracks, 2, 50, false, How.Hold, Meaning.Pay)]
+    [InlineData(gate, 1, 50, false, How.Tap, Meaning.Ask)]
+    [InlineData(gate, 1, 50, false, How.Hold, Meaning.Ride)]
+    // while the hero stands there
+    [InlineData(tower, 1, 50, true, How.Hold, Meaning.Pay)]
+    [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
+    [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
+    [InlineData(gate, 1, 50, true, How.Hold, Meaning.Ask)]
+    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
+    public void A_building_is_its_own_button(int id, int level, int silver, bool isHere, How how, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var building = battle.Build(id == gate ? BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId : id, level);
+        EconomyInGameService.SetCoin(silver);
+        var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown;
+        BattleManager.mainHero!.UnitTransform.Position = isHere ? sign!.Object.Position : new(0, -9);
+        battle.Run(1);
+        var at = how == How.Keyed ? BattleManager.mainHero.UnitTransform.Position : building.UnitTransform.Position + new Vector2(0, .6f);
+        Assert.Equal(meaning, PressMeaning.Of(new(at, how)));
+    }
+
+    /// <summary>One tap asks, the second one builds; what is bought wants nothing more, and what has just grown shows its new price first.</summary>
+    [Fact]
+    public void Each_further_press_says_the_next_thing()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var building = battle.Build(tower);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
+        Meaning Now() => PressMeaning.Of(new(sign.Object.Position, How.Tap));
+        Assert.Equal(Meaning.Ask, Now());
+        WishList.Want(sign, WishState.Asked);
+        Assert.Equal(Meaning.Build, Now());
+        WishList.Want(sign, WishState.Sure);
+        Assert.Equal(Meaning.Nothing, Now());
+        while (building.Level == 1) Host.Step();
+        BattleManager.mainHero.UnitTransform.Position = sign.Object.Position;
+        battle.Run(.1f);
+        Assert.Equal(Meaning.Nothing, Now());
+        battle.Run(1);
+        Assert.Equal(Meaning.Ask, Now());
+    }
+}
