@@ -76,10 +76,25 @@ public sealed class WindowTests : IDisposable
             // and the calendar turns
             EventManager.Emit(EventName.Feasts.Changed);
             Host.Run(.1f);
+            if (Say() is { } hidden) faults.Add($"{key}: {hidden}");
             UILoader.RemoveAll();
         }
         Log.Written -= Hear;
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    /// <summary>What is said in passing is read in each window, and lies on nothing that is pressed there.</summary>
+    static string? Say()
+    {
+        const string words = "Nobody knows who lit the first lantern.";
+        UILoader.ShowNotification(words);
+        Host.Run(.4f);
+        var notice = Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text == words);
+        var (area, isRead) = (notice.OnWindow, notice.opacity == 1);
+        notice.Object.SetActive(false);
+        if (!isRead) return "a notice finds no room";
+        return (UILoader.TopModal ?? UILoader.TopScreen)!.Object.GetAll<Button>().Find(button => IsShown(button) && button.text + button.icon != "" && button.Object.GetAbove<ScrollView>() == null && button.OnWindow.Overlaps(area)) is { } covered
+            ? $"a notice at {area} lies on {Name(covered)}" : null;
     }
 
     internal static IEnumerable<string> Look(string key, SceneObject window)

@@ -278,7 +278,7 @@ public sealed class RoadTests : IDisposable
         // as long as somebody speaks there is one thing to look at
         foreach (var speaks in (bool[])[true, false])
         {
-            ShortNotificationView.Said = speaks ? static () => new(0, 0, 300, 100) : null;
+            if (speaks) TutorialLayer.Current.words.Say("Good evening."); else TutorialLayer.Current.words.Hush();
             Host.Run(.5f);
             Assert.Equal((speaks ? 0f : 1f, !speaks), (step.opacity, step.row.go.CanReact));
         }

@@ -2,6 +2,27 @@ namespace Lanternhold.Tests;
 
 public class WaveMarkersTests
 {
+    [Fact]
+    public void A_mark_says_who_comes_when_and_how_far_that_is()
+    {
+        using var battle = Battle.Start();
+        battle.Run(1);
+        var manager = Scenes.Find<SpawnPointManager>()!;
+        manager.Add(new(-30, 0), new(0, 30), new(30, 0));
+        EnemyIndicatorService.Init(manager);
+        var places = EnemyIndicatorService.ListCluster.TakeLast(3).Select(static cluster => cluster.listElement[0].spawnPointId).ToList();
+        foreach (var (id, time) in places.Zip([5f, 5, 10]))
+            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
+        battle.Run(.2f);
+        Assert.Equal(["1", "1", "2"], Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text));
+        // who has come is counted on
+        foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
+        battle.Run(.2f);
+        var last = Assert.Single(Scenes.FindAll<WaveMarker>());
+        var away = Vector2.Distance(BattleManager.mainHero!.UnitTransform.Position, EnemyIndicatorService.ListCluster[^1].centerPosition);
+        Assert.Equal(("2", $"{(int)away}m"), (last.order.text, last.distance.text));
+    }
+
     [Theory, InlineData(1280, 800), InlineData(1080, 1920)]
     public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight(int width, int height)
     {

@@ -34,10 +34,10 @@ public sealed class Tooltip : Component
     }
 }
 
-/// <summary>A panel that points at something: below it in the upper part of the window, else above it. The template is "Prefabs/tooltip".</summary>
+/// <summary>A panel that points at something: below it in the upper part of the window, else above it, where it hides the least. The template is "Prefabs/tooltip".</summary>
 public sealed class TooltipView : Group
 {
-    const float distance = 34, edge = 24, upper = .45f;
+    const float distance = 34, upper = .45f;
 
     /// <summary>With a title alone it is one small word.</summary>
     const float titleWidth = 400;
@@ -74,6 +74,11 @@ public sealed class TooltipView : Group
     /// <summary>Instead of seconds: it stays until the player presses anything.</summary>
     public const float UntilPressed = float.PositiveInfinity;
 
+    readonly Floating place;
+    Rect about;
+
+    public TooltipView() => place = new(this, Floats.Answer);
+
     static TooltipView? pressed;
     static Window? window;
     static (bool UntilPressed, double Since) said;
@@ -99,23 +104,25 @@ public sealed class TooltipView : Group
         var size = text == "" ? word : whole;
         (view.width, view.height, view.title.width) = (size.X, size.Y, text == "" ? size.X - 2 * view.title.x : titleWidth);
         view.Object.SetAsLastSibling();
-        view.PointAt(about);
-        view.opacity = 0;
-        view.FadeTo(1, .12f).On(Clock.Unscaled);
+        (view.about, view.opacity) = (about, 0);
+        view.place.About = about.Grow(distance * Screen.Scale);
+        view.place.Forget();
         return view;
     }
 
-    void PointAt(Rect at)
+    public override void OnLateFrame()
     {
-        var (centre, top, bottom) = (at.Centre.X / Screen.Scale, at.Top / Screen.Scale, at.Bottom / Screen.Scale);
-        // beside the middle of the window it leaves that free
-        var below = (top + bottom) / 2 < Ui.Size.Y * upper;
-        x = Math.Clamp(centre - width / 2, edge, Math.Max(edge, Ui.Size.X - width - edge));
-        // what it tells of may lie beyond the window
-        y = Math.Clamp(below ? bottom + distance : top - distance - height, edge, Math.Max(edge, Ui.Size.Y - height - edge));
-        tip.x = Math.Clamp(centre - x - width / 2, 60 - width / 2, width / 2 - 60);
+        var (at, size) = (about.Centre / Screen.Scale, Inside.Size);
+        // beside the middle of the window it leaves that free; what it tells of may lie beyond the window
+        var isBelow = at.Y < Ui.Size.Y * upper;
+        var away = (about.Height / Screen.Scale + size.Y) / 2 + distance + 1;
+        var lies = place.Lay(at + new Vector2(0, isBelow ? away : -away));
+        opacity = place.Seen;
+        isBelow = lies.Y > at.Y;
+        tip.Object.SetActive(MathF.Abs(lies.Y - at.Y) > size.Y / 2 && MathF.Abs(lies.X - at.X) < size.X / 2);
+        tip.x = Math.Clamp(at.X - lies.X, 60 - size.X / 2, size.X / 2 - 60);
         // the drawing points down
-        tip.Object.LocalScale = new(1, below ? -1 : 1);
-        tip.y = below ? -height / 2 - 14 : height / 2 + 14;
+        tip.Object.LocalScale = new(1, isBelow ? -1 : 1);
+        tip.y = isBelow ? -size.Y / 2 - 14 : size.Y / 2 + 14;
     }
 }

@@ -31,10 +31,7 @@ public sealed class BuildMarkers : BattleListener
     Vector2 lookedFrom = new(float.MaxValue);
     float since = look;
 
-    WaveMarkers? waves;
-
     public override void OnCreate() => Hear(EventName.GamePlay.FinishDay, Hide);
-    public override void OnStart() => waves = Scenes.Find<WaveMarkers>();
 
     void Hide()
     {
@@ -58,7 +55,7 @@ public sealed class BuildMarkers : BattleListener
         {
             var (leader, place, _) = groups[i];
             places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
-            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale, waves?.Ground);
+            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale);
         }
     }
 
@@ -130,15 +127,11 @@ public sealed class BuildMarkers : BattleListener
 }
 
 /// <summary>How many buildings can be built or raised in one direction.</summary>
-public sealed class BuildMarker : Panel
+public sealed class BuildMarker() : EdgeMark(Floats.Plots)
 {
     [Field(Required = true)] public Text number = null!;
-    [Field(Required = true)] public Element arrow = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    const float appears = 6;
-
-    Aside aside;
     int building;
 
     public override void OnCreate() => Touch.Click = _ =>
@@ -154,15 +147,9 @@ public sealed class BuildMarker : Panel
         icon.picture = count == 1 && BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 
-    /// <summary>Lies near the edge of the screen, on the way to a place.</summary>
-    public void Place(Vector2 at, FreeGround? ground)
+    public void Place(Vector2 at)
     {
-        var half = Inside.Size / 2;
-        var lies = ground?.Lay(at, half, ref aside) ?? at;
-        WindowPosition = lies * Screen.Scale;
-        opacity = ground?.IsCrossing == true ? 0 : Math.Min(1, opacity + Time.UnscaledDelta * appears);
-        var way = Vector2.Normalize(at - lies);
-        arrow.Object.LocalPosition = way * (half + new Vector2(14));
-        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+        Lie(at, at);
+        opacity = place.Seen;
     }
 }

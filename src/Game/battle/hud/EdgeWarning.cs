@@ -14,12 +14,14 @@ public abstract class EdgeWarning : BattleListener
     Vector2? seen;
     static readonly Vector2 above = new(0, 2);
 
-    WaveMarkers? waves;
     Vector2 wanted;
-    Aside aside;
+    Floating sign = null!;
 
-    public override void OnCreate() => Hide();
-    public override void OnStart() => waves = Scenes.Find<WaveMarkers>();
+    public override void OnCreate()
+    {
+        sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
+        Hide();
+    }
 
     public override void OnDestroy()
     {
@@ -40,11 +42,8 @@ public abstract class EdgeWarning : BattleListener
     {
         if (!glowDirectionAttack.Object.ActiveSelf || glowDirectionAttack.opacity == 0) return;
         if (seen is { } place) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Screen.Size * inset, Screen.Size * (1 - inset));
-        glowDirectionAttack.WindowPosition = Beside(wanted);
+        sign.Lay(wanted / Screen.Scale);
     }
-
-    /// <summary>As near as it gets without lying below a button.</summary>
-    Vector2 Beside(Vector2 place) => waves?.Ground.Lay(place / Screen.Scale, glowDirectionAttack.Inside.Size / 2 * grown, ref aside) * Screen.Scale ?? place;
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
     protected void Run(Vector2 place, Action ended)
@@ -56,7 +55,7 @@ public abstract class EdgeWarning : BattleListener
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
         wanted = ToWindow(EdgePoint(way, inset, out _));
-        aside = default;
+        sign.Forget();
         glowTween.Kill();
         glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.opacity = 1;

@@ -45,7 +45,6 @@ public sealed class FrontMarkers : BattleListener
 
     readonly List<Front> fronts = [];
     readonly List<FrontMarker> markers = [];
-    WaveMarkers? waves;
     double next;
 
     public override void OnCreate()
@@ -59,7 +58,6 @@ public sealed class FrontMarkers : BattleListener
     /// <summary>All are made at once, in any window: a battle is the same whatever is seen of it, down to the numbers of its units.</summary>
     public override void OnStart()
     {
-        waves = Scenes.Find<WaveMarkers>();
         for (var i = 0; i < most; i++)
         {
             if (Assets.Load<Template>(marker)?.Create<FrontMarker>(Object) is not { } mark) return;
@@ -101,7 +99,7 @@ public sealed class FrontMarkers : BattleListener
             if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Count();
             else if (fronts.Count > 0) Clear();
         }
-        foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front, waves?.Ground);
+        foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front);
     }
 
     void Count()
@@ -154,15 +152,14 @@ public sealed class FrontMarkers : BattleListener
 }
 
 /// <summary>One crowd out of sight.</summary>
-public sealed class FrontMarker : Panel
+public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 {
     [Field(Required = true)] public Text number = null!;
-    [Field(Required = true)] public Element arrow = null!, alarm = null!;
+    [Field(Required = true)] public Element alarm = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    const float appears = 5, follows = 3;
+    const float follows = 3;
 
-    Aside aside;
     Vector2 shown;
     (int Count, int Leader) written;
 
@@ -180,7 +177,8 @@ public sealed class FrontMarker : Panel
     {
         if (Front != front)
         {
-            (Front, opacity, aside) = (front, 0, default);
+            (Front, opacity) = (front, 0);
+            place.Forget();
             Object.SetActive(front != null);
             if (front != null) shown = front.Place;
         }
@@ -190,25 +188,15 @@ public sealed class FrontMarker : Panel
         icon.picture = $"Graphics/IconEnemy/unit_{front.Leader}";
     }
 
-    /// <summary>Lies near the edge of the screen, on the way there.</summary>
-    public void Place(FrontMarkers.Front front, FreeGround? ground)
+    public void Place(FrontMarkers.Front front)
     {
         shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
-        var (half, at) = (Inside.Size / 2, Camera.ToWindow(shown) / Screen.Scale);
+        var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
-        var below = Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + 2 * half.Y) };
-        var lies = ground?.Lay(below, half, ref aside) ?? at;
-        WindowPosition = lies * Screen.Scale;
-        var hasRoom = Wide.IsNow ? ground?.IsCrossing != true : ground?.HasRoom == true;
-        opacity = Math.Clamp(opacity + Time.UnscaledDelta * (hasRoom ? appears : -appears), 0, 1);
-        if (alarm.Object.ActiveSelf != front.IsHit)
-        {
-            alarm.Object.SetActive(front.IsHit);
-            colours = front.IsHit ? "main=red" : "main=violet";
-        }
-        if (at == lies) return;
-        var way = Vector2.Normalize(at - lies);
-        arrow.Object.LocalPosition = way * (half + new Vector2(14));
-        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+        Lie(Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
+        opacity = place.Seen;
+        if (alarm.Object.ActiveSelf == front.IsHit) return;
+        alarm.Object.SetActive(front.IsHit);
+        colours = front.IsHit ? "main=red" : "main=violet";
     }
 }

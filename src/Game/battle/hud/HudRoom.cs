@@ -1,16 +1,31 @@
 namespace Lanternhold;
 
-/// <summary>What lies fixed on the battle: banners, bars and buttons. Marks look for their place beside it, and the picture of the day leaves no sign below it.</summary>
+/// <summary>
+/// What lies fixed on the battle: banners, bars and buttons. The picture of the day leaves no sign below it. Nothing that floats covers any of it, nor signs with their words,
+/// strangers, the keep with its lantern, the hero and bosses; and houses only where there is no other room.
+/// </summary>
 public sealed class HudRoom : Component
 {
+    /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
+    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.2f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f);
+
     [Field(Required = true)] public List<Element> parts = [];
 
     static readonly List<Element> others = [];
+
+    /// <summary>Seconds from one look for new buildings to the next.</summary>
+    const float look = 1;
+
+    readonly List<BuildingDataContainer> buildings = [];
+    double next;
 
     static HudRoom() => Host.AtEnd(others.Clear);
 
     /// <summary>Something else lies over the battle from now on.</summary>
     public static void Add(Element part) => others.Add(part);
+
+    public override void OnEnable() => Places.Asked += Tell;
+    public override void OnDisable() => Places.Asked -= Tell;
 
     static bool IsSeen(Element part) => part.Exists() && part.IsActive && part.opacity > 0;
 
@@ -32,5 +47,37 @@ public sealed class HudRoom : Component
         areas.Clear();
         foreach (var part in parts) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var part in others) if (IsSeen(part)) areas.Add(part.OnWindow);
+    }
+
+    void Tell()
+    {
+        // the small map lies over the battle and has controls of its own
+        if (Get<HoldContainer>() is not { canvas.opacity: 0 })
+        {
+            foreach (var part in parts) if (IsSeen(part)) Places.Keep(part.OnWindow);
+            foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
+        }
+        foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
+        if (Time.UnscaledNow >= next)
+        {
+            next = Time.UnscaledNow + look;
+            buildings.Clear();
+            foreach (var building in BuildingService.buildingDict.Values) buildings.Add(building);
+        }
+        foreach (var building in buildings)
+        {
+            if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
+            if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
+            {
+                Places.Keep(slot.sign.Position, sign);
+                Places.Keep(slot.gains.OnWindow);
+            }
+            if (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall)) Places.Mind(building.UnitTransform.Position + new Vector2(0, house.Y), house);
+        }
+        if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position, keep);
+        if (BattleManager.mainHero is { } hero) Keep(hero.UnitTransform.Position, rider);
+        foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
+
+        static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
     }
 }

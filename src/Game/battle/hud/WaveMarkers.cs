@@ -1,25 +1,19 @@
 namespace Lanternhold;
 
-/// <summary>Shows by day, and by night until they come, who will come from where: at that place, or at the edge of the screen on the way to it.</summary>
+/// <summary>Shows by day, and by night until they come, who will come from where and when: at that place, or at the edge of the screen on the way to it.</summary>
 public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
 
     /// <summary>Is pressed, and shows more than they do.</summary>
     [Field] public Element? map;
-    [Field] public HudRoom? room;
 
-    /// <summary>Other marks lie there, too.</summary>
-    public FreeGround Ground { get; private set; } = null!;
-
-    readonly List<BuildSlot> signs = [];
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
     public override void OnCreate()
     {
-        Ground = new(room);
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
             Hear(name, Renew);
         Screen.Resized += Renew;
@@ -36,8 +30,9 @@ public sealed class WaveMarkers : BattleListener
     public override void OnLateFrame()
     {
         if (isStale) Refresh();
-        Ground.Look(signs);
-        for (var i = 0; i < coming.Count; i++) Place(markers[i], coming[i].centerPosition);
+        // the small map has its own
+        if (Get<Element>()!.Parent is { opacity: 0 }) return;
+        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition);
     }
 
     void Refresh()
@@ -56,26 +51,11 @@ public sealed class WaveMarkers : BattleListener
             });
         markers.Clear();
         Object.GetAll(into: markers);
-        signs.Clear();
-        signs.AddRange(Scenes.FindAll<BuildSlot>(inactive: true));
-    }
-
-    /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
-    static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
-
-    void Place(WaveMarker mark, Vector2 place)
-    {
-        var half = mark.Inside.Size / 2;
-        var at = Camera.ToWindow(place) / Screen.Scale;
-        var lies = Ground.Lay(at, half, ref mark.aside);
-        mark.WindowPosition = lies * Screen.Scale;
-        mark.PointTo(at - lies);
-        mark.opacity = FreeGround.IsOnHero(lies, half) || IsFight ? .35f : 1;
     }
 }
 
-/// <summary>Who comes from one direction: a picture and a number for each kind. A press tells more about all of them.</summary>
-public sealed class WaveMarker : Panel
+/// <summary>Who comes from one direction: a picture and a number for each kind, in which order, and how far from the hero. A press tells more about all of them.</summary>
+public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float step = 78, bossStep = 156, edge = 12;
 
@@ -85,12 +65,22 @@ public sealed class WaveMarker : Panel
     /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
     const int strip = 6;
 
-    [Field(Required = true)] public Element icons = null!, arrow = null!;
+    /// <summary>The line above them, and the least width for it.</summary>
+    const float head = 40, least = 136;
 
-    public Aside aside;
+    /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
+    const float faint = .35f;
+
+    [Field(Required = true)] public Element icons = null!;
+    [Field(Required = true)] public Text order = null!, distance = null!;
+
+    int away = -1;
+
+    static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
     public void SetData(IndicatorCluster cluster)
     {
+        order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         var all = cluster.GenerateVisualElement(step, bossStep, Wide.IsNow ? strip : 3);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var icon in all)
@@ -98,7 +88,7 @@ public sealed class WaveMarker : Panel
             var half = (U.IsBoss(icon.enemyId) ? bossSize : new(step)) / 2;
             (min, max) = (Vector2.Min(min, icon.spawnPosition - half), Vector2.Max(max, icon.spawnPosition + half));
         }
-        (width, height) = (max.X - min.X + 2 * edge, max.Y - min.Y + 2 * edge);
+        (width, height) = (Math.Max(least, max.X - min.X + 2 * edge), max.Y - min.Y + head + edge);
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", all, (view, icon) =>
         {
             var middle = (min + max) / 2;
@@ -110,17 +100,13 @@ public sealed class WaveMarker : Panel
         });
     }
 
-    /// <summary>Leads on to the place, which is that far away; at the place itself there is nothing to point to.</summary>
-    public void PointTo(Vector2 way)
+    public void Place(Vector2 centre)
     {
-        var isFar = way.LengthSquared() > 4;
-        if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
-        if (!isFar) return;
-        way = Vector2.Normalize(way);
+        var at = Camera.ToWindow(centre) / Screen.Scale;
         // it beckons
-        var reach = Inside.Size / 2 + new Vector2(12 + 5 * (float)Math.Sin(Time.UnscaledNow * 5));
-        arrow.Object.LocalPosition = way * Math.Min(reach.X / Math.Max(MathF.Abs(way.X), .001f), reach.Y / Math.Max(MathF.Abs(way.Y), .001f));
-        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+        Lie(at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
+        opacity = place.Seen * (IsFight ? faint : 1);
+        if ((int)Vector2.Distance(BattleManager.mainHero?.UnitTransform.Position ?? default, centre) is var now && now != away) distance.text = $"{away = now}m";
     }
 }
 

@@ -6,11 +6,12 @@ namespace Lanternhold;
 /// </summary>
 public sealed class NextStep : Group
 {
-    const float seen = .8f, going = .3f, comes = 4;
+    const float seen = .8f, going = .3f;
 
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
 
+    Floating place = null!;
     QuickHelp? help;
     bool isTaken;
 
@@ -18,8 +19,7 @@ public sealed class NextStep : Group
     {
         base.OnCreate();
         row.go.Clicked = Take;
-        // notices lie above it
-        ShortNotificationView.Offered = () => this.Exists() && IsActive && opacity > 0 && !isTaken ? Rect.Between(new(OnWindow.Left, title.OnWindow.Top), OnWindow.Max) : default;
+        place = new(this, Floats.Offer) { Scale = Object.LocalScale.X };
         new Listeners
         {
             { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, Look }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },
@@ -27,13 +27,14 @@ public sealed class NextStep : Group
         Look();
     }
 
-    /// <summary>One thing at a time: it waits until all is said.</summary>
-    public override void OnFrame()
+    /// <summary>One thing at a time: it waits until all is said, and stays away where it has no room.</summary>
+    public override void OnLateFrame()
     {
-        base.OnFrame();
-        if (isTaken) return;
-        interactable = ShortNotificationView.Said?.Invoke() is not { Width: > 0 };
-        opacity = interactable ? Math.Min(1, opacity + Time.UnscaledDelta * comes) : 0;
+        if (isTaken || UILoader.TopModal != null) return;
+        Object.LocalPosition = default;
+        place.Lay(OnWindow.Centre / Screen.Scale);
+        interactable = !Places.Has(Floats.Speech);
+        opacity = interactable ? place.Seen : 0;
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>

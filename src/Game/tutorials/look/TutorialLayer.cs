@@ -34,7 +34,6 @@ public sealed class TutorialLayer : Component
         foreach (var part in (Element[])[focus, finger, words, skipAll]) part.Object.SetActive(false);
         skipAll.Clicked = TutorialContainer.SkipAll;
         HudRoom.Add(skipAll);
-        ShortNotificationView.Said = static () => current.Exists() && current.words is { IsActive: true, opacity: > 0 } said ? said.OnWindow : default;
     }
 
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>

@@ -56,6 +56,13 @@ public static class EnemyIndicatorService
     public static List<IndicatorCluster> GetListActiveCluster() =>
         _listCluster.FindAll(static c => c.listElement.Exists(static e => e.indicatorDelivery is { enemyDatas.Length: > 0 }));
 
+    /// <summary>Who come first count as 1, and those who come together share a number. Who has come already is still counted.</summary>
+    public static int GetSpawnOrder(IndicatorCluster cluster)
+    {
+        var time = cluster.GetIndicatorTime();
+        return 1 + GetListActiveCluster().Select(static other => other.GetIndicatorTime()).Where(other => other < time).Distinct().Count();
+    }
+
     static void HandleIndicatorShow(IndicatorDelivery coming)
     {
         if (coming.enemyDatas != null && _dictClusterElement.TryGetValue(coming.id, out var element)) element.indicatorDelivery = coming;

@@ -1,15 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Rises over everything, counts from the old values to the new ones, and fades. The template is "Prefabs/short_noti_research_result".</summary>
+/// <summary>Lies over everything, counts from the old values to the new ones, and fades. The template is "Prefabs/short_noti_research_result".</summary>
 public sealed class ShortNotiResearchResult : PassingNews
 {
-    const float rise = 250, rising = .4f, before = .9f, counting = .3f, after = .6f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
-
-    /// <summary>Where the ribbon of an upright window ends: the teams work below it. And what it leaves free at the upper edge.</summary>
-    const float ribbon = 260, edge = 16;
-
-    /// <summary>In a wide window: from its upper edge, how high news can be that find room on the ribbon, and where higher ones lie, between the teams and the money.</summary>
-    const float wideEdge = 4, wideRibbon = 140, besideTeams = 150;
+    const float before = 1.3f, counting = .3f, after = .6f, fading = .4f, twofold = 700, single = 430, newsHeight = 140, resultHeight = 100, border = 40;
 
     [Field(Required = true)] public Element results = null!, news = null!;
 
@@ -36,23 +30,11 @@ public sealed class ShortNotiResearchResult : PassingNews
     {
         foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
         height = rows + border;
-        // over its window it comes to rest on the ribbon, and on no step that somebody may want to press
-        var rests = (Wide.IsNow, UILoader.TopModal != null) switch
-        {
-            (true, true) => new Vector2(height > wideRibbon ? besideTeams : besideRibbon, wideEdge + height / 2 - Ui.Size.Y / 2),
-            (true, false) => new(0, -rise / 3),
-            (false, true) => new(0, Math.Max(edge + height / 2, ribbon - height / 2) - Ui.Size.Y / 2),
-            _ => new(0, -rise),
-        };
-        (opacity, Object.LocalPosition) = (1, UILoader.TopModal != null ? rests : rests with { Y = Math.Min(0, rests.Y + rise) });
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        Object.MoveLocalTo(rests, rising).On(Clock.Unscaled);
-        await Wait.Seconds(rising + before, Clock.Unscaled, WhileActive);
+        await Wait.Seconds(before, Clock.Unscaled, WhileActive);
         foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
-        this.FadeTo(0, fading).On(Clock.Unscaled);
-        await Wait.Seconds(fading, Clock.Unscaled, WhileActive);
-        Object.SetActive(false);
+        await Fade(fading);
     }
 }
 

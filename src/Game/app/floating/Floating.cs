@@ -1,0 +1,97 @@
+namespace Lanternhold;
+
+/// <summary>What floats over the picture, from what matters least on. What matters less gives way.</summary>
+public enum Floats
+{
+    /// <summary>Marks on the land or at its edge, below all windows: who comes, what can be built, who fights elsewhere, and an alarm.</summary>
+    Forecast, Plots, Crowd, Alarm,
+    /// <summary>A proposal at home, which can be pressed.</summary>
+    Offer,
+    /// <summary>Over all windows, for some seconds: a change that is counted, a line in passing, the answer to a press, and what somebody says.</summary>
+    News, Notice, Answer, Speech,
+}
+
+/// <summary>
+/// The place of something that floats. Its owner says each frame where it would like to be; <see cref="Places"/> says where it is, and whether there is room.
+/// It takes its time to go aside, and stays there as long as it can. All measures are interface units.
+/// </summary>
+public sealed class Floating(Element element, Floats kind)
+{
+    /// <summary>Between it and what it gives way to, and so much more before it comes back.</summary>
+    const float gap = 4, back = 14;
+
+    /// <summary>Seconds from one look for a place to the next, how much nearer one must be to be worth the way, and how quickly it goes there and is seen.</summary>
+    const float look = .2f, nearer = 70, hurry = 8, appears = 6;
+
+    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
+
+    Vector2 now, goal;
+    double next;
+    long laid = -2;
+
+    public Element Element => element;
+    public Floats Kind => kind;
+
+    /// <summary>Its size, where it grows or shrinks, beside what its element says.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>What it tells of, in pixels of the window: it lies beside that.</summary>
+    public Rect About { get; set; }
+
+    /// <summary>At its place it hides no control, no price, nobody who fights, and nothing that matters more.</summary>
+    public bool HasRoom { get; private set; }
+
+    /// <summary>
+    /// From 0 to 1. A mark is seen while it has room, and not on its way over something; a line in passing waits until windows and controls leave some.
+    /// What answers a press, or is said by somebody, is seen in any case.
+    /// </summary>
+    public float Seen { get; private set; }
+
+    /// <summary>Where it lies, for all others.</summary>
+    internal Rect Area { get; private set; }
+
+    internal bool IsThere => laid >= Time.Frame - 1 && element.Exists() && element.IsActive;
+
+    /// <summary>It lies on the picture itself, and follows it; other things lie still, so that they can be read.</summary>
+    internal bool IsMark => kind < Floats.Offer;
+
+    /// <summary>It lies over all windows.</summary>
+    internal bool IsOver => kind > Floats.Offer;
+
+    /// <summary>It begins anew, and slides out from below nothing.</summary>
+    public void Forget() => laid = -2;
+
+    /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>
+    public Vector2 Lay(Vector2 wanted)
+    {
+        Places.Look();
+        var half = element.Inside.Size / 2 * Scale;
+        var at = Places.Hold(this, wanted, half);
+        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : Places.Care.Controls);
+        if (laid < Time.Frame - 1)
+        {
+            (next, Seen) = (Time.UnscaledNow, 0);
+            now = goal = Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
+        }
+        else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
+        else if (Time.UnscaledNow >= next)
+        {
+            next = Time.UnscaledNow + look;
+            var isFree = Places.IsFree(this, at + goal, roomy, care);
+            if ((IsMark || !isFree) && Find() is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
+        }
+        now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
+        HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
+        var isSeen = kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
+            || !IsMark && Places.IsFree(this, at + goal, half, Places.Care.Controls);
+        Seen = Math.Clamp(Seen + Time.UnscaledDelta * (isSeen ? appears : -appears), 0, 1);
+        laid = Time.Frame;
+        at += now;
+        Area = Rect.Between(at - half, at + half);
+        if (isSeen) Places.Add(this);
+        element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
+        return at;
+
+        Vector2 Find() => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)));
+    }
+}

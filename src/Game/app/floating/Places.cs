@@ -1,0 +1,176 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Hands out the places of all that floats over a battle, over home and over windows, so that nothing covers a control, a price, somebody who fights or the keep, and what
+/// matters less gives way. Who has something fixed there tells it whenever it is <see cref="Asked"/>. In interface units.
+/// </summary>
+public static class Places
+{
+    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs and the keep; also houses, and the panel of a window; even what matters less.</summary>
+    internal enum Care { Controls, Fighters, Land, All }
+
+    /// <summary>Ways to go aside, the best ones first.</summary>
+    internal sealed class Steps(Vector2[] upright, Vector2[] beside, Vector2[] along)
+    {
+        /// <summary>In a wide window rather far along the edge than into the field, and beside the field that is up or down.</summary>
+        public static readonly Steps Around = new(All(across: 16, down: 16, 1), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
+
+        /// <summary>What is read keeps to its column.</summary>
+        public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
+
+        /// <summary>What answers a press stays near the finger.</summary>
+        public static readonly Steps Near = new(All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f));
+
+        /// <param name="off">How far the wanted place is beyond the window.</param>
+        public Vector2[] For(Vector2 off) => !Wide.IsNow ? upright : off.X > off.Y ? beside : along;
+
+        static Vector2[] All(int across, int down, float depth) =>
+            [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-down, 2 * down + 1) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * 40];
+    }
+
+    /// <summary>From the edges of the window: marks have arrows there.</summary>
+    static readonly Vector2 markEdge = new(46, 44), edge = new(12);
+
+    /// <summary>Seconds for which it remembers what can be pressed in a window.</summary>
+    const float look = .2f;
+
+    static readonly List<Floating> all = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], controls = [], panels = [];
+    static readonly List<Panel> found = [];
+    static (long Frame, Vector2 Camera, float Unit) looked;
+    static (Window? Window, Vector2 Size) known;
+    static double next;
+
+    static Places() => Host.AtEnd(static () =>
+    {
+        foreach (var list in (List<Rect>[])[hud, land, houses, controls, panels]) list.Clear();
+        all.Clear();
+        (Asked, looked, known, next) = (null, default, default, 0);
+    });
+
+    /// <summary>Something looks for a place: who lies fixed on the picture calls <see cref="Keep(Rect)"/> and <see cref="Mind"/>.</summary>
+    public static event Action? Asked;
+
+    /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
+    public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
+
+    /// <summary>The same for something in the world.</summary>
+    public static void Keep(Vector2 place, Vector2 half) => land.Add(OnLand(place, half));
+
+    /// <summary>On this something lies only where there is no other room.</summary>
+    public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));
+
+    /// <summary>Something of that kind is seen now.</summary>
+    public static bool Has(Floats kind)
+    {
+        foreach (var one in all) if (one.Kind == kind && one.IsThere) return true;
+        return false;
+    }
+
+    static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
+    static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
+
+    // ---- what lies there
+
+    /// <summary>A window lies over the picture and has the player to itself; else both are seen.</summary>
+    static bool IsCovered => UILoader.TopModal is { } top && (top.veil is { blocks: true } || top.motion is Motion.Side or Motion.Moment or Motion.Picture);
+
+    /// <summary>All of it, once a frame, and again when the camera has moved meanwhile.</summary>
+    internal static void Look()
+    {
+        var now = (Time.Frame, Camera.Position, Camera.PixelsPerUnit);
+        if (now == looked) return;
+        looked = now;
+        hud.Clear();
+        land.Clear();
+        houses.Clear();
+        Asked?.Invoke();
+        for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
+        var window = UILoader.TopModal ?? UILoader.TopScreen;
+        if (known == (window, Screen.Size) && Time.UnscaledNow < next) return;
+        (known, next) = ((window, Screen.Size), Time.UnscaledNow + look);
+        LookAt(window);
+    }
+
+    /// <summary>In a window what can be pressed; at home, and beside a sheet, each panel.</summary>
+    static void LookAt(Window? window)
+    {
+        controls.Clear();
+        panels.Clear();
+        if (window == null) return;
+        found.Clear();
+        window.Object.GetAll(into: found);
+        foreach (var panel in found)
+        {
+            if (panel != window.panel && panel is not Button && IsCovered || !IsSeen(panel, out var part)) continue;
+            (panel == window.panel && IsCovered ? panels : controls).Add(part);
+        }
+    }
+
+    /// <param name="part">What is seen of it in the list that it belongs to.</param>
+    static bool IsSeen(Panel element, out Rect part)
+    {
+        part = default;
+        // where a press anywhere counts, nothing of that is seen
+        if (!element.blocks || element.picture == "") return false;
+        var seen = element.OnWindow;
+        for (Element? above = element; above != null; above = above.Parent)
+        {
+            if (above.opacity <= 0 || all.Exists(one => one.Element == above)) return false;
+            if (above is ScrollView) seen = seen.Cut(above.OnWindow);
+        }
+        part = Scaled(seen);
+        return part is { Width: > 0, Height: > 0 };
+    }
+
+    // ---- places
+
+    internal static void Add(Floating one) { if (!all.Contains(one)) all.Add(one); }
+
+    /// <summary>The nearest place in the window.</summary>
+    internal static Vector2 Hold(Floating one, Vector2 at, Vector2 half)
+    {
+        var least = half + (one.IsMark ? markEdge : edge);
+        return Vector2.Clamp(at, least, Vector2.Max(least, Ui.Size - least));
+    }
+
+    internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
+
+    /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
+    internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps)
+    {
+        for (var care = Care.All; care >= Care.Fighters; care--)
+            foreach (var step in steps) if (Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;
+        if (!one.IsOver) return default;
+        var (best, least) = (Vector2.Zero, float.MaxValue);
+        foreach (var step in steps)
+            if (Hold(one, at + step, half) == at + step && Hidden(one, at + step, half, Care.Fighters) is var hidden && hidden < least) (best, least) = (step, hidden);
+        return best;
+    }
+
+    /// <summary>How much would lie below it there.</summary>
+    static float Hidden(Floating one, Vector2 at, Vector2 half, Care care)
+    {
+        var area = Rect.Between(at - half, at + half);
+        var isAlone = one.IsOver && IsCovered;
+        var sum = Common(Scaled(one.About), area);
+        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0);
+        if (!one.IsMark) sum += Common(controls, area) + (care >= Care.Land ? Common(panels, area) : 0);
+        var isEarlier = true;
+        foreach (var other in all)
+        {
+            if (other == one) isEarlier = false;
+            else if (!(isAlone && !other.IsOver) && (care == Care.All || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) sum += Common(other.Area, area);
+        }
+        return sum;
+    }
+
+    static float Common(List<Rect> parts, Rect area)
+    {
+        var sum = 0f;
+        foreach (var part in parts) sum += Common(part, area);
+        return sum;
+    }
+
+    static float Common(Rect part, Rect area) => part.Cut(area) is var cut ? cut.Width * cut.Height : 0;
+}

@@ -1,0 +1,25 @@
+namespace Lanternhold;
+
+/// <summary>A mark of something on the land: it lies there, or at the edge of the window on the way, with an arrow that leads on.</summary>
+public abstract class EdgeMark : Panel
+{
+    [Field(Required = true)] public Element arrow = null!;
+
+    protected readonly Floating place;
+
+    protected EdgeMark(Floats kind) => place = new(this, kind);
+
+    /// <summary>In interface units.</summary>
+    /// <param name="beckons">How far the arrow is from its usual place.</param>
+    protected void Lie(Vector2 wanted, Vector2 about, float beckons = 0)
+    {
+        var way = about - place.Lay(wanted);
+        var isFar = way.LengthSquared() > 4;
+        if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
+        if (!isFar) return;
+        way = Vector2.Normalize(way);
+        var reach = Inside.Size / 2 + new Vector2(12 + beckons);
+        arrow.Object.LocalPosition = way * Math.Min(reach.X / Math.Max(MathF.Abs(way.X), .001f), reach.Y / Math.Max(MathF.Abs(way.Y), .001f));
+        arrow.Object.LocalRotation = MathF.Atan2(-way.Y, way.X) * (180 / MathF.PI);
+    }
+}
