@@ -64,14 +64,15 @@ public sealed class BossTests
             Assert.Equal(answers, found == 0);
             Assert.Equal(answers, keep.CurrentHealth >= keep.MaxHealth);
         }
+    }
 
-        static Vector2 Answer(Vector2 hero)
-        {
-            if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } goal) return goal.Place;
-            if (!BossMark.Shown.Exists(mark => mark.Covers(hero, .4f))) return hero;
-            var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
-            return places.Where(static place => !BossMark.Shown.Exists(mark => mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero));
-        }
+    /// <summary>Where somebody goes who sees all marks.</summary>
+    /// <param name="on">How much rather on than back.</param>
+    static Vector2 Answer(Vector2 hero, float on = 0)
+    {
+        if (!BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
+        var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
+        return places.Where(static place => !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero) - on * Vector2.Dot((place - hero).Direction(), Joystick.Stick));
     }
 
     [Fact]
@@ -171,27 +172,65 @@ public sealed class BossTests
         Assert.Equal(1, found);
     }
 
+    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
-        using var battle = Night();
-        var boss = Boss(battle, id, new(0, 20));
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        List<int> acts = [1];
-        boss.Observer.Listen(UnitEventName.BossChangePhase, acts.Add);
-        var began = Time.Now;
-        while (!BattleManager.IsDie(boss) && Time.Now < began + 40)
+        foreach (var answers in (ReadOnlySpan<bool>)[true, false])
         {
-            var before = boss.CurrentHealth;
-            BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            // what keeps the rest is seen
-            if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(EffectInGameService.HasEffect(boss, EffectID.InvincibleShield2));
-            BattleManager.mainHero.ResetHealth();
-            battle.Run(.2f);
+            using var battle = Night();
+            var hero = BattleManager.mainHero!;
+            var boss = Boss(battle, id, new(0, 16));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            hero.UnitTransform.Position = new(0, 12);
+            battle.Run(.1f);
+            List<int> acts = [1];
+            boss.Observer.Listen(UnitEventName.BossChangePhase, acts.Add);
+            var began = Time.Now;
+            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 120; step++)
+            {
+                if (step % 12 == 0)
+                {
+                    var before = boss.CurrentHealth;
+                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+                    // what keeps the rest is seen
+                    if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(EffectInGameService.HasEffect(boss, EffectID.InvincibleShield2) || EffectInGameService.HasEffect(boss, EffectID.Stun));
+                }
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                if (answers) Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+                Host.Step();
+            }
+            Joystick.Stick = default;
+            Assert.Equal([1, 2, 3], acts);
+            Assert.InRange(Time.Now - began, 40, answers ? 60 : 85);
         }
-        Assert.Equal([1, 2, 3], acts);
-        Assert.InRange(Time.Now - began, 15, 28);
+    }
+
+    [Theory]
+    [InlineData(101005, 100007)]
+    [InlineData(102005, 100002)]
+    [InlineData(103005, 100008)]
+    [InlineData(104005, 100003)]
+    [InlineData(105005, 100001)]
+    [InlineData(106005, 100004)]
+    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_who_stands_there_pays_a_little(int stage, int id)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        ModeService.SetWave(3);
+        var (keep, found, lost) = (BattleManager.mainBuilding!, 0, 0f);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, by => found += by == id ? 1 : 0);
+        battle.GoNight();
+        keep.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() is { } by && by == Scenes.FindAll<Pupil>().FirstOrDefault()?.UnitOfBody) lost = Math.Max(lost, hit.finalDamage / keep.MaxHealth); });
+        for (var step = 0; step < 60 * 60 && (found < 2 || lost == 0); step++)
+        {
+            Host.Step();
+            BattleManager.mainHero!.ResetHealth();
+            keep.ResetHealth();
+            Assert.InRange(Scenes.FindAll<Pupil>().Count, 0, 1);
+        }
+        Assert.True(found > 0);
+        Assert.InRange(lost, .001f, .1f);
     }
 
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];

@@ -484,7 +484,7 @@ public sealed class HudTests
         var first = Come(100001);
         List<int> burning = [lamps.Burning];
         first.Observer.Listen(UnitEventName.LampOut, _ => burning.Add(lamps.Burning));
-        for (var second = 0; second < 45; second++)
+        for (var second = 0; second < 90; second++)
         {
             if (first.CurrentHealth > first.MaxHealth * .2f) BattleManager.TakeDamageRaw(first.MaxHealth * .05f, first);
             BattleManager.mainBuilding!.ResetHealth();

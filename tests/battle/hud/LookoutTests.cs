@@ -20,7 +20,7 @@ public sealed class LookoutTests
     }
 
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
-    [Theory, InlineData(14), InlineData(-14)]
+    [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)
     {
         var usual = Screen.Size;
@@ -35,6 +35,8 @@ public sealed class LookoutTests
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
             battle.Run(6);
+            // nobody is a thumbnail
+            Assert.InRange(BattleManager.mainHero.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y, .1f, .2f);
             Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
             foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
             // face to face both are large again

@@ -89,7 +89,7 @@ public sealed class UiBossHpBarController : BattleListener
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
         hpBarController.ResetValue();
-        phases.Light(enemy.Unit.Get<BossTrick>());
+        phases.Light(enemy.Unit.Get<BossActs>());
         (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
     }
 

@@ -35,10 +35,13 @@ public sealed class Lookout : BattleListener
     const float lamp = 5, belowBars = .87f;
 
     /// <summary>
-    /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a boss and for a crowd, for their
+    /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
     /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
     /// </summary>
-    const float close = .84f, farthestToBoss = 1.52f, farthestToCrowd = 1, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
+    const float close = .84f, farthestToCrowd = 1, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
+
+    /// <summary>Half of the height in which hero and boss are still a tenth of it: a boss who is farther away has to come nearer.</summary>
+    const float largestToBoss = 11;
 
     /// <summary>In a wide window who is so near to the hero counts half for where it looks, and whoever is farther away hardly at all.</summary>
     const float fight = 4.5f;
@@ -159,7 +162,7 @@ public sealed class Lookout : BattleListener
         if (Camera.Aspect <= 1 || !IsFight) return 1;
         if (BattleManager.IsDie(boss)) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, close, farthestToBoss);
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, close, largestToBoss / half);
     }
 
     Vector2 Danger(Vector2 hero)

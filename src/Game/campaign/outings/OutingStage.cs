@@ -10,6 +10,10 @@ public class OutingStage : IMapConfig
     public float ratePower, rateShowNpc, silverStart;
     public SpawnDataConfig[] dataRounds = [];
 
+    /// <summary>The boss whose trick some of the guests have learned.</summary>
+    [Field(Names = typeof(Unit))] public int teacher;
+    [NotStored] public int Teacher => teacher;
+
     [NotStored] public bool IsHard => isHard > 0;
 
     public int GetStage() => stageId;

@@ -36,12 +36,13 @@ public class EnemyAbility : FighterAbility
     protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);
 
     /// <summary>The same for those who come when it is gone already. Nobody comes to a night that is over, or won.</summary>
-    protected internal static void Summon(int id, int level, Vector2 place)
+    protected internal static EnemyDataContainer? Summon(int id, int level, Vector2 place)
     {
-        if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return;
+        if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return null;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = id.Is(UnitTag.Fly) ? place : OnTheWay(place);
         (summoned.view as EnemyView)?.Appear();
+        return summoned;
     }
 
     /// <summary>Who came up in the middle of a wood would stand there all night: he comes beside it, where it is nearer to the keep.</summary>

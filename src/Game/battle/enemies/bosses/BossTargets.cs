@@ -8,6 +8,16 @@ public sealed class Enemy100002DetectTarget : BossDetectTarget;
 public sealed class Enemy100003DetectTarget : BossDetectTarget;
 public sealed class Enemy100004DetectTarget : BossDetectTarget;
 
+/// <summary>Comes for the hero; to one who keeps away he does not run, the castle is nearer.</summary>
+public sealed class DuellistTarget() : EnemyDetectTarget(new(Sight.Hero | Sight.Buildings, 5, Sight.HeroCastleAndWalls))
+{
+    /// <summary>World units.</summary>
+    const float away = 9;
+
+    public override UnitBattleInterface? GetTarget() =>
+        unit == null ? null : Alive(BattleManager.mainHero) is { } hero && Vector2.Distance(hero.UnitTransform.Position, Object.Position) < away && !Thicket.Hides(hero) ? hero : BattleManager.mainBuilding;
+}
+
 /// <summary>Who has come for the hero hits him, and the castle when he is there; a fence only where it closes the way.</summary>
 public sealed class DuellistAim() : SteadyAim(new(Sight.Hero | Sight.Buildings, 30, static id => U.IsUnitType(id, UnitType.Hero) || Sight.Castle(id), Sight.HeroFirst));
 

@@ -43,7 +43,7 @@ public sealed class BossMark : View
     public BossMark() => layer = Marks;
 
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) => Lay(template, at, radius, seconds, safe, to ?? at);
-    public static BossMark? LayGoal(Vector2 at, float radius, float seconds) => Lay(wanted, at, radius, seconds, 0, at);
+    public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted) => Lay(template, at, radius, seconds, 0, at);
 
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {

@@ -2,20 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// What a boss of the maps asks of the player: one trick of his own, again and again, which is answered with the feet. Who answers it sees him stagger, open to every blow.
-/// Whom it finds loses health, and the lantern that he keeps some of its light: so who only stands there loses it, however strong he is.
-/// A boss fights in three acts, one for each third of his health, and with each a lamp of his goes out: for a moment he is dizzy. Who is far too strong for him still has to answer
-/// the trick of each act: until then a shield, which all can see, keeps the rest. The answer breaks it.
+/// Whom it finds loses health, and the lantern that he keeps some of its light: so who only stands there loses it, however strong he is. <see cref="BossActs"/> says how often it has to be
+/// answered; some guests have learned a small one, see <see cref="Pupil"/>.
 /// </summary>
 public abstract class BossTrick : Component
 {
-    public const int Acts = 3;
-
-    /// <summary>Seconds that an act lasts at least, and a shield at most, if nobody breaks it; those before the first trick of an act, and of one that is behind a shield.</summary>
-    const float least = 5, longest = 8, first = 1.5f, soon = .5f;
-
-    /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
-    const float last = .08f, open = .5f;
-
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
@@ -43,16 +34,10 @@ public abstract class BossTrick : Component
     [Field] public float stays = 1.5f;
 
     /// <summary>Which part of his own health the stolen light gives the boss.</summary>
-    [Field] public float feeds = .08f;
+    [Field] public float feeds = .03f;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 2.5f;
-
-    /// <summary>
-    /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
-    /// less than all makes him a duel. Who has lost his hero gets all the help there is.
-    /// </summary>
-    [Field] public float minds = 1, ignores = 1;
 
     /// <summary>World units from which he sees the hero, and seconds after which he no longer waits for him: then the trick finds him wherever he is.</summary>
     [Field] public float sight = 10, waits = 9;
@@ -64,14 +49,13 @@ public abstract class BossTrick : Component
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
 
-    readonly Listeners own;
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new();
-    EffectBase? shield, dizzy, stands;
-    double met, next, began, guarded, dizzyUntil;
+    EffectBase? dizzy, stands;
+    double met, next, dizzyUntil;
     EffectView? daze;
-    WordsView? hint, answer;
-    bool isPlaying, isShown, isAnswered, isGuarded, isRousing, isFaced, hasTaught, knows;
+    WordsView? answer;
+    bool hasTaught, knows;
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
@@ -79,20 +63,32 @@ public abstract class BossTrick : Component
 
     protected UnitBattleInterface? boss { get; private set; }
 
-    public int Act { get; private set; }
+    BossActs? Acts => Get<BossActs>();
+
+    public bool IsPlaying { get; private set; }
+    public bool IsDizzy => Time.Now < dizzyUntil;
+
+    /// <summary>The hero was found the last time.</summary>
+    public bool IsSlow => cracks > 0;
 
     /// <summary>How far he has come, by his wounds or by the time that he has had.</summary>
-    protected int Level => Math.Max(Act, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
+    protected int Level => Get<Pupil>()?.Level ?? Math.Max(Acts?.Act ?? 1, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
 
-    /// <summary>Below his feet a word or two say what breaks his shield; above the hero's head, what to do.</summary>
-    const float below = .75f, above = 2.6f;
+    /// <summary>Above the hero's head stands what to do.</summary>
+    const float above = 2.6f;
 
     static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
-    /// <summary>The text of the battle that says it.</summary>
-    protected virtual string Breaks => "shield_dodge";
+    /// <summary>The text of the battle that says what breaks his shield.</summary>
+    public virtual string Breaks => "shield_dodge";
 
-    /// <summary>What to do against it, in about five words, and as a picture.</summary>
+    /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
+    public virtual bool LeadsToGuests => true;
+
+    /// <summary>How often it has to find them until all are asleep.</summary>
+    public virtual int Answers => 2;
+
+    /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
@@ -103,112 +99,37 @@ public abstract class BossTrick : Component
 
     static int Percent(float part) => (int)MathF.Round(part * 100);
 
-    protected BossTrick() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
-
-    // ---- acts
+    /// <summary>Whose trick it is.</summary>
+    int Master => Get<Pupil>()?.master ?? boss!.UnitId;
 
     public override void OnFrame()
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
-        if (body != boss) Meet(body);
+        if (body != boss) (boss, met) = (body, Time.Now);
         if (!Goes || !IsDizzy) Forget(ref daze);
         if (!Goes)
         {
-            Forget(ref hint);
             Forget(ref answer);
             return;
         }
-        if (isRousing && !IsDizzy) Rouse();
-        if (isGuarded && IsSeen) LowerShield();
-        if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
-        if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
         if (BattleManager.mainHero is not { } hero) return;
-        if (isPlaying) LetGo(hero);
-        else if (Time.Now >= next && (isGuarded || Time.Now > met + waits || IsNear)) Perform(boss).Forget($"The trick of {boss}");
-    }
-
-    void Meet(UnitBattleInterface body)
-    {
-        (boss, met) = (body, Time.Now);
-        own.Begin(body.Observer);
-        Begin();
+        if (IsPlaying) LetGo(hero);
+        else if (Time.Now >= next && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
     {
-        own.End();
         Forget(ref daze);
-        Forget(ref hint);
         Forget(ref answer);
-        (boss, isPlaying, isGuarded, isRousing, isFaced, hasTaught, knows, Act, cracks) = (null, false, false, false, false, false, false, 0, 0);
+        (boss, IsPlaying, hasTaught, knows, cracks, next, dizzyUntil) = (null, false, false, false, 0, 0, 0);
     }
 
-    void Begin() => (Act, isShown, isAnswered, began, guarded, next) = (Act + 1, false, false, Time.Now, double.PositiveInfinity, Time.Now + first);
+    /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
+    bool IsUrgent => Acts is { IsGuarded: true };
 
-    /// <summary>Whoever comes to the end of an act sees the trick first, then the next act.</summary>
-    void Turn()
-    {
-        if (IsSeen)
-        {
-            if (Act == Acts) return;
-            Begin();
-            boss!.Observer.Emit(UnitEventName.LampOut, Act - 1);
-            Above("lamp_out");
-            SoundManager.PlaySoundGamePlay("boss_lamp_out");
-            Stagger();
-            (isRousing, next) = (true, dizzyUntil + first);
-        }
-        else if (guarded == double.PositiveInfinity)
-        {
-            (isGuarded, guarded, next) = (true, Time.Now, Math.Min(next, Time.Now + soon));
-            EffectInGameService.AddEffect((shield ??= EffectFactory.Get(EffectID.InvincibleShield2))?.SetDuration(2 * longest, this), boss);
-            hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
-            hint?.text = Texts.Get("battle", Breaks);
-        }
-    }
-
-    /// <summary>He has shaken it off, and fights in another way.</summary>
-    void Rouse()
-    {
-        isRousing = false;
-        if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
-        else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
-    }
-
-    void LowerShield()
-    {
-        isGuarded = false;
-        if (isAnswered)
-        {
-            Above("shield_broken");
-            SoundManager.PlaySoundGamePlay("boss_shield_broken");
-        }
-        EffectInGameService.RemoveEffect(shield, boss);
-        Forget(ref hint);
-    }
-
-    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before.</summary>
-    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && isShown && Time.Now > began + least || Time.Now > guarded + longest && (!isPlaying || cracks > 0);
-    bool IsDizzy => Time.Now < dizzyUntil;
-
-    /// <summary>The health that he keeps for the next act.</summary>
-    float Floor => Act < Acts ? boss!.MaxHealth * (Acts - Act) / Acts : IsSeen ? 0 : boss!.MaxHealth * last;
-
-    void KeepForLater(TakeDamageBaseDelivery hit)
-    {
-        if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
-        {
-            if (by == BattleManager.mainHero) isFaced = true;
-            else hit.finalDamage *= isFaced ? minds : ignores;
-        }
-        if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor));
-    }
-
-    void Open(TakeDamageBaseDelivery hit)
-    {
-        if (IsDizzy) hit.totalPercentDamageStatMod += open;
-        if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
-    }
+    /// <summary>The next one comes so much later, or sooner.</summary>
+    public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
+    public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
 
     // ---- the trick
 
@@ -217,31 +138,32 @@ public abstract class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        isPlaying = true;
+        IsPlaying = true;
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
-        if (!knows && !isGuarded) TellAnswer();
+        if (!knows && !IsUrgent) TellAnswer();
         var hasFound = await Play(Level);
         if (by != boss) return;
         Forget(ref answer);
-        knows = !hasFound;
-        (isPlaying, isShown, next) = (false, true, Time.Now + interval / Slower);
-        if (hasFound || !Goes) return;
-        (isAnswered, cracks) = (true, 0);
+        (knows, IsPlaying, next) = (!hasFound, false, Time.Now + interval / Slower);
+        if (!Goes) return;
+        Acts?.Played(hasFound);
+        if (hasFound) return;
+        cracks = 0;
         if (IsNear) Say(Texts.Get("battle", "dodged"), HeroPlace + new Vector2(0, above), saved);
         // one who is far away has to come nearer, or the night would never end
-        if (isGuarded || IsNear) Stagger();
+        if (IsNear && !IsUrgent) Stagger();
     }
 
     /// <summary>What to do is written where it strikes, until he has done it.</summary>
     void TellAnswer()
     {
         answer = PoolService.Spawn<WordsView>(template + "answer", HeroPlace + new Vector2(0, above));
-        answer?.text = Answer(boss!.UnitId);
+        answer?.text = Answer(Master);
     }
 
     /// <summary>The night and he go on.</summary>
-    protected bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+    public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
 
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
@@ -250,7 +172,7 @@ public abstract class BossTrick : Component
     /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
     protected void Prepare(float seconds)
     {
-        boss!.Observer.Emit(UnitEventName.Skill);
+        if (U.IsBoss(boss!.UnitId)) boss.Observer.Emit(UnitEventName.Skill);
         EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);
     }
 
@@ -263,7 +185,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>He sees stars, and an arrow shows where to strike.</summary>
-    void Stagger()
+    public void Stagger()
     {
         dizzyUntil = Time.Now + staggers;
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -281,15 +203,16 @@ public abstract class BossTrick : Component
         else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
+        Acts?.Struck(mark);
         mark.End();
         return isFound;
     }
 
     /// <summary>Something that happens to himself, as large as he is.</summary>
-    EffectView? Above(string what)
+    public EffectView? Above(string what)
     {
         var seen = PoolService.Spawn<EffectView>(template + what, Object.Position);
-        if (seen != null) seen.victim = Get<Animator>();
+        if (seen != null) seen.victim = boss?.Unit.Get<Animator>();
         return seen;
     }
 
@@ -322,7 +245,7 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is not { } hero) return;
         var isGhost = BattleManager.IsDie(hero);
         if (!isGhost) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
-        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, boss!.UnitId);
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         var held = KeepStones.Hold(keep, cracks++);
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);

@@ -19,7 +19,7 @@ public sealed class ChargeTrick : BossTrick
     {
         var isFound = false;
         // in the last act twice
-        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i);
+        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i);
         return isFound;
     }
 
@@ -50,6 +50,7 @@ public sealed class ChargeTrick : BossTrick
             isFound = true;
         }
         HitTroops(lane);
+        Get<BossActs>()?.Struck(lane);
         lane.End();
         Show(Object.Position);
         if (struck != null) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * breaks, struck, attackUnitBattleInterface: boss);

@@ -5,8 +5,16 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
+    /// <summary>Whoever is farther from the boss's guests than this would not be there in time.</summary>
+    const float inTime = 7;
+
+    public override bool LeadsToGuests => false;
+
+    /// <summary>Beside those who hold the boss's shield, if there are any.</summary>
+    protected Vector2 Middle => Get<BossActs>()?.Guests is { } place && Vector2.Distance(place, HeroPlace) < inTime ? place : HeroPlace;
+
     /// <summary>Open places around him, apart from each other, in any order; fewer where there is no room.</summary>
-    protected static List<Vector2> Around(Vector2 middle, float far, int number)
+    internal static List<Vector2> Around(Vector2 middle, float far, int number)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
@@ -28,13 +36,14 @@ public sealed class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 4.4f;
 
-    protected override string Breaks => "shield_candle";
+    public override string Breaks => "shield_candle";
+    public override int Answers => 1;
 
     protected override async Task<bool> Play(int level)
     {
-        for (var i = 0; i < (level < Acts ? 1 : 2) && Goes; i++)
+        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++)
         {
-            if (Around(HeroPlace, far, 1) is not [var place]) return false;
+            if (Around(Middle, far, 1) is not [var place]) return false;
             Prepare(1);
             var candle = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_candle", place);
             var isFound = await Strike(BossMark.Lay(place, radius, Warned(warning), safe: warm));
@@ -54,12 +63,12 @@ public sealed class SproutTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it.</summary>
     const float near = .5f;
 
-    protected override string Breaks => "shield_sprouts";
+    public override string Breaks => "shield_sprouts";
 
     protected override async Task<bool> Play(int level)
     {
         Prepare(1.2f);
-        var sprouts = Around(HeroPlace, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds))).OfType<BossMark>().ToList();
+        var sprouts = Around(Middle, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds))).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
         var until = sprouts[0].Bursts;
         while (Goes && sprouts.Count > 0 && SkillClock.Now < until)

@@ -9,11 +9,12 @@ public sealed class StormTrick : PlacesTrick
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, far = 5;
 
-    protected override string Breaks => "shield_storm";
+    public override string Breaks => "shield_storm";
+    public override int Answers => 1;
 
     protected override async Task<bool> Play(int level)
     {
-        var middle = Middle;
+        var middle = Calm;
         for (var i = 0; i < level && Goes; i++)
         {
             var warned = Warned(warning);
@@ -24,7 +25,7 @@ public sealed class StormTrick : PlacesTrick
         return false;
     }
 
-    Vector2 Middle => IsNear && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
+    Vector2 Calm => IsNear && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
         ? Object.Position
         : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }

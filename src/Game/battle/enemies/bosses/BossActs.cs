@@ -1,0 +1,246 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. An act has two turns. In the first he is alone, and who
+/// is too strong for him still has to answer his trick: until then a shield, which all can see, keeps the rest. In the second his guests hold that shield for him, a few steps aside:
+/// nothing gets through until his own trick has found them, so the hero leads it there.
+/// </summary>
+public sealed class BossActs : Component
+{
+    public const int Acts = 3;
+
+    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, of one that is behind a shield, and of the next when that one was no answer.</summary>
+    const float least = 5, longest = 8, held = 16, first = 1.5f, soon = .5f, again = 2;
+
+    /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
+    const float mercy = .6f;
+
+    /// <summary>What ends when it is over, not by the clock.</summary>
+    const float ever = 90;
+
+    /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
+    const float last = .08f, open = .5f;
+
+    /// <summary>So many guests hold his shield, so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
+    const int holders = 4;
+    const float aside = 4, close = .55f, near = .8f;
+
+    /// <summary>Below his feet a word or two say what breaks his shield.</summary>
+    const float below = .75f;
+
+    const string template = "GamePlay/VFX/VFX_ability/boss_";
+
+    /// <summary>Who has only learned from a boss has one act, and nobody who helps him.</summary>
+    [Field] public int acts = Acts;
+
+    /// <summary>
+    /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
+    /// less than all makes him a duel. Who has lost his hero gets all the help there is.
+    /// </summary>
+    [Field] public float minds = 1, ignores = 1;
+
+    readonly Listeners own;
+    readonly List<EnemyDataContainer> guests = [];
+    UnitBattleInterface? boss;
+    BossTrick trick = null!;
+    EffectBase? shield, stands;
+    WordsView? hint;
+    BossMark? there;
+    Vector2 place;
+    double began, guarded;
+    int turn;
+    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, hasStruck;
+
+    public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
+
+    int TurnsOfAct => acts == Acts ? 2 : 1;
+    int Turns => acts * TurnsOfAct;
+
+    /// <summary>From 1 on.</summary>
+    public int Act => (turn + TurnsOfAct - 1) / TurnsOfAct;
+
+    /// <summary>A shield waits to be broken.</summary>
+    public bool IsGuarded => isGuarded;
+
+    /// <summary>Where those stand who hold it.</summary>
+    public Vector2? Guests => guests.Count > 0 ? place : null;
+
+    public override void OnFrame()
+    {
+        if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
+        if (body != boss) Meet(body, own);
+        if (!trick.Goes)
+        {
+            Forget();
+            return;
+        }
+        if (isRousing && !trick.IsDizzy) Rouse();
+        if (isCalling && !trick.IsDizzy) CallGuests();
+        if (isGuarded && IsSeen) LowerShield();
+        if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
+        if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
+    }
+
+    void Meet(UnitBattleInterface body, BossTrick trick)
+    {
+        (boss, this.trick, turn) = (body, trick, 0);
+        own.Begin(body.Observer);
+        Begin();
+    }
+
+    public override void OnDisable()
+    {
+        own.End();
+        Forget();
+        (boss, isGuarded, isCalling, isRousing, isFaced, turn) = (null, false, false, false, false, 0);
+    }
+
+    void Begin()
+    {
+        (turn, isShown, isAnswered, began, guarded) = (turn + 1, false, false, Time.Now, double.PositiveInfinity);
+        trick.Rest(first);
+    }
+
+    /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
+    void Turn()
+    {
+        if (!IsSeen)
+        {
+            if (guarded == double.PositiveInfinity) RaiseShield(trick.Breaks);
+            return;
+        }
+        if (turn == Turns) return;
+        var act = Act;
+        Begin();
+        isCalling = Act == act && !CheatService.isCheatBossGuild;
+        if (Act == act) return;
+        boss!.Observer.Emit(UnitEventName.LampOut, act);
+        trick.Above("lamp_out");
+        SoundManager.PlaySoundGamePlay("boss_lamp_out");
+        trick.Stagger();
+        isRousing = true;
+    }
+
+    /// <summary>He has shaken it off, and fights in another way.</summary>
+    void Rouse()
+    {
+        isRousing = false;
+        if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
+        else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
+    }
+
+    // ---- shields
+
+    void RaiseShield(string says)
+    {
+        (isGuarded, guarded) = (true, Time.Now);
+        trick.Hurry(soon);
+        Shield(boss!);
+        hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
+        hint?.text = Texts.Get("battle", says);
+    }
+
+    void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
+
+    void LowerShield()
+    {
+        isGuarded = false;
+        if (isAnswered)
+        {
+            trick.Above("shield_broken");
+            SoundManager.PlaySoundGamePlay("boss_shield_broken");
+            trick.Stagger();
+        }
+        EffectInGameService.RemoveEffect(shield, boss);
+        LetGo(guests.Count, asleep: false);
+        // who has waited long enough has seen it, too
+        isAnswered = true;
+        Forget();
+    }
+
+    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before.</summary>
+    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && isShown && Time.Now > began + least
+        || Time.Now > guarded + (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow);
+
+    /// <summary>The health that he keeps for the next turn.</summary>
+    float Floor => turn < Turns ? boss!.MaxHealth * (Turns - turn) / Turns : IsSeen ? 0 : boss!.MaxHealth * last;
+
+    void KeepForLater(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
+        {
+            if (by == BattleManager.mainHero) isFaced = true;
+            else hit.finalDamage *= isFaced ? minds : ignores;
+        }
+        if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor));
+    }
+
+    void Open(TakeDamageBaseDelivery hit)
+    {
+        if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
+        if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
+    }
+
+    // ---- his guests
+
+    void CallGuests()
+    {
+        isCalling = false;
+        place = PlaceForGuests;
+        var id = ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static entry => !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.Fly))?.enemyId ?? 0;
+        for (var i = 0; i < holders && id != 0; i++)
+            if (EnemyAbility.Summon(id, boss!.Level, place + Exact.Turn(new(close, 0), i * 360f / holders)) is { } guest)
+            {
+                guests.Add(guest);
+                Shield(guest);
+                EffectInGameService.AddEffect(stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this), guest);
+            }
+        if (guests.Count == 0) return;
+        RaiseShield(trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
+        if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, template + "guests");
+    }
+
+    /// <summary>A few steps from him, on the side of the hero, but not where that one stands already.</summary>
+    Vector2 PlaceForGuests => PlacesTrick.Around(Object.Position, aside, 5).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
+        .FirstOrDefault(Object.Position);
+
+    /// <summary>Some of them nod off. The last lose hold of his shield.</summary>
+    void PutToBed()
+    {
+        LetGo(Math.Min(guests.Count, (holders + trick.Answers - 1) / trick.Answers), asleep: true);
+        isAnswered = guests.Count == 0;
+    }
+
+    /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
+    void LetGo(int count, bool asleep)
+    {
+        foreach (var guest in guests[..count])
+        {
+            if (BattleManager.IsDie(guest)) continue;
+            EffectInGameService.RemoveEffect(shield, guest);
+            EffectInGameService.RemoveEffect(stands, guest);
+            if (asleep) guest.HealthChange(float.MinValue);
+        }
+        guests.RemoveRange(0, count);
+    }
+
+    // ---- what the trick tells
+
+    public void Struck(BossMark mark) => hasStruck |= guests.Count > 0 && trick.LeadsToGuests && mark.Covers(place, near);
+
+    public void Played(bool hasFound)
+    {
+        isShown = true;
+        if (guests.Count == 0) isAnswered |= !hasFound;
+        else if (hasStruck || !hasFound && !trick.LeadsToGuests) PutToBed();
+        hasStruck = false;
+        if (isGuarded && !isAnswered) trick.Hurry(again);
+    }
+
+    void Forget()
+    {
+        if (hint != null) PoolService.Despawn(hint);
+        there?.End();
+        (hint, there) = (null, null);
+    }
+}

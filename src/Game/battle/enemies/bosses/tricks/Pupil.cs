@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+/// <summary>A guest who has watched a boss, and does his trick as well as he can: smaller, cheaper, and once before he nods off. Its picture hangs over his head.</summary>
+public sealed class Pupil : Component, IUnitBody
+{
+    const string template = "GamePlay/VFX/VFX_ability/pupil_";
+
+    /// <summary>From this night on, counted from 0, he can do what the boss does in his second act.</summary>
+    const int able = 3;
+
+    /// <summary>Who stands there until he has shown it is larger, and has so many times the health more.</summary>
+    const float larger = .35f, tougher = 2;
+
+    /// <summary>Whose trick it is.</summary>
+    [Field] public int master;
+
+    public UnitBattleInterface? UnitOfBody { get; private set; }
+
+    public int Level => ModeService.CurrentWave < able ? 1 : 2;
+
+    public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
+
+    /// <summary>None where nobody has made a small one of that trick.</summary>
+    public static Pupil? Teach(EnemyDataContainer guest, int master)
+    {
+        if (PoolService.Spawn<Pupil>($"{template}{master}", guest.UnitTransform.Position) is not { } pupil) return null;
+        pupil.UnitOfBody = guest;
+        BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BasePercent, tougher, pupil));
+        BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, pupil));
+        guest.ResetHealth();
+        return pupil;
+    }
+
+    public override void OnFrame()
+    {
+        if (IsAwake) Object.Position = UnitOfBody!.UnitTransform.Position;
+        else PoolService.Despawn(this);
+    }
+
+    public override void OnDisable() => UnitOfBody = null;
+}
+
+/// <summary>In the nights before a boss one of the guests at a time is a <see cref="Pupil"/> of his, so nobody sees the trick for the first time when it counts.</summary>
+static class Lessons
+{
+    /// <summary>So many come before the first of a night, and from one to the next.</summary>
+    const int every = 8;
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.EnemySpawn, Look } };
+
+    static Pupil? pupil;
+    static int master, come;
+
+    static Lessons() => Host.AtEnd(End);
+
+    internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
+
+    static void End()
+    {
+        battle.End();
+        (pupil, master) = (null, 0);
+    }
+
+    /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
+    static void Begin() => (come, master) = (0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
+        ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
+
+    static void Look(EnemyDataContainer guest)
+    {
+        if (master == 0 || !CanLearn(guest) || ++come % every != 0 || pupil is { IsAwake: true }) return;
+        pupil = Pupil.Teach(guest, master);
+    }
+
+    /// <summary>Whoever flies or digs, or turns into somebody else, has no time for it.</summary>
+    static bool CanLearn(EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && !guest.UnitId.Is(UnitTag.Fly) && guest.Unit.Parts.move?.GetType() == typeof(EnemyMove);
+}
