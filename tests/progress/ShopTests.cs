@@ -45,13 +45,52 @@ public sealed class ShopTests
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
         Begin();
-        List<Shelf> Comforts() => [.. ShopService.Pages[3].GetOffered().SkipWhile(shelf => shelf.Name != "shelf_comfort")];
+        List<Shelf> Comforts() => [.. ShopPage.Deals.GetOffered().Where(static shelf => shelf.Family.Shelf == "shelf_comfort")];
         var before = Comforts();
         Assert.Equal(PackFamilies.CoinX2, before[0].Family);
         MoneyService.SetOne((MoneyType)PackFamilies.CoinX2.Packs[0].rewards[0].reward.resId, 1);
         var after = Comforts();
         Assert.Equal((before.Count, PackFamilies.CoinX2, "shelf_comfort"), (after.Count, after[^1].Family, after[0].Name));
         Assert.Equal("", after[^1].Name);
+    }
+
+    [Fact]
+    public void One_handshake_is_enough_for_a_whole_shelf()
+    {
+        Begin();
+        var cards = PackFamilies.Cards;
+        cards.Together!.Do();
+        Agree();
+        Assert.Equal((cards.Packs.Count, cards.Packs.Count), (cards.Bought.buyDict.Count, Player.Get<PlayerShop>().purchaseIap));
+        // and for the whole month
+        Assert.Null(cards.Together);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.Null(cards.Together);
+    }
+
+    [Fact]
+    public void The_shop_says_what_its_things_are_good_for_now_and_shows_those_first()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        ItemService.EquipDefault();
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1e6f);
+        // from then on it asks for scrolls
+        for (var level = 0; level < 12; level++) ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!);
+        MoneyService.SetOne(MoneyType.WeaponScroll, 0);
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var shop = (ScreenShop)UILoader.TopModal!;
+        var weapon = ItemService.GetNameLocalize(ItemService.GetEquip(ItemType.Weapon)!.id);
+        var first = shop.Object.GetAll<PackView>().First();
+        Assert.Equal(new Resource(MoneyType.WeaponScroll, 1).GetNameLocalize(), first.title.text);
+        Assert.Contains(weapon, first.use!.text);
+        Assert.Contains(weapon, shop.words.text);
+
+        // who is there already is only shown the right page
+        shop.Object.GetAll<MoneyBarView>().First(static bar => bar.currencyId == MoneyType.Gold).Click();
+        Host.Run(1);
+        Assert.Equal((shop, ShopPage.Stores), (UILoader.TopModal, ShopService.Pages[shop.tabs.current]));
     }
 
     [Fact]
@@ -424,7 +463,7 @@ public sealed class ShopTests
         UILoader.ShowModal(ModalKey.Shop).Forget();
         Host.Run(1);
         var (shop, visitor) = ((ScreenShop)UILoader.TopModal!, PackFamilies.Tailor);
-        shop.tabs.UpdateView(4);
+        shop.tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
         bool IsSeen() => shop.Object.GetAll<PackView>().Any(view => view.title.text == visitor.GetName(visitor.Packs[0]));
         Assert.True(IsSeen());
         // he shakes hands for longer than there is time

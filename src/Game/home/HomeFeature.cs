@@ -5,9 +5,13 @@ sealed class HomeFeature : Feature
 {
     public HomeFeature()
     {
-        (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + HomeEventService.GetHomeEventLocationPlayerDataList().Count
-            + Features.All.Where(static feature => feature.IsInCountry).Sum(static feature => Features.CountNews(feature.Window)));
-        (Pays, Collect) = (static () => HomeGatheringSpotService.IsAnyReady, HomeGatheringSpotService.ClaimProgressAuto);
+        (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + Meetings + Country.Sum(Features.CountNews));
+        Rest = static () => Meetings + Country.Sum(Features.CountRest);
+        (Pays, Collect) = (static () => HomeGatheringSpotService.CountNews() > 0, static () =>
+        {
+            HomeGatheringSpotService.ClaimProgressAuto();
+            HomeGatheringSpotService.SendTeams();
+        });
         // whoever is new rides there first
         Door = new(HomeSide.Top, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 && FeatureService.IsUnlockFeature(FeatureType.GachaMount) };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
@@ -19,6 +23,11 @@ sealed class HomeFeature : Feature
         Preview(() => new ScreenHomeQuestBattleConfirmProperty(Assets.Load<HomeQuestBattleCollection>()!.dataGroups[0]));
         Preview(() => new ScreenHomeQuestTransportProperty(Assets.Load<HomeQuestTransportCollection>()!.dataGroups[0], "home-baker"));
     }
+
+    static int Meetings => HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+
+    /// <summary>The windows of all else that stands there.</summary>
+    static IEnumerable<string> Country => Features.All.Where(static feature => feature.IsInCountry).Select(static feature => feature.Window);
 
     /// <summary>Something lies there, so that there is something to show.</summary>
     static int Sample()

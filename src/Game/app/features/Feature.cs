@@ -36,6 +36,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>How many things wait for the player. Every door to its window has a badge while more do than when he was last there.</summary>
     public Func<int>? News { get; protected init; }
 
+    /// <summary>What of its news the button that takes all leaves to him. Without it that is nothing where this feature has <see cref="Collect"/>, and all elsewhere.</summary>
+    public Func<int>? Rest { get; protected init; }
+
     /// <summary>It stands in the country, and its news call from the list of all that waits there.</summary>
     public bool IsInCountry { get; protected init; }
 
@@ -50,6 +53,9 @@ public abstract class Feature(FeatureType? type = null)
 
     /// <summary>What would make the player stronger with one press; a defeat offers it. Nothing when he can have none now.</summary>
     public Func<QuickHelp?>? Help { get; protected init; }
+
+    /// <summary>What could grow here next, and what that costs: who sells a part of it says so.</summary>
+    public Func<IEnumerable<Growth>>? CanGrow { get; protected init; }
 
     /// <summary>Errands and buttons that lead to it.</summary>
     public Way[] Ways { get; protected init; } = [];
@@ -78,6 +84,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Opens the window from which the player went into the battle that he comes from, and says whether it did. What is new at home he has seen by then.</summary>
     public virtual Task<bool> Return() => Task.FromResult(false);
 }
+
+/// <summary>Something that can grow, by its name, for a price that he may not have yet.</summary>
+public sealed record Growth(string Name, IEnumerable<Resource> Price);
 
 /// <summary>Something stronger that can be had at once: what it is, what it brings, and what it costs.</summary>
 /// <param name="Gain">By which part that grows which it makes stronger.</param>

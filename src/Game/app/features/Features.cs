@@ -22,10 +22,15 @@ public static class Features
     public static Feature? Behind(string window) => All.Find(feature => feature.Window == window);
 
     /// <summary>How many things wait behind a window.</summary>
-    public static int CountNews(string window)
+    public static int CountNews(string window) => Behind(window) is { } feature ? Count(feature, feature.News) : 0;
+
+    /// <summary>The same without what home takes with one press for all.</summary>
+    public static int CountRest(string window) => Behind(window) is { } feature ? Count(feature, feature.Rest ?? (feature.Collect == null ? feature.News : null)) : 0;
+
+    static int Count(Feature feature, Func<int>? news)
     {
         var count = 0;
-        if (Behind(window) is { News: { } news } feature) Try(feature, "count its news", () => count = news());
+        if (news != null) Try(feature, "count its news", () => count = news());
         return count;
     }
 
@@ -36,6 +41,16 @@ public static class Features
         // who has not been home since it opened has it all the same
         foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && feature.IsUnlocked) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
         return found.MaxBy(static help => help.Worth);
+    }
+
+    /// <summary>What the player lacks of a currency for the thing that needs least of it, and the name of that; nothing when he has enough for all.</summary>
+    public static (string Name, float Missing)? GetNeed(MoneyType money)
+    {
+        var (needs, owned) = (new List<(string, float Missing)>(), MoneyService.GetMoney(money).number);
+        foreach (var feature in All)
+            if (feature is { CanGrow: { } grows, IsUnlocked: true })
+                Try(feature, "say what could grow", () => needs.AddRange(from growth in grows() from price in growth.Price where price.type == ResourceType.MoneyType && price.id == (int)money && price.number > owned select (growth.Name, price.number - owned)));
+        return needs.Count > 0 ? needs.MinBy(static need => need.Missing) : null;
     }
 
     /// <summary>Made-up content for a window that shows such a thing.</summary>

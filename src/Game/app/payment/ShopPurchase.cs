@@ -15,15 +15,18 @@ public static class ShopPurchase
     });
 
     /// <summary>The same for what may be gone by the time that he agrees: then <paramref name="onSuccess"/> says no, and nothing is counted.</summary>
-    public static void Buy(string productId, Func<bool> onSuccess)
+    public static void Buy(string productId, Func<bool> onSuccess) => Buy([productId], onSuccess);
+
+    /// <summary>One question for several products. Each counts as if he had shaken hands on it alone.</summary>
+    public static void Buy(IReadOnlyList<string> products, Func<bool> onSuccess)
     {
         if (!WaysToPay.Has(PurchaseType.IAP)) return;
-        if (HasToday(productId))
+        if (products.Any(HasToday))
         {
             UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");
             return;
         }
-        UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {productId}");
+        UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {string.Join(", ", products)}");
 
         void Shake()
         {
@@ -33,9 +36,9 @@ public static class ShopPurchase
                 return;
             }
             var shop = Player.Change<PlayerShop>();
-            shop.purchaseIap++;
+            shop.purchaseIap += products.Count;
             if (shop.today != Today) (shop.today, shop.products) = (Today, []);
-            if (!string.IsNullOrWhiteSpace(productId)) shop.products.Add(productId);
+            shop.products.UnionWith(products.Where(static product => !string.IsNullOrWhiteSpace(product)));
             EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
         }
     }

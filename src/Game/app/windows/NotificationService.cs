@@ -9,9 +9,6 @@ public static class NotificationService
 {
     static readonly Dictionary<string, int> seen = [];
 
-    /// <summary>More badges than that are none.</summary>
-    const int most = 5;
-
     /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
     static List<Feature> calling = [];
     static readonly HashSet<string> asked = [];
@@ -26,18 +23,20 @@ public static class NotificationService
     /// <summary>The player is there, or was until now.</summary>
     internal static void Look(string window)
     {
-        seen[window] = Features.CountNews(window);
+        seen[window] = Features.CountRest(window);
         asked.Clear();
     }
 
     /// <summary>Still to be looked at: the window was not opened yet.</summary>
     public static bool CheckContainNotificationOpenApp(string window) => !seen.ContainsKey(window);
 
-    /// <summary>More waits behind a door than when the player was last there.</summary>
-    public static bool HasNews(string window)
+    /// <summary>Something is to be taken behind a door that the button for all of it does not take, or more waits there than when the player was last there.</summary>
+    public static bool HasNews(string window) => HasNews(window, IsHeap ? Waiting : []);
+
+    static bool HasNews(string window, List<Feature> heap)
     {
-        var count = Features.CountNews(window);
-        if (count > 0 && Features.Behind(window)?.Pays?.Invoke() == true) return true;
+        if (Features.Behind(window) is { } feature && !heap.Contains(feature) && feature.Pays?.Invoke() == true) return true;
+        var count = Features.CountRest(window);
         var before = seen.GetValueOrDefault(window);
         // what is gone must not hide what comes next
         if (count < before) seen[window] = count;
@@ -53,8 +52,7 @@ public static class NotificationService
     public static bool IsHeap => Waiting is { Count: > 1 } or [{ PaysInPieces: true }];
 
     /// <summary>
-    /// The same for a door at home, where only a few things want something: the doors that are most worth the way, first where something is to be taken, last where one can only go and play.
-    /// What the button for all of it takes has no need to call.
+    /// The same for a door at home. All of them look in the same step, so that is found out once.
     /// </summary>
     public static bool Calls(string window)
     {
@@ -62,8 +60,7 @@ public static class NotificationService
         if (asked.Count == 0 || askedAt != Time.Frame || !asked.Add(window))
         {
             var heap = IsHeap ? Waiting : [];
-            calling = [.. Features.All.Where(IsAtHome).Except(heap).Where(static feature => HasNews(feature.Window)).OrderByDescending(static feature => feature.Pays?.Invoke() == true)
-                .ThenBy(static feature => feature.Type == null).Take(most)];
+            calling = Features.All.FindAll(feature => IsAtHome(feature) && HasNews(feature.Window, heap));
             asked.Clear();
             asked.Add(window);
             askedAt = Time.Frame;

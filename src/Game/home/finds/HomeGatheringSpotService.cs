@@ -100,6 +100,13 @@ public static class HomeGatheringSpotService
         return true;
     }
 
+    /// <summary>All teams that have nothing to do set out, to the best finds first.</summary>
+    public static void SendTeams()
+    {
+        var left = Data.currentProgressList.Where(static spot => spot.IsIdle).OrderByDescending(static spot => spot.Config?.spotRarity).Take(GetNumberFreeGatheringTeam()).ToList();
+        foreach (var spot in left) StartProgress(spot.spawnPointId);
+    }
+
     /// <summary>A film shortens the wait once.</summary>
     public static void WatchAds(int spawnPointId) => AdsService.ShowRewardedVideo("gathering_spot", () =>
     {

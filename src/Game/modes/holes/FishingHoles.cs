@@ -6,6 +6,7 @@ sealed class FishingHoles : Feature
     public FishingHoles()
     {
         (Window, IsInCountry, News) = (ModalKey.MiniGameFishing, true, MiniGameCampainService.CountNews);
+        Rest = static () => MiniGameCampainService.CountNews() - (MiniGameFishingService.CheckCanClaimRewardDaily() ? 1 : 0);
         (Pays, Collect) = (MiniGameFishingService.CheckCanClaimRewardDaily, static () => MiniGameFishingService.OnClickClaimRewardDaily());
         Reports = [SubjectType.MiniGameCount];
         Preview(static () => new FishingHoleProperty(7001));

@@ -7,7 +7,9 @@ sealed class DrawsFeature : Feature
 
     public DrawsFeature()
     {
-        (Window, News) = (ModalKey.Draws, () => GachaService.Of(GachaMode.Item).CountWaiting());
+        (Window, News, Rest) = (ModalKey.Draws, static () => GachaService.Of(GachaMode.Item).CountWaiting(), static () => GachaService.Of(GachaMode.Item).CountRest());
+        // of all sorts, whatever window they lie in
+        (Pays, Collect, PaysInPieces) = (static () => GachaService.GetFree() != null, GachaService.TakeFree, true);
         Parts = [FeatureType.GachaArtifact, FeatureType.GachaMount, FeatureType.GachaHero];
         Preview(() => ShowRateProperty.Of(GachaService.Of(GachaMode.Pet), GachaType.Premium));
         Preview(() => new GachaProperty([.. drawn.Select((id, i) => new Drawn(new(ResourceType.Item, id, 1, i * i / 18), i % 4 == 1))], GachaMode.Item, GachaType.Premium, 0));

@@ -24,11 +24,17 @@ public static class GachaService
     /// <summary>The next draw that the day gives away; nothing when there is none, or while wins bring them.</summary>
     public static (IGachaSystem System, GachaType Type)? GetFree()
     {
-        if (IsWon) return null;
-        foreach (var mode in Modes)
-            foreach (var type in Enum.GetValues<GachaType>()) if (Of(mode).IsNotifiCanGachaFree(type)) return (Of(mode), type);
+        foreach (var mode in Modes) if (Of(mode).GetGifts() is [var type, ..]) return (Of(mode), type);
         return null;
     }
+
+    /// <summary>Opens all that the day gives away, and shows together what was in it.</summary>
+    public static void TakeFree() => HeroStatViewService.ChangeStatAndNotifyPower(static () =>
+    {
+        var drawn = new List<Drawn>();
+        while (GetFree() is var (system, type)) drawn.AddRange(system.OnGachaFree(type)!.drawn);
+        RewardsService.ShowToast(drawn.Select(static one => one.turned ?? one.reward));
+    });
 
     static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
     [

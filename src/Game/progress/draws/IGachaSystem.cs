@@ -71,6 +71,12 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
     public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), CountKeys(type) > 0 }.Count(static way => way));
 
+    /// <summary>The draws that the day gives away, and that nobody has to open by hand. Those that wins bring are: they are somebody's first.</summary>
+    public List<GachaType> GetGifts() => GachaService.IsWon ? [] : [.. Enum.GetValues<GachaType>().Where(IsNotifiCanGachaFree)];
+
+    /// <summary>The same without these gifts.</summary>
+    public int CountRest() => CountWaiting() - GetGifts().Count;
+
     // ---- how likely it is
 
     /// <summary>The level of luck, from 1, and the way to the next one; nothing for draws that have none.</summary>

@@ -5,6 +5,8 @@ sealed class RentFeature : Feature
     public RentFeature() : base(FeatureType.IdleReward)
     {
         (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
+        CanGrow = static () => IdleRewardService.GetUpgradeCostRequire() is { } price ? [new(Texts.Get("home", "rent"), [price])] : [];
+        Rest = static () => IdleRewardService.CanUpgrade() ? 1 : 0;
         (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IsGift, static () =>
         {
             IdleRewardService.Claim();

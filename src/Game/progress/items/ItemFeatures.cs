@@ -5,13 +5,16 @@ sealed class ItemFeature : Feature
 {
     public ItemFeature() : base(FeatureType.ItemEquipment)
     {
-        (Window, News) = (ModalKey.ItemInventory, () => ItemService.CountUpgrades() + ItemService.GetBetter().Count() + Features.CountNews(ModalKey.Draws) + Features.CountNews(ModalKey.ItemFusion));
+        (Window, News, Rest) = (ModalKey.ItemInventory, static () => CountBag() + Features.CountNews(ModalKey.Draws), static () => CountBag() + Features.CountRest(ModalKey.Draws));
         Help = GetHelp;
+        CanGrow = static () => ItemService.GetAllEquips().Where(static worn => !ItemService.IsLevelMax(worn)).Select(static worn => new Growth(ItemService.GetNameLocalize(worn.id), ItemService.GetResourceUpgrade(worn)));
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
         Preview(() => new ItemUpgradeProperties(ItemService.Make(1002, Rarity.Epic)));
         Preview(() => new ItemInfoProperty(ItemService.Make(1002, Rarity.Epic)));
     }
+
+    static int CountBag() => ItemService.CountUpgrades() + ItemService.GetBetter().Count() + Features.CountNews(ModalKey.ItemFusion);
 
     public override void AtHome(SceneObject home) => ItemReport.TrackingInventory();
 

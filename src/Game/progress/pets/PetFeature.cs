@@ -8,13 +8,17 @@ sealed class PetFeature : Feature
 
     public PetFeature() : base(FeatureType.Pet)
     {
+        CanGrow = static () => from pet in PetService.GetAllPetInBattle() where PetLevelUpgradeService.GetNextLevelRequireConfig(pet) != null
+            select new Growth(PetService.GetLocalizeSetName(pet.petId), RewardsService.GetRequireCost(PetLevelUpgradeService.GetNextLevelRequireConfig(pet)!.arrCostRequire));
         // the way to the eggs leads through here
-        (Window, News) = (ModalKey.PetList, () => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0) + GachaService.Of(GachaMode.Pet).CountWaiting());
+        (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
         Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
         Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
     }
+
+    static int CountYard() => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0);
 
     /// <summary>The first one comes by itself, and goes along at once.</summary>
     public override Task<bool> Ask()

@@ -8,6 +8,8 @@ public sealed class Stairs() : PackFamily("stepup_deal", OfferType.SetupDeal, ()
     /// <summary>What is for later stays on its step: the gift at the top is promised.</summary>
     protected override bool IsOfUse(PackTemplateConfig pack) => true;
 
+    public override bool IsInOrder => true;
+
     public override string? GetLock(PackTemplateConfig pack) =>
         Wares.TakeWhile(other => other != pack).LastOrDefault() is { } before && !Bought.buyDict.ContainsKey(before.id) ? Texts.Get("common", "buy_previous_pack") : null;
 }

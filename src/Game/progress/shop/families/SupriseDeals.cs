@@ -99,6 +99,8 @@ public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.
 
     protected override string RollProduct => Renewals[Renewed].packAndroid;
 
+    public override bool IsInOrder => true;
+
     public override ShelfDeal? Together
     {
         get

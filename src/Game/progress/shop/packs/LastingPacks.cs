@@ -14,6 +14,13 @@ public abstract class PlayerLastingPack(Renews renews = Renews.Never) : PlayerPa
 public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerLastingPack> bought, Func<PackTemplateConfig, long> duration)
     : PackFamily(source, offer, catalogue, bought)
 {
+    /// <summary>With so many seconds left of something, it calls for another handshake. It can be had for longer before, but nobody has to think of that every day.</summary>
+    const long late = 3 * TimeUtils.Day;
+
+    public bool IsLate(PackTemplateConfig pack) => GetTimeLeft(pack) <= late;
+
+    protected override bool IsForHandshake(PackTemplateConfig pack) => IsLate(pack) && base.IsForHandshake(pack);
+
     PlayerLastingPack Ends => bought();
 
     /// <summary>Its benefits are there, even if its time should have ended a moment ago.</summary>

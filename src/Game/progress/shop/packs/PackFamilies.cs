@@ -22,24 +22,24 @@ public static partial class PackFamilies
         Gold = Of<PlayerGoldPack>("GoldPackCollection", "gold_pack", OfferType.GoldPack).Tells("ClaimShopGoldPack", Free, Ads).On("stores", ShopPage.Stores),
         Stamina = Of<PlayerStaminaPack>("StaminaPackCollection", "stamina_pack", OfferType.StaminaPack).Tells("ClaimShopStaminaPack", Free, Ads).On("stores", ShopPage.Stores),
         Raw = Of<PlayerRawPack, RawPackConfig>("RawPackCollection", "raw_pack", OfferType.RawPack).On("shelf_raw", ShopPage.Stores),
-        Weekly = Of<PlayerWeeklyPack>("WeeklyPackCollection", "weekly_pack", OfferType.WeeklyPack).Tells("UpdateViewPurchasedWeeklyPack", Free, Ads, IAP).On("shelf_weekly", ShopPage.Weeks),
-        Monthly = Of<PlayerMonthlyPack>("MonthlyPackCollection", "monthly_pack", OfferType.MonthlyPack).Tells("UpdateViewPurchasedMonthlyPack", Free, Ads, IAP).On("shelf_monthly", ShopPage.Weeks),
-        Market = Of<PlayerSaleMarket>("SaleMarketCollection", "sale_market", OfferType.SaleMarket).Tells("UpdateViewPurchasedSaleMarket", Free, Ads, IAP).On("shelf_market", ShopPage.Weeks),
+        Weekly = Of<PlayerWeeklyPack>("WeeklyPackCollection", "weekly_pack", OfferType.WeeklyPack).Tells("UpdateViewPurchasedWeeklyPack", Free, Ads, IAP).On("shelf_weekly", ShopPage.Stores),
+        Monthly = Of<PlayerMonthlyPack>("MonthlyPackCollection", "monthly_pack", OfferType.MonthlyPack).Tells("UpdateViewPurchasedMonthlyPack", Free, Ads, IAP).On("shelf_monthly", ShopPage.Stores),
+        Market = Of<PlayerSaleMarket>("SaleMarketCollection", "sale_market", OfferType.SaleMarket).Tells("UpdateViewPurchasedSaleMarket", Free, Ads, IAP).On("shelf_market", ShopPage.Stores),
         CardExchange = new CardExchange().On("shelf_crumbs", ShopPage.Exchange);
 
     // ---- comforts, for a time or for good
 
     public static readonly PackFamily
         Cards = Lasting<PlayerMonthlyCard, PackConfig>("MonthlyCardCollection", "game_monthly_pack", OfferType.GameMonthlyPack, card => card.id == (int)MonthlyCardType.LifetimeCard ? 0 : month)
-            .Tells("PurchasedMonthlyCardDuration", IAP).On("shelf_card", ShopPage.Comforts),
-        CoinX2 = Of<PlayerCoinX2Pack>("CoinX2PackCollection", "coin_x2_pack", OfferType.CoinX2Pack).Tells("CoinX2Pack", Currency, IAP).On("shelf_comfort", ShopPage.Comforts),
-        CoinX3 = Of<PlayerCoinX3Pack>("CoinX3PackCollection", "coin_x3_pack", OfferType.CoinX3Pack).Tells("CoinX3Pack", Currency, IAP).On("shelf_comfort", ShopPage.Comforts),
-        NoAds = Of<PlayerNoAdsPack>("NoAdsPackCollection", "no_ads", OfferType.NoAds).Unless(MoneyType.RemoveAds).Tells("NoAdsPack", IAP).On("shelf_comfort", ShopPage.Comforts),
+            .Tells("PurchasedMonthlyCardDuration", IAP).On("shelf_card", ShopPage.Deals),
+        CoinX2 = Of<PlayerCoinX2Pack>("CoinX2PackCollection", "coin_x2_pack", OfferType.CoinX2Pack).Tells("CoinX2Pack", Currency, IAP).On("shelf_comfort", ShopPage.Deals),
+        CoinX3 = Of<PlayerCoinX3Pack>("CoinX3PackCollection", "coin_x3_pack", OfferType.CoinX3Pack).Tells("CoinX3Pack", Currency, IAP).On("shelf_comfort", ShopPage.Deals),
+        NoAds = Of<PlayerNoAdsPack>("NoAdsPackCollection", "no_ads", OfferType.NoAds).Unless(MoneyType.RemoveAds).Tells("NoAdsPack", IAP).On("shelf_comfort", ShopPage.Deals),
         TrialNoAds = Lasting<PlayerTrialNoAdsPack>("TrialNoAdsPackCollection", "trial_no_ads", OfferType.TrialNoAds)
-            .When(OfferType.TrialNoAds).Unless(MoneyType.RemoveAds).Tells("TrialNoAdsPack", IAP).On("shelf_comfort", ShopPage.Comforts),
+            .When(OfferType.TrialNoAds).Unless(MoneyType.RemoveAds).Tells("TrialNoAdsPack", IAP).On("shelf_comfort", ShopPage.Deals),
         FilmLovers = Of<PlayerLimitedWatchAds>("LimitedPackWatchAdsCollection", "limited_pack_watch_ads", OfferType.LimitedPackWatchAds)
-            .When(OfferType.WatchAds).Unless(MoneyType.RemoveAds).Tells("PurchasedLimitedWatchAds", IAP).On("shelf_comfort", ShopPage.Comforts),
-        PlayReward = Lasting<PlayerPlayRewardPack>("PlayRewardPackCollection", "PlayRewardPack", OfferType.PlayRewardPack).Tells("PurchasedPlayRewardPack", Currency, IAP).On("shelf_comfort", ShopPage.Comforts),
+            .When(OfferType.WatchAds).Unless(MoneyType.RemoveAds).Tells("PurchasedLimitedWatchAds", IAP).On("shelf_comfort", ShopPage.Deals),
+        PlayReward = Lasting<PlayerPlayRewardPack>("PlayRewardPackCollection", "PlayRewardPack", OfferType.PlayRewardPack).Tells("PurchasedPlayRewardPack", Currency, IAP).On("shelf_comfort", ShopPage.Deals),
         SlotCard = Of<PlayerSlotCard>("SlotCardCollection", "slot_card", OfferType.QuestGrowthFund),
         ItemSets = new SetPacks("item_set_pack", OfferType.ItemSetPack, "ItemSetPackCollection", Player.Get<PlayerItemSetPack>).Tells("ItemSet.AfterPurchasePack", Currency, IAP),
         CardSets = new SetPacks("card_set_pack", OfferType.CardSetPack, "CardSetPackCollection", Player.Get<PlayerCardSetPack>),
@@ -50,19 +50,19 @@ public static partial class PackFamilies
     // ---- for newcomers, and who comes by
 
     public static readonly PackFamily
-        Chained = new ChainedPacks().Tells("PurchasedChainedPack", IAP).On("shelf_limited", ShopPage.Offers),
-        Tailor = Visitor<PlayerLimitedPackHero>("LimitedPackHeroCollection", "limited_pack_hero", OfferType.LimitedPackHero, OfferType.LimitedHero).Tells("PurchasedLimitedHero", IAP).On("shelf_limited", ShopPage.Offers),
-        Guest = Visitor<PlayerLimitedPackLogin>("LimitedPackLoginDayCollection", "limited_pack_login", OfferType.LimitedPackLogin, OfferType.LimitedLogin).Tells("PurchasedLimitedLogin", IAP).On("shelf_limited", ShopPage.Offers),
-        CardFriend = Visitor<PlayerLimitedOwnedCard>("LimitedPackOwnedCardCollection", "limited_pack_owned_card", OfferType.LimitedPackOwnedCard, OfferType.LimitedOwnedXCard).Tells("PurchasedLimitedOwnedCard", IAP).On("shelf_limited", ShopPage.Offers),
-        Gambler = Visitor<PlayerLimitedGacha>("LimitedPackGachaCollection", "limited_pack_gacha", OfferType.LimitedPackGacha, OfferType.LimitedGachaXCard).Tells("PurchasedLimitedGacha", IAP).On("shelf_limited", ShopPage.Offers),
-        Wanderer = Visitor<PlayerLimitedPack>("LimitedPackCollection", "limited_pack", OfferType.LimitedOffer, OfferType.LimitedOffer).Tells("PurchasedLimitedPassXStage", IAP).On("shelf_limited", ShopPage.Offers),
-        FirstHandshake = new FirstHandshake().When(OfferType.FirstPurchase).Tells("ClaimFirstPurchased", Free).On("shelf_starter", ShopPage.Offers),
-        Starter = Of<PlayerStarterPack>("StarterPackCollection", "starter_pack", OfferType.StarterPack).When(OfferType.StarterPack).Tells("PurchasedStarterPack", IAP).On("shelf_starter", ShopPage.Offers),
-        StarterBundle1 = new StarterBundle(0).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Offers),
-        StarterBundle2 = new StarterBundle(1).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Offers),
-        StarterBundle3 = new StarterBundle(2).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Offers),
-        Chapters = new ChapterPacks().On("shelf_chapter", ShopPage.Offers),
-        Heroes = new Wardrobe("hero_shop_pack", OfferType.HeroShopPack, "HeroShopCollection", Player.Get<PlayerHeroShopPack>, GameEvent.EventType.HeroPack).For(FeatureType.HeroShop).On("shelf_hero", ShopPage.Offers);
+        Chained = new ChainedPacks().Tells("PurchasedChainedPack", IAP).On("shelf_limited", ShopPage.Deals),
+        Tailor = Visitor<PlayerLimitedPackHero>("LimitedPackHeroCollection", "limited_pack_hero", OfferType.LimitedPackHero, OfferType.LimitedHero).Tells("PurchasedLimitedHero", IAP).On("shelf_limited", ShopPage.Deals),
+        Guest = Visitor<PlayerLimitedPackLogin>("LimitedPackLoginDayCollection", "limited_pack_login", OfferType.LimitedPackLogin, OfferType.LimitedLogin).Tells("PurchasedLimitedLogin", IAP).On("shelf_limited", ShopPage.Deals),
+        CardFriend = Visitor<PlayerLimitedOwnedCard>("LimitedPackOwnedCardCollection", "limited_pack_owned_card", OfferType.LimitedPackOwnedCard, OfferType.LimitedOwnedXCard).Tells("PurchasedLimitedOwnedCard", IAP).On("shelf_limited", ShopPage.Deals),
+        Gambler = Visitor<PlayerLimitedGacha>("LimitedPackGachaCollection", "limited_pack_gacha", OfferType.LimitedPackGacha, OfferType.LimitedGachaXCard).Tells("PurchasedLimitedGacha", IAP).On("shelf_limited", ShopPage.Deals),
+        Wanderer = Visitor<PlayerLimitedPack>("LimitedPackCollection", "limited_pack", OfferType.LimitedOffer, OfferType.LimitedOffer).Tells("PurchasedLimitedPassXStage", IAP).On("shelf_limited", ShopPage.Deals),
+        FirstHandshake = new FirstHandshake().When(OfferType.FirstPurchase).Tells("ClaimFirstPurchased", Free).On("shelf_starter", ShopPage.Deals),
+        Starter = Of<PlayerStarterPack>("StarterPackCollection", "starter_pack", OfferType.StarterPack).When(OfferType.StarterPack).Tells("PurchasedStarterPack", IAP).On("shelf_starter", ShopPage.Deals),
+        StarterBundle1 = new StarterBundle(0).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Deals),
+        StarterBundle2 = new StarterBundle(1).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Deals),
+        StarterBundle3 = new StarterBundle(2).When(OfferType.StarterPack).Tells("ClaimNewStarterPack", Free).On("shelf_starter", ShopPage.Deals),
+        Chapters = new ChapterPacks().On("shelf_chapter", ShopPage.Deals),
+        Heroes = new Wardrobe("hero_shop_pack", OfferType.HeroShopPack, "HeroShopCollection", Player.Get<PlayerHeroShopPack>, GameEvent.EventType.HeroPack).For(FeatureType.HeroShop).On("shelf_hero", ShopPage.Deals);
 
     /// <summary>Looked for when first asked: nobody knows whether the families of another file have been made while those of this one are.</summary>
     public static IReadOnlyList<PackFamily> All => field ??= [.. typeof(PackFamilies).GetFields().Select(row => row.GetValue(null)).OfType<PackFamily>()];

@@ -123,6 +123,12 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>What the shop shows of it; a window of its own shows everything.</summary>
     public virtual IReadOnlyList<PackTemplateConfig> OnShelf => Wares;
 
+    /// <summary>Its places mean something; others show first what the player needs, and last what is sold.</summary>
+    public virtual bool IsInOrder => false;
+
+    /// <summary>Nothing of it can be had just now.</summary>
+    public bool IsEmpty => Wares.All(pack => GetWay(pack) == null);
+
     protected virtual bool IsOfUse(PackTemplateConfig pack) => Usefulness.IsOfUse(pack);
 
     /// <summary>He has all of it, and no day brings more.</summary>
@@ -239,8 +245,12 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual bool IsFaceDown(PackTemplateConfig pack) => false;
     public virtual void Turn(PackTemplateConfig pack) { }
 
-    /// <summary>Something that can be done with all of them at once; nothing for most.</summary>
-    public virtual ShelfDeal? Together => null;
+    /// <summary>Something that can be done with all of them at once: one handshake is enough for a whole shelf.</summary>
+    public virtual ShelfDeal? Together => Wares.Where(IsForHandshake).ToList() is { Count: > 1 } packs
+        ? new(Texts.Get("shop", "shake_all"), null, () => ShopPurchase.Buy(packs.ConvertAll(static pack => pack.packAndroid), () => HandOver(packs, PurchaseType.IAP, packs[0].GetResource(), 1, $"{source}_all"))) : null;
+
+    /// <summary>Hands can be shaken on it now, and it is worth that.</summary>
+    protected virtual bool IsForHandshake(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.IAP && GetLock(pack) == null && !ShopPurchase.HasToday(pack.packAndroid);
 
     /// <summary>A pack is paid for: whatever it changes beside its rewards changes now.</summary>
     protected virtual void OnPurchased(PackTemplateConfig pack) { }

@@ -3,21 +3,31 @@ namespace Lanternhold;
 /// <summary>A shelf of the shop: the family on it, and the texts "NAME" and "NAME_heading". One without a name belongs to the shelf above.</summary>
 public sealed record Shelf(string Name, PackFamily Family);
 
-/// <summary>A page of the shop, by its drawing. What stands there says each family: <see cref="PackFamily.On"/>.</summary>
-public sealed class ShopPage(string drawing)
+/// <summary>A page of the shop, by the text "page_NAME". What stands there says each family: <see cref="PackFamily.On"/>.</summary>
+public sealed class ShopPage(string name)
 {
-    public static readonly ShopPage
-        Today = new("lamp"), Stores = new("gold"), Weeks = new("calendar"), Comforts = new("pillow"), Offers = new("mitten"), Exchange = new("card-crumb");
+    /// <summary>Pim knows so many things to say on each page, a day each.</summary>
+    const int jokes = 3;
 
-    public string Drawing => drawing;
+    public static readonly ShopPage Today = new("today"), Stores = new("stores"), Deals = new("deals"), Exchange = new("exchange");
+
+    public string Title => Texts.Get("shop", $"page_{name}");
+
+    /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all.</summary>
+    public string Words => GetOffered().SelectMany(static shelf => shelf.Family.OnShelf.Where(pack => shelf.Family.GetWay(pack) != null && shelf.Family.GetLock(pack) == null))
+            .Select(Usefulness.GetNeed).FirstOrDefault(static need => need != null) is var (thing, _)
+        ? Texts.Get("shop", "pim_needs", thing) : Texts.Get("shop", $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
 
     /// <summary>Everybody's first, then feature by feature.</summary>
     public IReadOnlyList<PackFamily> Families => field ??= [.. PackFamilies.All.Where(family => family.Page == this).OrderBy(family => family.Feature ?? 0)];
 
     public int CountNews() => Families.Sum(family => family.CountNews());
 
-    /// <summary>What stands there for this player. The first of those that belong together has their name, and those that he has for good stand last.</summary>
+    /// <summary>
+    /// What stands there for this player: first who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
+    /// </summary>
     public IEnumerable<Shelf> GetOffered() => Families.Where(family => family.IsOffered && family.Wares.Count > 0).GroupBy(family => family.Shelf)
+        .OrderBy(static together => together.All(static family => family.IsEmpty) ? 2 : together.Any(static family => family.GetEndTime() > 0) ? 0 : 1)
         .SelectMany(together => together.OrderBy(family => family.IsSoldOut).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
 }
 
@@ -27,7 +37,7 @@ public static class ShopService
     /// <summary>Nothing opens by itself before the player has had so many days of fun.</summary>
     const int daysOfPeace = 3;
 
-    public static readonly ShopPage[] Pages = [ShopPage.Today, ShopPage.Stores, ShopPage.Weeks, ShopPage.Comforts, ShopPage.Offers, ShopPage.Exchange];
+    public static readonly ShopPage[] Pages = [ShopPage.Today, ShopPage.Stores, ShopPage.Deals, ShopPage.Exchange];
 
     public static int CountNews() => Pages.Sum(page => page.CountNews());
 

@@ -6,15 +6,14 @@ public sealed class PackView : Panel
     /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
     const int endless = 99;
 
-    /// <summary>With so many seconds left of something that lasts, it calls for another handshake.</summary>
-    const long late = 3 * TimeUtils.Day;
-
     [Field(Required = true)] public Text title = null!, news = null!;
     [Field] public IconView? icon;
     /// <summary>What comes with the one thing.</summary>
     [Field] public IconView? extra;
     [Field] public Image? drawing;
     [Field] public Text? words;
+    /// <summary>What the one thing is good for now.</summary>
+    [Field] public Text? use;
     [Field] public Element? rewards;
     /// <summary>How each of the rewards is shown.</summary>
     [Field] public string reward = "Prefabs/pack_reward";
@@ -34,6 +33,7 @@ public sealed class PackView : Panel
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
+        if (use != null) use.text = way != null && contents is [_] && !family.IsFaceDown(pack) ? Usefulness.GetWords(pack, contents[0]) : "";
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
@@ -70,7 +70,8 @@ public sealed class PackView : Panel
     void ShowTag(PackFamily family, PackTemplateConfig pack, PackData? way)
     {
         sold.Object.SetActive(way == null);
-        badge.Count = family.IsNews(pack) ? 1 : 0;
+        // what stands in the shop is taken with all else that is free
+        badge.Count = family.Page == null && family.IsNews(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
         tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1));
@@ -89,8 +90,7 @@ public sealed class PackView : Panel
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=blue"),
             PurchaseType.IAP when ShopPurchase.HasToday(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
-            // it can be had for longer, but nobody has to think of that every day
-            PurchaseType.IAP when family is LastingPacks lasting && lasting.GetTimeLeft(pack) is > late and var left => (TimeUtils.ToTimeSpanString3(left), "hourglass", "main=slate"),
+            PurchaseType.IAP when family is LastingPacks lasting && !lasting.IsLate(pack) => (TimeUtils.ToTimeSpanString3(lasting.GetTimeLeft(pack)), "hourglass", "main=slate"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Pim's shop: pages of shelves, and the way up to the attic.</summary>
+/// <summary>Pim's shop: pages of shelves, what he says to them, and the way up to the attic.</summary>
 public sealed class ScreenShop : ModalCommon
 {
     /// <summary>The page that opens first.</summary>
@@ -9,24 +9,30 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
     [Field(Required = true)] public Button attic = null!;
+    [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Badge chests = null!;
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Ui.PopModalHomeCheck);
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
-        tabs.Load([.. ShopService.Pages.Select(_ => "")], _ =>
+        tabs.Load([.. ShopService.Pages.Select(static page => page.Title)], _ =>
         {
             scroll.GoTo(Vector2.Zero);
+            // he says it once, whatever is bought meanwhile
+            words.text = Page.Words;
             UpdateView();
-        }, page, [.. ShopService.Pages.Select(page => page.Drawing)]);
+        }, page);
+        // who wants more gold is in the right place already
+        foreach (var money in Object.GetAll<MoneyBarView>()) money.Buy = () => tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
     }
+
+    ShopPage Page => ShopService.Pages[Math.Max(0, tabs.current)];
 
     protected override void UpdateView()
     {
-        for (var i = 0; i < ShopService.Pages.Length; i++) tabs.Tabs[i].badge?.Count = ShopService.Pages[i].CountNews();
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. ShopService.Pages[Math.Max(0, tabs.current)].GetOffered()], (view, shelf) => view.SetData(shelf));
-        chests.Count = GachaService.Of(GachaMode.Item).CountWaiting();
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. Page.GetOffered()], (view, shelf) => view.SetData(shelf));
+        chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 

@@ -16,7 +16,7 @@ public sealed class ShelfView : Column
     public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
     {
         var family = this.family = shelf.Family;
-        var wares = some ?? family.OnShelf;
+        var wares = some ?? (family.IsInOrder ? family.OnShelf : [.. family.OnShelf.OrderBy(pack => family.GetWay(pack) == null ? 2 : Usefulness.GetNeed(pack) != null ? 0 : 1)]);
         head.Object.SetActive(shelf.Name != "");
         if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), Texts.Get("shop", $"{shelf.Name}_heading"));
         // what has a name of its own tells more of itself

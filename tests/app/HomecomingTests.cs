@@ -1,0 +1,98 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Somebody who has played for weeks comes home in the morning.</summary>
+public sealed class HomecomingTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>He was here last night: teams are out, errands were done, and then it became another day.</summary>
+    void WakeUp()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        DataPlayer.InitNew();
+        Home.GoTo("2026-03-10 20:00");
+        Home.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem]) MoneyService.SetOne(money, 5000);
+        GoHome();
+        HomeGatheringSpotService.SendTeams();
+        PublisherService.NotifyListener(SubjectType.PlayCampaign, 50);
+        Home.GoTo("2026-03-11 08:00");
+        Host.Run(2);
+        GoHome();
+    }
+
+    static void GoHome()
+    {
+        SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget();
+        Host.Run(5);
+    }
+
+    static CollectButton? TakeAll => UILoader.TopScreen!.Object.GetAll<CollectButton>().SingleOrDefault();
+
+    static List<string> Marked => [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(static door => door.Object.ActiveInHierarchy && door.badge?.Object.ActiveSelf == true).Select(static door => door.screenKey)];
+
+    /// <summary>Presses the button that a window is there for, until none is left; and says how often.</summary>
+    static List<string> Answer()
+    {
+        var pressed = new List<string>();
+        while (UILoader.TopModal is { } window && pressed.Count < 20)
+        {
+            pressed.Add(window.Object.Name);
+            if (window.Object.GetAll<Button>().FirstOrDefault(static button => button.main && button.Object.ActiveInHierarchy) is { } main) main.Click();
+            else window.OnPressPop().Forget();
+            Host.Run(2);
+        }
+        return pressed;
+    }
+
+    [Fact]
+    public void All_that_is_free_and_the_way_into_battle_take_ten_presses_at_most()
+    {
+        WakeUp();
+        Assert.True(ShopService.Free.Any() && GachaService.GetFree() != null && HomeGatheringSpotService.IsAnyReady && QuestService.CountWaiting() > 0);
+        var presses = Answer();
+        while (TakeAll is { } all && presses.Count < 20)
+        {
+            all.Click();
+            presses.Add("take all");
+            Host.Run(2);
+            presses.AddRange(Answer());
+        }
+        Assert.DoesNotContain(Features.All, static feature => feature.IsOn && feature.Pays?.Invoke() == true);
+        Assert.Equal((0, null, 0), (ShopService.Free.Count(), GachaService.GetFree(), QuestService.CountWaiting()));
+        Assert.Equal(0, HomeGatheringSpotService.GetNumberFreeGatheringTeam());
+
+        ((ScreenMainMenu)UILoader.TopScreen!).battle.Click();
+        Host.Run(1);
+        UILoader.TopModal!.Object.GetAll<Button>().First(static button => button.main).Click();
+        Host.Run(6);
+        Assert.Equal(SceneConstant.BattleHome, Scenes.Active);
+        Assert.True(presses.Count + 2 <= 10, $"{presses.Count + 2} presses: {string.Join(", ", presses)}");
+    }
+
+    [Fact]
+    public void No_door_has_a_mark_for_what_the_button_for_all_takes()
+    {
+        WakeUp();
+        Answer();
+        var before = Marked;
+        Assert.NotEmpty(before);
+        TakeAll!.Click();
+        Host.Run(2);
+        Answer();
+        // what came in may have opened something new, but nothing calls for what was taken
+        Assert.Empty(before.Except(Marked));
+        Assert.DoesNotContain(ModalKey.Shop, Marked);
+        Assert.DoesNotContain(ModalKey.Quest, Marked);
+    }
+}
