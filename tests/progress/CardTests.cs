@@ -124,7 +124,12 @@ public sealed class CardTests
             EventGamePlayManager.Emit(EventName.GamePlay.Building.TotalHouseBuildIncome, rent);
             return EconomyInGameService.coinInGamePlay - before;
         }
-        Assert.Equal([1, 1, 0, 0, 1], new float[] { 15, 5, 4, 5, 1 }.Select(Paid));
+        Assert.Equal([1, 1, 0], new float[] { 15, 5, 4 }.Select(Paid));
+        // also when the game was closed meanwhile
+        WinNight(battle);
+        battle.Reopen();
+        battle.Run(1);
+        Assert.Equal([0, 1], new float[] { 5, 1 }.Select(Paid));
     }
 
     [Fact]

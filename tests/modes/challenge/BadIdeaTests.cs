@@ -106,6 +106,23 @@ public sealed class BadIdeaTests
         static string Shown() => string.Join(",", UILoader.TopModal!.Object.GetAll<MutatorItemView>().Select(static one => one.Object.GetAll<Text>().First().text));
     }
 
+    [Theory, InlineData("2026-12-22 12:00:00", SceneConstant.DailyChallenge), InlineData("2026-12-22 23:59:40", SceneConstant.HomeScene)]
+    public void Who_tries_again_after_midnight_chooses_among_other_ideas(string begins, string where)
+    {
+        Home.Begin();
+        BattleSceneInit.Register();
+        Home.GoTo(begins);
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        DailyChallengeMutatorService.AddMutator(DailyChallengeModeService.GetCurrentDailyMutators()[0].id, Rarity.Rare);
+        DailyChallengeModeInterface.Battle().Forget();
+        Host.Run(30);
+        ModeService.ModeGamePlay.Replay(null);
+        Host.Run(5);
+        var now = Scenes.Active;
+        Host.End();
+        Assert.Equal(where, now);
+    }
+
     [Fact]
     public void The_week_takes_all_along_that_was_opened_to_choose()
     {

@@ -34,13 +34,20 @@ public sealed class DailyChallengeModeInterface : OutingInterface
     /// <summary>Whoever has a ticket begins, with the troubles that he has switched on.</summary>
     public static async Task Battle()
     {
-        if (!await DailyChallengeModeService.MayBattle()) return;
+        if (!await DailyChallengeModeService.MayBattle() || !DailyChallengeModeService.IsChosenToday) return;
         DailyChallengeModeService.SetStagePlaying();
         // home shows the neighbours afterwards, whatever came of it
         await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => DailyChallengeModeService.IsInDailyChallenge = true);
     }
 
-    public override void Replay(Resource? require) => Battle().Forget("The same bad idea again");
+    public override void Replay(Resource? require) => Again().Forget("The same bad idea again");
+
+    /// <summary>After midnight there are others: he goes back to choose among those.</summary>
+    static async Task Again()
+    {
+        await Battle();
+        if (!DailyChallengeModeService.IsChosenToday) await SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene);
+    }
 
     sealed class ChallengeRules(int level) : OutingRules(level)
     {

@@ -47,6 +47,9 @@ public static partial class DailyChallengeModeService
     /// <summary>Everybody has the same troubles to choose from.</summary>
     public static List<DailyChallengeContainerConfig> GetCurrentDailyMutators() => DailyChallengeMutatorService.GetCurrentDailyMutators((ulong)(seasonConfigData?.RandomMutatorSeed ?? 0));
 
+    /// <summary>The troubles that are switched on are some of today's.</summary>
+    public static bool IsChosenToday => DailyChallengeMutatorService.Current.All(static one => GetCurrentDailyMutators().Exists(idea => idea.id == one.Id));
+
     /// <summary>Whoever has no ticket is told so, and stays where he is; so is who wants to go on when the week is over.</summary>
     public static async Task<bool> MayBattle()
     {

@@ -23,6 +23,8 @@ public abstract class CardBase : Boon
     CardInfoConfig config = null!;
     int star;
 
+    protected int Id => config.id;
+
     /// <summary>Whom it is for.</summary>
     protected CardTarget Target { get; private set; }
 

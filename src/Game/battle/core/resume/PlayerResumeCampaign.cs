@@ -40,6 +40,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>What mills have grown, by their numbers.</summary>
     [Key("14")] public Dictionary<int, Garden> gardens = [];
 
+    /// <summary>What cards have counted and not yet paid for, by their ids.</summary>
+    [Key("15"), Range(0, 1e9)] public Dictionary<int, float> counted = [];
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

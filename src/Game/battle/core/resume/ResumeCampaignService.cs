@@ -18,7 +18,10 @@ public static class ResumeCampaignService
     /// <summary>Picked in this battle, in that order. What they keep is saved with each day.</summary>
     public static List<FavorResumeData> Favors { get; private set; } = [];
 
-    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors) = (false, false, []));
+    /// <summary>What cards count over several nights, by their ids. It is saved with each day.</summary>
+    public static Dictionary<int, float> Counted { get; private set; } = [];
+
+    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted) = (false, false, [], []));
 
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
@@ -48,7 +51,7 @@ public static class ResumeCampaignService
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
         if (IsSaved && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
-        Favors = IsResumed ? Json.Clone(Saved.listFavors) : [];
+        (Favors, Counted) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted)) : ([], []);
         BlockUpdate = !IsSaved;
     }
 
@@ -68,7 +71,7 @@ public static class ResumeCampaignService
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
-        saved.listFavors = Json.Clone(Favors);
+        (saved.listFavors, saved.counted) = (Json.Clone(Favors), Json.Clone(Counted));
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
         (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
     }

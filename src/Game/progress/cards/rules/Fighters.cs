@@ -45,6 +45,9 @@ sealed class StrengthInNumbers(float health, float attack, float most) : CardBas
 
     protected override void OnRemove() => BattleDay.Stop(Nightfall.Troops, Count);
 
+    /// <summary>What comes at nightfall takes nothing from the night before.</summary>
+    protected override void OnFinishNight() => tougher.Value = stronger.Value = 0;
+
     void Count()
     {
         var troops = Math.Max(1, BattleManager.allyList.Count);

@@ -15,15 +15,15 @@ sealed class NightShiftPay(int silver) : CardBase
 /// <summary>Something extra for so much rent. What is too little for it counts the next time.</summary>
 abstract class Dues(Event<float> rent, Func<BuildingDataContainer, bool> pays, int silver, int share) : CardBase
 {
-    float paid;
+    float Paid { get => ResumeCampaignService.Counted.GetValueOrDefault(Id); set => ResumeCampaignService.Counted[Id] = value; }
 
-    public override float NextMorning => silver * (int)((paid + Standing(building => pays(building) && !building.buildingData.isDie).Sum(static building => (int)building.GetStat(RPGStatType.Income))) / share);
+    public override float NextMorning => silver * (int)((Paid + Standing(building => pays(building) && !building.buildingData.isDie).Sum(static building => (int)building.GetStat(RPGStatType.Income))) / share);
 
     protected override void OnInit() => Hear(rent, income =>
     {
-        paid += (int)income;
-        var shares = (int)(paid / share);
-        paid -= shares * share;
+        Paid += (int)income;
+        var shares = (int)(Paid / share);
+        Paid -= shares * share;
         Pay(silver * shares, Hero);
     });
 }
