@@ -45,6 +45,16 @@ public sealed class WalkBattleTests
         Assert.Equal(3, AdventureService.GetHighestNode());
     }
 
+    [Fact]
+    public void A_camp_of_last_season_is_none_of_the_new_walk()
+    {
+        using var battle = Start();
+        AdventureService.ResetData();
+        Player.Change<PlayerAdventureMode>().EventId = "next";
+        Win(battle);
+        Assert.Equal(2, AdventureService.GetHighestNode());
+    }
+
     static void Reopen(Battle battle)
     {
         ModeService.SetModeGamePlay(new AdventureModeInterface());

@@ -224,6 +224,11 @@ public sealed class WalkTests : IDisposable
         AdventureService.SpeedUpAds();
         Assert.InRange(AdventureService.GateTimeLeft, gate.gateTime - 1201, gate.gateTime - 1200);
 
+        // rung while the clock was ahead
+        Player.Change<PlayerAdventureMode>().GateEndTime += TimeUtils.Day * 400;
+        Load();
+        Assert.InRange(AdventureService.GateTimeLeft, 0, gate.gateTime);
+
         // who comes again after its time only walks through, and once
         Player.Change<PlayerAdventureMode>().GateEndTime = TimeService.GetCurrentTimeGmt0();
         Assert.Equal(0, AdventureService.GateTimeLeft);

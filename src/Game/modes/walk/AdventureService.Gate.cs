@@ -17,6 +17,13 @@ public static partial class AdventureService
 
     public static void OpenCurrentGate() { if (TimeService.IsKnown && !IsGateRunning) Run.SetEndTimeGate(TimeService.GetCurrentTimeGmt0() + GetCurrentGateConfig().gateTime); }
 
+    /// <summary>He never sleeps longer than he should, even if the clock was put back meanwhile.</summary>
+    static void MendGate()
+    {
+        var latest = TimeService.GetCurrentTimeGmt0() + GetCurrentGateConfig().gateTime;
+        if (IsGateRunning && Run.GateEndTime > latest) Changed.GateEndTime = latest;
+    }
+
     /// <summary>How many more films may help.</summary>
     public static int GateFilmsLeft => Math.Max(0, GetCurrentGateConfig().adsTime - Run.GateSpeedupNumber.Count);
 

@@ -51,6 +51,7 @@ public static partial class AdventureService
             ResetData();
             Run.EventId = season.eventId;
         }
+        MendGate();
         EventManager.Emit(EventName.Adventure.LoadNewData);
     }
 
@@ -84,6 +85,9 @@ public static partial class AdventureService
     }
 
     // ---- the walk
+
+    /// <summary>Its name: each season's walk has another.</summary>
+    public static string Walk => Run.EventId;
 
     /// <summary>The row on which the player stands.</summary>
     public static int GetHighestNode() => Run.HighestNode;

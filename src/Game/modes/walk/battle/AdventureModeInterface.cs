@@ -6,6 +6,9 @@ public sealed class AdventureModeInterface : OutingInterface
     /// <summary>The station on which it stands.</summary>
     readonly (int Node, int Slot) station = AdventureService.Selected;
 
+    /// <summary>The walk on which it stands: the next season may begin while it is fought.</summary>
+    readonly string walk = AdventureService.Walk;
+
     public AdventureModeInterface() : this(AdventureService.GetStageId()) { }
 
     AdventureModeInterface(int stage) : this(Assets.Load<AdventureModeCollection>()!.GetAdventureConfig(stage), Level) { }
@@ -41,7 +44,7 @@ public sealed class AdventureModeInterface : OutingInterface
     public override void SetStagePlayingAfterWinning(int stage)
     {
         RelicAdventureService.Book();
-        if (station.Node == AdventureService.GetHighestNode()) AdventureService.SetPassNode(slot: station.Slot);
+        if (walk == AdventureService.Walk && station.Node == AdventureService.GetHighestNode()) AdventureService.SetPassNode(slot: station.Slot);
         EventManager.Emit(EventName.WorldMap.PassedStage);
     }
 
