@@ -163,6 +163,20 @@ public sealed class HoleTests
         Leave();
     }
 
+    [Fact]
+    public void What_his_points_have_won_is_his_when_the_game_is_closed_in_the_middle()
+    {
+        var (window, before) = (Begin(), Gold);
+        while (Outing.totalPointFish < MiniGameFishingService.Steps[0].pointUnlock)
+        {
+            window.main.goFishing.btnStartFishing.Click();
+            for (var step = 0; !window.main.goFishing.holdCatchFishController.IsActive && step < 300; step++) Host.Run(1 / 60f);
+            Angler.Reel(window.main.goFishing.holdCatchFishController, late: .1f);
+            Host.Run(1);
+        }
+        Assert.True(window.main.goFishing.IsActive && Gold > before);
+    }
+
     /// <summary>Steps that the machine could not make pass all the same, unless the game was put away.</summary>
     [Theory, InlineData(.5, 6), InlineData(600, 1)]
     public void A_minute_is_one_on_a_slow_machine(double lost, int passed)
@@ -188,8 +202,12 @@ public sealed class HoleTests
         var fish = MiniGameFishingService.GetRandomFish()!;
         Assert.Equal(MiniGameFishingService.Fish.Single(row => row.fishRarity == fish.fishRarity).infoFish[0].point * 1.5f, fish.point);
         Assert.Equal(.3f, MiniGameFishingService.GetHooked(fish).Width);
-        var window = Open();
-        window.main.btn_play.Click();
+        // whoever only thinks it over keeps it for when he fishes
+        Open();
+        Leave();
+        Assert.Equal(.3f, MiniGameFishingService.GetHooked(fish).Width);
+        MiniGameFishingService.AddInfoFishSuccess(fish);
+        Open();
         Assert.Equal(.24f, MiniGameFishingService.GetHooked(fish).Width);
     }
 }

@@ -18,7 +18,6 @@ public sealed class MiniGameFishingGameEndController : Group
     [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
     [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
 
-    /// <summary>All that this outing has won.</summary>
     readonly List<Reward> won = [];
     float left;
 
@@ -34,11 +33,17 @@ public sealed class MiniGameFishingGameEndController : Group
         btnNoBonusReward.Clicked = btnClaimReward.Clicked = OnClickClaimReward;
     }
 
+    /// <summary>All that this outing has won, each step as soon as its points are there: whoever closes the game in the middle has it.</summary>
+    public IReadOnlyList<Reward> Win(int place)
+    {
+        won.AddRange(MiniGameFishingService.ClaimReward(place));
+        return won;
+    }
+
     public void Begin(int place)
     {
-        if (!Player.Get<PlayerMiniGameFishing>().isContinue) won.Clear();
         if (!Player.Get<PlayerMiniGameFishing>().canClaimRewardDaily) Player.Change<PlayerMiniGameFishing>().canClaimRewardDaily = true;
-        won.AddRange(MiniGameFishingService.ClaimReward(place));
+        Win(place);
 
         var (points, rank) = (MiniGameFishingService.GetTotalFishPoint(), MiniGameFishingService.GetCurrentPointRanking());
         // they are counted before his eyes

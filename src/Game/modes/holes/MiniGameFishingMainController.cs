@@ -40,7 +40,11 @@ public sealed class MiniGameFishingMainController : Group
         btnPause.Clicked = OnClickPause;
         btnShowInfo.Clicked = static () => UILoader.ShowModal(ModalKey.MiniGameFishingInfoPoint).Forget();
         goFishing.Cast = () => isStartFishing = true;
-        goFishing.Landed = points.Add;
+        goFishing.Landed = () =>
+        {
+            gameEnd.Win(place);
+            points.Add();
+        };
         gameEnd.Again = OnClickBtnStart;
         Input.Happened += OnKey;
     }
@@ -164,8 +168,7 @@ public sealed class MiniGameFishingMainController : Group
     {
         Resume();
         isStartFishing = false;
-        // it is his before he is told
-        var won = MiniGameFishingService.ClaimReward(place);
+        var won = gameEnd.Win(place);
         EventManager.Emit(EventName.Resources.UpdateResource);
         UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
         if (won.Count > 0) RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won));

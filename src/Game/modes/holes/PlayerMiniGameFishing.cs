@@ -22,7 +22,8 @@ public sealed class PlayerMiniGameFishing : PlayerRecord
     public void BeginOuting()
     {
         (totalPointFish, isContinue) = (0, false);
-        dicIdBuff.Clear();
+        // who went home before anything was landed has paid for the next one
+        if (listInfoFishSuccess.Count > 0) dicIdBuff.Clear();
         listInfoFishSuccess.Clear();
         Save();
     }
