@@ -29,7 +29,12 @@ public sealed class HubTests
         Home.OpenAll();
         Home.GoTo("2026-10-20 12:00");
         var hub = Features.All.First(feature => feature.GetType().Name == "HubFeature");
-        Assert.Equal((true, false), (hub.IsOn, hub.Pays!()));
+        // what its stalls give away comes first
+        Assert.Equal((true, true), (hub.IsOn, hub.Pays!()));
+        hub.Collect!();
+        Assert.False(hub.Pays!());
+        MoneyService.SetOne(MoneyType.HalloweenPickaxe, 0);
+        MoneyService.SetOne(MoneyType.HalloweenPumpkin, 0);
         PublisherService.NotifyListener(SubjectType.CampaignWin, 2);
         MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 50);
         Assert.True(hub.Pays!());
@@ -37,6 +42,36 @@ public sealed class HubTests
         Assert.Equal((5, 15, false), (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number, MoneyService.GetMoney(MoneyType.HalloweenPumpkin).number, hub.Pays!()));
         Home.GoTo("2026-11-10 12:00");
         Assert.False(hub.IsOn);
+    }
+
+    /// <summary>
+    /// The first, third and seventh day of somebody who only comes by: he stands before the game, and can play it so often before he has to do anything else for it.
+    /// </summary>
+    [Theory]
+    [InlineData("2027-03-22", "screen_easter_egg", MoneyType.EasterEggDice, 1, 10)]
+    [InlineData("2027-04-09", "screen_easter_egg_reskin", MoneyType.EasterEggReskinDice, 1, 10)]
+    [InlineData("2027-07-03", ModalKey.LuckyBall, MoneyType.LuckyBallGachaChip, 1, 5)]
+    [InlineData("2026-09-16", ModalKey.MidAutumn, MoneyType.MidAutumnFishingLure, 1, 5)]
+    [InlineData("2026-10-19", ModalKey.HalloweenMining, MoneyType.HalloweenPickaxe, 1, 40)]
+    [InlineData("2026-12-18", ModalKey.Christmas, MoneyType.CandyCone, 8, 4)]
+    public void Who_comes_to_a_feast_sees_its_game_and_can_play(string firstDay, string game, MoneyType tool, float price, int turns)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        foreach (var feature in Features.All.Where(feature => feature.GetType().Name == "HubFeature")) feature.AtStart();
+        foreach (var day in (int[])[1, 3, 7])
+        {
+            Home.GoTo($"{DateTime.Parse(firstDay, System.Globalization.CultureInfo.InvariantCulture).AddDays(day - 1):yyyy-MM-dd} 12:00");
+            Player.Get<PlayerFeasts>().Look();
+            EventManager.Emit(EventName.Time.ResetDailyFeature);
+            MoneyService.SetOne(tool, 0);
+            FeastFeature.Now!.Enter().Forget("The way in");
+            Host.Run(2);
+            Assert.Equal(game, UILoader.TopModal!.Object.Name);
+            Assert.True(MoneyService.GetMoney(tool).number >= turns * price, $"day {day}: {MoneyService.GetMoney(tool).number}");
+            UILoader.RemoveAllModals();
+            Host.Run(1);
+        }
     }
 
     /// <summary>On the fourth day of a feast, while its stalls alone trade, and when it is over.</summary>

@@ -13,7 +13,7 @@ public sealed class ButtonEventFeature : NewsButton
     public override void OnCreate()
     {
         base.OnCreate();
-        Clicked += () => UILoader.ShowModal(feast!.Window).Forget($"The way to {feast.Feast}");
+        Clicked += () => feast!.Enter().Forget($"The way to {feast.Feast}");
         BeginLooking();
     }
 

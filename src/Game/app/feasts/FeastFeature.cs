@@ -18,6 +18,18 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
     public static GameEvent.EventType? Around(Component part) =>
         part.Object.GetAbove<Window>()?.Object.Name is { } window && All.FirstOrDefault(one => one.Window == window && one.IsOn) is { Feast: var feast } ? feast : EventService.Current?.EventType;
 
+    /// <summary>The window of its game while there is something to play with, for a feast whose own window only leads there.</summary>
+    protected virtual string? Game => null;
+
+    /// <summary>The way in from home. What waits for the player there is his, and what he sees is the game.</summary>
+    public async Task Enter()
+    {
+        var game = EventService.IsRunning(feast) ? Game : null;
+        await UILoader.ShowModal(Window, showWithAnimation: game == null);
+        EventManager.Emit(EventName.Feasts.Entered);
+        if (game != null) await UILoader.ShowModal(game);
+    }
+
     /// <summary>The feast that the player can go to now.</summary>
     public static FeastFeature? Now => All.FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && one.IsUnlocked);
 }

@@ -91,15 +91,15 @@ public static partial class RewardsService
         else Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source, why));
     }
 
-    /// <summary>Shows all that is handed over meanwhile in one window.</summary>
-    public static void ShowTogether(Action handOver)
+    /// <summary>Shows all that is handed over meanwhile in one window, or in a way of one's own.</summary>
+    public static void ShowTogether(Action handOver, Action<List<Reward>>? show = null)
     {
         var all = heap = [];
         try { handOver(); }
         finally
         {
             heap = null;
-            if (all.Count > 0) ShowToast(FixDuplicateRewardsListMail(all));
+            if (all.Count > 0) (show ?? (static rewards => ShowToast(rewards)))(FixDuplicateRewardsListMail(all));
         }
     }
 

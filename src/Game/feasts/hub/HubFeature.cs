@@ -1,14 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>What all feasts share has no door; it has windows to look at. Errands and gifts of a feast are handed over with all else that waits at home.</summary>
+/// <summary>
+/// What all feasts share has no door; it has windows to look at. Errands and gifts of a feast are handed over with all else that waits at home,
+/// or when the player comes to it: then he has something to play with.
+/// </summary>
 sealed class HubFeature : Feature
 {
+    /// <summary>More kinds of things than that are shown in a window.</summary>
+    const int told = 3;
+
     public HubFeature()
     {
-        (Pays, Collect) = (static () => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0), static () =>
+        (Pays, Collect) = (static () => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0) || Free.Any(), static () =>
         {
             foreach (var list in Errands) list.ClaimAll();
             foreach (var fund in Funds) fund.ClaimAll();
+            foreach (var take in Free.ToList()) take();
         });
         Preview(() => new ChancesProperty("In the hat", [(new(MoneyType.Gem, 40), 38), (new(MoneyType.Gold, 500), 600), (new(MoneyType.GoldenItemKey, 1), 10), (new(MoneyType.Stamina, 5), 352)]));
     }
@@ -17,4 +24,21 @@ sealed class HubFeature : Feature
 
     static IEnumerable<PlayerBaseQuest> Errands => QuestService.All.Where(static list => list.Line is { Feast: not null, IsOpen: true });
     static IEnumerable<EventFund> Funds => GrowthFunds.All.OfType<EventFund>();
+    static IEnumerable<Action> Free => PackFamilies.All.Where(static family => family.Feast is { } feast && feast == FeastFeature.Now?.Feast).SelectMany(static family => family.Free);
+
+    public override Task AtStart()
+    {
+        EventManager.Listen(EventName.Feasts.Entered, Welcome);
+        return Task.CompletedTask;
+    }
+
+    void Welcome()
+    {
+        foreach (var list in Errands) PublisherService.NotifyListener(SubjectType.Login, 1, list.Location);
+        RewardsService.ShowTogether(Collect!, static gifts =>
+        {
+            if (gifts.Count > told) RewardsService.ShowToast(gifts, why: Texts.Get("feast", "todays_gifts"));
+            else UILoader.ShowNotificationWithIcon(string.Join(", ", gifts.Select(static gift => $"+{U.FormatAmount(gift.resNumber)} {gift.GetResource().GetNameLocalize()}")), gifts[0].GetResource().ResourceKey);
+        });
+    }
 }

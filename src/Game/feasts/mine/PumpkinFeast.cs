@@ -5,6 +5,15 @@ sealed class PumpkinFeast : FeastFeature
 {
     public PumpkinFeast() : base(GameEvent.EventType.Halloween, "pumpkin", FeatureType.Halloween) =>
         (Window, News) = (ModalKey.Halloween, static () => FeastWay.CountNews(GameEvent.EventType.Halloween));
+
+    protected override string? Game
+    {
+        get
+        {
+            HalloweenService.GrowPickaxes();
+            return MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number >= 1 ? ModalKey.HalloweenMining : null;
+        }
+    }
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>
