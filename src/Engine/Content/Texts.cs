@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold.Engine;
 
 /// <summary>All that the player reads, by table and key, from "assets/Localization/language/table.csv" with one "key,text" a line.</summary>
@@ -44,7 +46,19 @@ public static class Texts
     }
 
     /// <summary>The same with values in the places of {0} and so on.</summary>
-    public static string Get(string table, string key, params ReadOnlySpan<object?> values) => string.Format(Get(table, key), values);
+    public static string Get(string table, string key, params ReadOnlySpan<object?> values) => string.Format(Figures.Provider, Get(table, key), values);
+
+    /// <summary>Large numbers in texts are written as everywhere else: 12,450.</summary>
+    sealed class Figures : IFormatProvider, ICustomFormatter
+    {
+        public static readonly Figures Provider = new();
+
+        public object? GetFormat(Type? type) => type == typeof(ICustomFormatter) ? this : CultureInfo.CurrentCulture.GetFormat(type);
+
+        public string Format(string? format, object? value, IFormatProvider? provider) => value is IFormattable number
+            ? number.ToString(string.IsNullOrEmpty(format) && value is (int or long or float or double) && Math.Abs(Convert.ToDouble(value, CultureInfo.InvariantCulture)) >= 1000 ? "#,0.##" : format, CultureInfo.CurrentCulture)
+            : $"{value}";
+    }
 
     /// <summary>The text, or null where it is missing.</summary>
     public static string? Find(string table, string key) => Table(original.Contains(table) ? First : language, table)?.GetValueOrDefault(key) ?? Table(First, table)?.GetValueOrDefault(key);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>
@@ -17,7 +15,6 @@ public static partial class GuildService
     /// <summary>Seconds for which the player is kept waiting for an answer.</summary>
     const float patience = 10;
 
-    static readonly NumberFormatInfo dots = new() { NumberGroupSeparator = "." };
 
     static GuildService()
     {
@@ -65,9 +62,6 @@ public static partial class GuildService
 
     /// <summary>What somebody is called, or his circle: nothing but words, and not too many letters.</summary>
     public static string Name(string written) => U.TrimString(U.Plain(written), longestName, ends, ends);
-
-    /// <summary>1.234.567</summary>
-    public static string Number(long power) => power.ToString("N0", dots);
 
     public static string Emblem(int id, bool isPremium) => $"Graphics/IconGuilds/{id}{(isPremium ? "_premium" : "")}";
 

@@ -36,5 +36,5 @@ public class MoneyBarRequireView : Group
     /// <summary>"120/50", green when it is enough.</summary>
     protected static string Compare(float owned, float needed) => ColorUtils.GetStringWithColor(owned >= needed ? "#A6F25B" : "#FF9C8A", $"{Short(owned)}/{Short(needed)}");
 
-    static string Short(float number) => U.FormatNumber(MathF.Floor(number), RoundingType.NotRounding, 2);
+    static string Short(float number) => U.FormatAmount(MathF.Floor(number));
 }

@@ -84,6 +84,11 @@ public static partial class RewardsService
         return RecieveManyRewards(rewards, PurchaseType.Free, source, sourceId, sourceObject);
     }
 
+    /// <summary>Who sends a currency that the player has just got for the first time, and what it is good for; nothing for those that he knows.</summary>
+    public static string? Introduce(IEnumerable<Reward> granted) => granted.FirstOrDefault(static reward => reward is { resType: ResourceType.MoneyType, resId: not (int)MoneyType.Gold }
+            && MoneyService.GetEarnOrBuyMoney((MoneyType)reward.resId, PurchaseType.Free) == reward.resNumber && Texts.Find("money", $"description_money_{reward.resId}") != null) is { } first
+        ? Texts.Get("common", "first_of_its_kind", first.GetResource().GetNameLocalize(), first.GetResource().GetDescriptionLocalize()) : null;
+
     /// <summary>Shows rewards that the player got.</summary>
     public static void ShowToast(IEnumerable<Reward> rewards, object? source = null, string why = "")
     {

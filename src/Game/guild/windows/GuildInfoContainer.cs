@@ -11,7 +11,7 @@ public class GuildInfoContainer : Panel
     {
         avatar.picture = GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium);
         (guildName.text, guildId.text) = (GuildService.Name(guild.GuildName), $"{guild.GuildId}");
-        (memberCount.text, guildPower.text, guildActivePoint.text) = ($"{guild.TotalMember}/{guild.MaxMember}", GuildService.Number(guild.TotalPower), GuildService.Number(guild.ActivityPoint));
+        (memberCount.text, guildPower.text, guildActivePoint.text) = ($"{guild.TotalMember}/{guild.MaxMember}", U.FormatAmount(guild.TotalPower), U.FormatAmount(guild.ActivityPoint));
         levelInSlider.text = $"{guild.GuildLevel}";
         // the last level leads nowhere
         var isLast = guild.NextExpRequire == 0;
@@ -50,7 +50,7 @@ public sealed class GuildInfoContainerEdit : GuildInfoContainer
         shown = guild;
         guildTotalBonus.text = $"+{MathF.Round(guild.GuildTotalBonus * 100)}%";
         guildDes.text = U.Plain(guild.GuildDes) is { Length: > 0 } about ? about : Texts.Get("guild", "des_hint");
-        powerRequire.text = GuildService.Number(guild.PowerRequire);
+        powerRequire.text = U.FormatAmount(guild.PowerRequire);
         Offer(!isViewOnly && GuildService.Role == GuildRole.Lead);
     }
 

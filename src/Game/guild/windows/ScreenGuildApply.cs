@@ -115,7 +115,7 @@ public sealed class GuildItem : Button
         var (isApplied, hasPower) = (GuildService.IsApplied(guild.GuildId), guild.PowerRequire <= HeroStatViewService.GetHeroPower());
         avatar.picture = GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium);
         (guildName.text, guildDes.text) = (GuildService.Name(guild.GuildName), U.Plain(guild.GuildDes));
-        (memberCount.text, powerRequire.text, guildLevel.text) = ($"{guild.TotalMember}/{guild.MaxMember}", GuildService.Number(guild.PowerRequire), $"{guild.GuildLevel}");
+        (memberCount.text, powerRequire.text, guildLevel.text) = ($"{guild.TotalMember}/{guild.MaxMember}", U.FormatAmount(guild.PowerRequire), $"{guild.GuildLevel}");
         powerRequire.colour = hasPower ? guildName.colour : Tint.Parse("#C2413B");
         join.text = Texts.Get("guild", isApplied ? "asked" : guild.IsNeedRequest ? "ask" : "join");
         var reason = !hasPower ? "not_enough_power" : GuildService.TimeToJoin > 0 ? "cannot_apply_at_this_time" : null;

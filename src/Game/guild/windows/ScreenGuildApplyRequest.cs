@@ -57,7 +57,7 @@ public sealed class GuildRequestItem : Button
     public void SetData(GuildMemberData guest)
     {
         avatar.picture = GuildMemberItem.Face(guest.ItemCode);
-        (memberName.text, power.text) = (GuildService.Name(guest.MemberName), GuildService.Number(guest.MemberPower));
+        (memberName.text, power.text) = (GuildService.Name(guest.MemberName), U.FormatAmount(guest.MemberPower));
         approve.Clicked = () => GuildService.ApproveMember(guest.MemberId).Forget("Letting somebody in");
         deny.Clicked = () => GuildService.DenyRequest(guest.MemberId).Forget("Sending somebody away");
         Clicked = () => GuildService.ShowMemberInfo(guest, isViewOnly: true).Forget("Looking at a guest");

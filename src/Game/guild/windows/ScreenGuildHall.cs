@@ -85,7 +85,7 @@ public sealed class GuildMemberItem : Button
     void SetData(GuildMemberData member, bool isViewOnly)
     {
         avatar.picture = Face(member.ItemCode);
-        (memberName.text, power.text, donateNumber.text) = (GuildService.Name(member.MemberName), GuildService.Number(member.MemberPower), GuildService.Number((long)member.ActivityPoint));
+        (memberName.text, power.text, donateNumber.text) = (GuildService.Name(member.MemberName), U.FormatAmount(member.MemberPower), U.FormatAmount(member.ActivityPoint));
         // whoever has the pack for his role is written in gold
         memberName.colour = GuildService.HasRolePack(member) ? gold : roleText.colour;
         (role.picture, roleText.text) = ($"role-{member.Role.ToString().ToLowerInvariant()}", Texts.Get("guild", $"{member.Role}"));

@@ -80,7 +80,7 @@ public sealed class GuildLeaderBoardItem : Button
     {
         place.picture = RankingRow.Badge(number);
         if (rank != null) rank.text = number >= written ? $"{number}" : number > 0 ? "" : data.Points > 0 ? "100+" : "-";
-        (avatar.picture, guildName.text, point.text) = (data.Picture, data.Name, isBoss ? U.FormatStrength(data.Points) : U.FormatNumber(data.Points, RoundingType.NotRounding, 2));
+        (avatar.picture, guildName.text, point.text) = (data.Picture, data.Name, isBoss ? U.FormatStrength(data.Points) : U.FormatAmount(data.Points));
         (kind.picture, Clicked) = (isBoss ? "boss-damage" : "activity", data.Look);
     }
 }

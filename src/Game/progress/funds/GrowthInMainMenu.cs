@@ -30,7 +30,7 @@ public sealed class GrowthInMainMenu : Bar
         var points = fund.GetProgress();
         value = (float)points / Math.Max(1, next.mileStone);
         mileStoneTxt.text = $"{next.id}";
-        text = isMax ? Texts.Get("common", "max") : points < next.mileStone ? $"{points}/{next.mileStone}" : Texts.Get("common", "claim");
+        text = isMax ? Texts.Get("common", "max") : points < next.mileStone ? $"{U.FormatAmount(points)}/{U.FormatAmount(next.mileStone)}" : Texts.Get("common", "claim");
         colours = !isMax && points >= next.mileStone ? "main=gold" : "main=green";
     }
 }

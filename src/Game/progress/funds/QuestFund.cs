@@ -72,7 +72,7 @@ public sealed class QuestFundDoor : Button
         Object.SetActive(fund.IsThere);
         if (!fund.IsThere) return;
         var (points, next) = (fund.GetProgress(), Array.Find(fund.Growths, growth => !fund.IsReached(growth)));
-        (progress.value, progress.text) = next == null ? (1, Texts.Get("common", "max")) : ((float)points / next.mileStone, $"{points}/{next.mileStone}");
+        (progress.value, progress.text) = next == null ? (1, Texts.Get("common", "max")) : ((float)points / next.mileStone, $"{U.FormatAmount(points)}/{U.FormatAmount(next.mileStone)}");
         badge.Count = fund.CountNews();
     }
 }

@@ -44,7 +44,7 @@ public sealed class ScreenIdleReward : ModalCommon
         var price = IdleRewardService.GetUpgradeCostRequire();
         upgrade.Object.SetActive(price != null);
         highest.Object.SetActive(price == null);
-        if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = ($"{price.number}", price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
+        if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = (U.FormatAmount(price.number), price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
         twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
         twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Has(PurchaseType.Ads));
         card.Object.SetActive(FeatureService.HasHandshakes);

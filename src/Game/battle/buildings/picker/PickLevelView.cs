@@ -20,5 +20,5 @@ public sealed class PickLevelView : Panel
     }
 
     /// <summary>In short: there is little room.</summary>
-    static string Strength(float value) => U.FormatNumber(BuildingStatViewService.Whole(value * 10), RoundingType.NotRounding);
+    static string Strength(float value) => U.FormatAmount(BuildingStatViewService.Whole(value * 10));
 }

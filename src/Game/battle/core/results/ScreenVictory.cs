@@ -79,7 +79,7 @@ public sealed class ScreenVictory : BattleResult
         rewards.Show([.. own, .. found], (icon, i) => icon.SetBonusLabel(i >= own.Length));
         firstLabel.Object.SetActive(isFirst && own.Length > 0);
         rewardsFrame.Object.SetActive(own.Length + found.Count > 0);
-        bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
+        bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : RewardsService.Introduce(own) ?? Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
         progress.UpdateView();
         var help = Features.GetHelp();
         stronger.Object.SetActive(help != null);

@@ -60,7 +60,7 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
     }
 
     static void Show(RankingRow row, PlayerDailyChallengeRankingInfo neighbour, int index) =>
-        row.SetData(index + 1, neighbour.UserName, $"{neighbour.Point}", neighbour.ItemCode, DailyChallengeModeService.GetRankingDailyReward(neighbour.Rank, index + 1));
+        row.SetData(index + 1, neighbour.UserName, U.FormatAmount(neighbour.Point), neighbour.ItemCode, DailyChallengeModeService.GetRankingDailyReward(neighbour.Rank, index + 1));
 }
 
 /// <summary>The player's tier, who of it moves up, and how far he is from that.</summary>

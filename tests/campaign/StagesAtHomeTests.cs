@@ -1,0 +1,53 @@
+namespace Lanternhold.Tests;
+
+public sealed class StagesAtHomeTests
+{
+    const int most = 2;
+
+    /// <summary>Stage by stage, what is new at home, a door with its lock included, and what the first win pays that nobody had before.</summary>
+    static readonly (int Stage, string Doors, string Money)[] firstHours =
+    [
+        (101001, "screen_item_inventory", ""),
+        (101002, "screen_card", ""),
+        (101003, "", ""),
+        (101004, "", "ResearchPoint"),
+        (101005, "screen_home_select_difficulty", "Gem, GoldenItemKey"),
+        (102001, "screen_pet_list, screen_quick_travel", "GoldenCardKey"),
+        (102002, "screen_game_mode", "PetFood"),
+        (102003, "screen_idle_reward", ""),
+        (102004, "screen_shop, screen_quest", "IdleTaxUpgradeToken"),
+        (102005, "screen_guild", "PetEgg"),
+        (103001, "", "HeroScroll"),
+        (103002, "", "RandomCardRare"),
+        (103003, "screen_lucky_wheel", "ArtifactScroll"),
+        (103004, "screen_new_starter_pack", ""),
+        (103005, "", ""),
+    ];
+
+    [Fact]
+    public void A_newcomer_finds_little_at_once()
+    {
+        Home.Begin();
+        UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
+        Host.Run(1);
+        var (doors, purse, found) = (new HashSet<string>(Doors()), new HashSet<int> { (int)MoneyType.Gold }, new List<(int, string, string)>());
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(15))
+        {
+            WorldMapService.SetStagePlayingAfterWinning(stage);
+            FeatureService.CheckUnlockFeature(stage, Condition.Win);
+            var paid = StageRewardBonusService.GetRewardVitory(stage, 1).Where(reward => reward.resType == ResourceType.MoneyType).ToList();
+            // there is something to do with it at once
+            Assert.All(paid, reward => Assert.True(Features.HasUse((MoneyType)reward.resId), $"{stage} pays {(MoneyType)reward.resId}"));
+            foreach (var type in EnumService.Values<FeatureType>()) if (FeatureService.IsUnlockFeature(type)) FeatureService.AddFeatureShowed(type);
+            EventManager.Emit(EventName.Feature.UnlockFeature);
+            Host.Run(.2f);
+            var (news, money) = (Doors().Where(doors.Add).ToList(), paid.Where(reward => purse.Add(reward.resId)).Select(reward => (MoneyType)reward.resId).ToList());
+            Assert.True(news.Count <= most && money.Count <= most, $"{stage}: {string.Join(", ", news)}; {string.Join(", ", money)}");
+            Assert.InRange(UILoader.TopScreen!.Object.GetAll<MoneyBarView>().Count(bar => bar.IsActive), 1, 3);
+            found.Add((stage, string.Join(", ", news), string.Join(", ", money)));
+        }
+        Assert.Equal(firstHours, found);
+    }
+
+    static IEnumerable<string> Doors() => UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(door => door.IsActive).Select(door => door.screenKey);
+}
