@@ -184,6 +184,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
     {
         textLevel.text = Texts.Get("halloween", "floor_number", HalloweenMiningService.GetMiningLevel());
         (imageFillProgression.value, textRemain.text) = (HalloweenMiningService.GetX2RewardProgressionValue(), HalloweenMiningService.GetTextTimeX2RewardRemainValue());
+        // who has never dug reads how
+        if (Player.Get<PlayerHalloweenMining2>().points == 0) textRemain.text = Texts.Get("halloween", "how_to_dig");
         pickaxeCount.text = $"{U.FormatAmount(MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number)}/{HalloweenService.GetMaxPickaxe()}";
         (radarCount.text, dynamiteCount.text) = (Count(MoneyType.HalloweenBoosterRadar), Count(MoneyType.HalloweenBoosterDynamite));
         containerPurchaseAds.Object.SetActive(HalloweenPickaxePackService.IsAbleShowAdsPack());

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 /// <summary>
@@ -20,6 +22,9 @@ public class ScreenPacks : ModalCommon
     /// <summary>Around the shelves; below them for the time that is left, and above them for tabs.</summary>
     const float edges = 124, clock = 46, strip = 96;
 
+    /// <summary>So large is the window of a single pack: upright, and where picture and words stand side by side.</summary>
+    static readonly Vector2 upright = new(1036, 1050), lying = new(1480, 700);
+
     PackFamily[] families = [];
     float most;
     /// <summary>When what is shown leaves; 0 for what stays.</summary>
@@ -39,6 +44,7 @@ public class ScreenPacks : ModalCommon
         var hasTabs = families.Length > 1;
         tabs.Object.SetActive(hasTabs);
         if (hasTabs) list.stretch = new Edges(22, 66 + strip, 22, 34);
+        Screen.Resized += UpdateView;
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (families.Contains(source) && families.All(one => one.Packs.All(pack => one.GetWay(pack) == null))) Close(); });
         tabs.Load([.. families.Select(one => hasTabs && one.Packs is [var first, ..] ? one.GetName(first) : "")], _ => UpdateView(), Math.Max(0, Array.FindIndex(families, one => one.CountNews() > 0)),
@@ -57,7 +63,14 @@ public class ScreenPacks : ModalCommon
         end = Shown.GetEndTime();
         ShowTime();
         // few packs need no large window
-        panel!.height = single == null ? Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)) : most;
+        if (single == null) (panel!.width, panel.height) = (upright.X, Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)));
+        else (panel!.width, panel.height) = Wide.IsNow ? (lying.X, lying.Y) : (upright.X, upright.Y);
+    }
+
+    public override void OnDestroy()
+    {
+        Screen.Resized -= UpdateView;
+        base.OnDestroy();
     }
 
     protected override void OnSecond()
