@@ -132,7 +132,7 @@ public sealed partial class HoldContainer
     public override void OnFrame()
     {
         ShowReady();
-        Beckon();
+        silver.Beckon();
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }

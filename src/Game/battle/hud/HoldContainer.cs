@@ -19,8 +19,8 @@ public sealed partial class HoldContainer : BattleListener
     bool isPaid;
     SilverLeft silver = null!;
 
-    /// <summary>When the Enter key last answered a sheet; and when the button draws the eye again.</summary>
-    double answered = double.MinValue, beckons;
+    /// <summary>When the Enter key last answered a sheet.</summary>
+    double answered = double.MinValue;
 
     static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
@@ -146,12 +146,4 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     void End() => canvas.Object.SetActive(false);
-
-    /// <summary>When the silver is spent, only the night is left to be called.</summary>
-    void Beckon()
-    {
-        if (!goNight.Object.ActiveInHierarchy || Time.UnscaledNow < beckons) return;
-        beckons = Time.UnscaledNow + 2;
-        if (!BuildingService.IsAnythingToBuild()) goNight.Object.Swell(1.08f, .5f);
-    }
 }

@@ -12,11 +12,8 @@ public sealed class LureContainer : BattleListener
     /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while.</summary>
     const float fights = .7f, passes = 2.5f;
 
-    /// <summary>They gather first: so near all of them are there, and so many seconds he waits for the last.</summary>
-    const float there = 3.5f, gathers = 3;
-
-    /// <summary>So near the Gloam is a fight, whomever it wants.</summary>
-    const float near = 4;
+    /// <summary>They gather first: so many seconds he waits for the last.</summary>
+    const float gathers = 3;
 
     LureLesson lesson = null!;
     bool isGone, isByItself;
@@ -100,29 +97,10 @@ public sealed class LureContainer : BattleListener
     {
         LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
-        var isFight = IsFight(hero);
+        var isFight = HeroLure.IsFight(hero);
         stands = isFight && !Joystick.IsRiding ? stands + Time.Delta : 0;
         rides = isFight ? rides + Time.Delta : 0;
-        if (BattleManager.IsDie(hero) || (stands >= fights || rides >= passes) && (Time.Now > began + gathers || AreThere(hero))) LetLoose(hero);
-    }
-
-    static bool AreThere(UnitBattleInterface hero)
-    {
-        foreach (var troop in BattleManager.allyList)
-            if (troop.move is { IsLuring: true } && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
-        return true;
-    }
-
-    /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
-    internal static bool IsFight(UnitBattleInterface hero)
-    {
-        if (hero.GetTargetToAttack() != null || BattleManager.IsLastFew) return true;
-        foreach (var enemy in BattleManager.enemyList)
-        {
-            if (BattleManager.IsDie(enemy)) continue;
-            if (enemy.GetTargetToAttack() is BuildingDataContainer || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
-        }
-        return false;
+        if (BattleManager.IsDie(hero) || (stands >= fights || rides >= passes) && (Time.Now > began + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
 
     void LetLoose(UnitBattleInterface hero)

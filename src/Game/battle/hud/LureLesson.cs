@@ -35,7 +35,7 @@ sealed class LureLesson(Toggle toggle, Element light)
         if (isLit) light.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
         if (toggle.on || Time.Now < next || !toggle.Object.ActiveSelf || !toggle.interactable || !BattleManager.IsNight || Preferences.GetInt(used) != 0) return;
         next = Time.Now + .25;
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || LureContainer.IsFight(hero) || !IsMoment(hero)) return;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) || !IsMoment(hero)) return;
         (next, litUntil) = (Time.Now + pause, Time.Now + shown);
         toggle.Object.Swell(1.3f, .5f);
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");

@@ -14,6 +14,7 @@ sealed class SilverLeft(Button button)
 
     float spent;
     bool isAsked, isSaving;
+    double beckons;
 
     /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
     string? usual;
@@ -41,5 +42,13 @@ sealed class SilverLeft(Button button)
     public void Hush()
     {
         if (usual != null) (button.text, usual) = (usual, null);
+    }
+
+    /// <summary>When it is spent, only the night is left to be called.</summary>
+    public void Beckon()
+    {
+        if (!button.Object.ActiveInHierarchy || Time.UnscaledNow < beckons) return;
+        beckons = Time.UnscaledNow + 2;
+        if (!BuildingService.IsAnythingToBuild()) button.Object.Swell(1.08f, .5f);
     }
 }

@@ -10,6 +10,9 @@ public sealed class HeroLure : Component
     /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.3f, between = .9f, room = 1;
 
+    /// <summary>So near to him all of them are there, and so near the Gloam is a fight, whomever it wants.</summary>
+    const float there = 3.5f, near = 4;
+
     static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
     UnitBattleInterface hero = null!;
@@ -27,6 +30,26 @@ public sealed class HeroLure : Component
             if (place < all) return Exact.Turn(new(far, 0), 360f * place / all);
             place -= all;
         }
+    }
+
+    /// <summary>All who follow him have gathered.</summary>
+    public static bool AreThere(UnitBattleInterface hero)
+    {
+        foreach (var troop in BattleManager.allyList)
+            if (troop.move is { IsLuring: true } && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
+        return true;
+    }
+
+    /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
+    public static bool IsFight(UnitBattleInterface hero)
+    {
+        if (hero.GetTargetToAttack() != null || BattleManager.IsLastFew) return true;
+        foreach (var enemy in BattleManager.enemyList)
+        {
+            if (BattleManager.IsDie(enemy)) continue;
+            if (enemy.GetTargetToAttack() is { } target && Whom.IsBuilding(target) || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
+        }
+        return false;
     }
 
     public override void OnCreate()

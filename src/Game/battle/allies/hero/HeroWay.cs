@@ -12,18 +12,47 @@ sealed class HeroWay
     /// <summary>What is free around a place that is in no wood.</summary>
     const float room = .8f;
 
+    /// <summary>How often he looks where his prey is, and which part of his reach he uses, so that a step of the other does not end the fight.</summary>
+    const float look = .25f, close = .75f;
+
     readonly List<Vector2> corners = [];
     readonly List<Collider> found = [];
     (float Distance, double At) nearest;
     bool squeezes;
 
+    /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
+    (UnitBattleInterface? Enemy, float Reach, double Look) prey;
+
     public bool IsLeft => corners.Count > 0;
-    public Vector2 End => corners[^1];
+    public Vector2 Goal => corners[^1];
 
     /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
     public bool IsSqueezing => squeezes && IsLeft;
 
     public void Clear() => corners.Clear();
+    public void LetGo() => prey = default;
+
+    public void End()
+    {
+        Clear();
+        LetGo();
+    }
+
+    public void Hunt(UnitBattleInterface enemy, float reach) => prey = (enemy, reach * close, Time.Now + look);
+
+    /// <summary>After his prey, if he has one.</summary>
+    public void Chase(Vector2 hero)
+    {
+        if (prey.Enemy is not { } enemy) return;
+        var at = enemy.UnitTransform.Position;
+        if (BattleManager.IsDie(enemy)) End();
+        else if (Vector2.Distance(hero, at) < prey.Reach) Clear();
+        else if (Time.Now >= prey.Look)
+        {
+            prey.Look = Time.Now + look;
+            Plan(hero, at);
+        }
+    }
 
     public void Plan(Vector2 hero, Vector2 place)
     {
@@ -46,7 +75,7 @@ sealed class HeroWay
         var distance = way.Length();
         if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
         if (distance > Near && Time.Now < nearest.At + Patience) return way;
-        if (distance > Near && !squeezes && IsOpen(End))
+        if (distance > Near && !squeezes && IsOpen(Goal))
         {
             (squeezes, nearest) = (true, (distance, Time.Now));
             return way;

@@ -12,9 +12,6 @@ public static class Joystick
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float Elsewhere = 3;
 
-    /// <summary>How often he looks where his prey is, and which part of his reach he uses, so that a step of the other does not end the fight.</summary>
-    const float Look = .25f, Close = .75f;
-
     static readonly HeroWay way = new();
     static WorldPress? press;
     static double since;
@@ -23,9 +20,6 @@ public static class Joystick
 
     /// <summary>Where he last got on while he followed a finger.</summary>
     static (Vector2 Place, double At) stood;
-
-    /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
-    static (UnitBattleInterface? Enemy, float Reach, double Look) prey;
 
     static (long Frame, Vector2 Place) aimed;
 
@@ -40,8 +34,8 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered, prey, Orders, aimed) = (default, null, 0, default, 0, default);
-        way.Clear();
+        (Stick, press, answered, Orders, aimed) = (default, null, 0, 0, default);
+        way.End();
     });
 
     /// <summary>Begins to follow presses on the ground.</summary>
@@ -58,8 +52,8 @@ public static class Joystick
         WorldPointer.Pressed -= Press;
         WorldPointer.Dragged -= Drag;
         WorldPointer.Released -= Release;
-        (press, prey) = (null, default);
-        way.Clear();
+        press = null;
+        way.End();
     }
 
     /// <summary>How often he was sent somewhere, for those who send him only while nobody else does.</summary>
@@ -92,8 +86,9 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        (Joystick.makesRoom, goesAround, answered, prey) = (makesRoom, false, Time.Frame, default);
+        (Joystick.makesRoom, goesAround, answered) = (makesRoom, false, Time.Frame);
         Orders++;
+        way.End();
         if (Rider.Position is { } rider) way.Plan(rider, place);
     }
 
@@ -101,15 +96,15 @@ public static class Joystick
     public static void Hunt(UnitBattleInterface enemy, float reach)
     {
         RideTo(enemy.UnitTransform.Position);
-        prey = (enemy, reach * Close, Time.Now + Look);
+        way.Hunt(enemy, reach);
     }
 
     /// <summary>He is where the press wants him.</summary>
     public static void Stay()
     {
         Orders++;
-        (prey, answered) = (default, Time.Frame);
-        way.Clear();
+        answered = Time.Frame;
+        way.End();
     }
 
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
@@ -117,29 +112,11 @@ public static class Joystick
     {
         if (!UILoader.IsNoModalShowed()) return Vector2.Zero;
         var led = Led(hero);
-        if (led != Vector2.Zero) prey = default;
-        else if (prey.Enemy != null) Chase(hero);
+        if (led == Vector2.Zero) way.Chase(hero); else way.LetGo();
         if (led == Vector2.Zero ? goesAround : !IsFollowingFinger) way.Clear();
         if (led == Vector2.Zero || !IsFollowingFinger) stood = (hero, Time.Now);
         else if (!goesAround || !way.IsLeft) GoAround(hero, hero + led);
         return way.IsLeft ? way.Follow(hero) : led;
-    }
-
-    static void Chase(Vector2 hero)
-    {
-        if (BattleManager.IsDie(prey.Enemy))
-        {
-            prey = default;
-            way.Clear();
-            return;
-        }
-        var at = prey.Enemy.UnitTransform.Position;
-        if (Vector2.Distance(hero, at) < prey.Reach) way.Clear();
-        else if (Time.Now >= prey.Look)
-        {
-            prey.Look = Time.Now + Look;
-            way.Plan(hero, at);
-        }
     }
 
     static bool IsFollowingFinger => press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero;
@@ -169,7 +146,7 @@ public static class Joystick
     static void Drag(WorldPress now)
     {
         if (now.Pointer != press?.Pointer) return;
-        if (goesAround && way.IsLeft && Vector2.Distance(Camera.ToWorld(now.Position), way.End) > Elsewhere) way.Clear();
+        if (goesAround && way.IsLeft && Vector2.Distance(Camera.ToWorld(now.Position), way.Goal) > Elsewhere) way.Clear();
         press = now;
     }
 

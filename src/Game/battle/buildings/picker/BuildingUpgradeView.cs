@@ -10,7 +10,6 @@ public sealed class BuildingUpgradeView : Grid
 
     readonly List<Vector2> paid = [];
     CancellationTokenSource holding = new();
-    Listeners? battle;
     bool isFull;
 
     public static BuildingUpgradeView? Instance { get; private set; }
@@ -20,16 +19,15 @@ public sealed class BuildingUpgradeView : Grid
     public override void OnCreate()
     {
         Instance = this;
-        (battle = new()
+        new Listeners
         {
             { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Spend }, { EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack }, { EventName.GamePlay.FinishDay, Hide },
-        }).Begin(EventGamePlayManager);
+        }.Begin(EventGamePlayManager, WhileAlive);
         Object.SetActive(false);
     }
 
     public override void OnDestroy()
     {
-        battle?.End();
         Hide();
         if (Instance == this) Instance = null;
         base.OnDestroy();

@@ -5,9 +5,6 @@ namespace Lanternhold;
 /// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>.</summary>
 public sealed class BuildingPresses : Component
 {
-    /// <summary>For which words are to be read.</summary>
-    const float words = 3;
-
     /// <summary>Seconds after which a press is held, and after which nobody holds by mistake.</summary>
     public const float Hold = .3f, Meant = 1.2f;
 
@@ -122,6 +119,7 @@ public sealed class BuildingPresses : Component
             case Meaning.Nothing: (press.Sign ?? (press.How == How.Keyed ? SignAt(press.At, float.MaxValue) : null))?.Nod(); break;
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
+                if (press.Had != null) press.Sign!.Nod();
                 WishList.Want(press.Sign!, WishState.Asked);
                 break;
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;
@@ -130,7 +128,8 @@ public sealed class BuildingPresses : Component
                 sheet!.Answer();
                 break;
             case Meaning.Build: WishList.Want(press.Sign!, WishState.Sure); break;
-            case Meaning.Tell: Tell(press); break;
+            case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
+            case Meaning.Tell: press.House!.Tell(); break;
             default: if (press.How == How.Tap) way = press; break;
         }
     }
@@ -152,20 +151,5 @@ public sealed class BuildingPresses : Component
         PoolService.Spawn("GamePlay/Misc/pressed", at);
         // its sign lies where everybody rides past
         Joystick.RideTo(at, makesRoom: isBesideKeep || meaning == Meaning.GoHome);
-    }
-
-    /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
-    static Vector2 Aim(Vector2 at) =>
-        BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
-
-    static void Tell(in Pressed press)
-    {
-        if (press.Label is { } label) label.OnClick();
-        else if (press.House is { } house)
-        {
-            var building = house.unitBattleInterface;
-            TooltipView.Show(house.Object.Position + new Vector2(0, house.levelView.animator.Top / 2), Texts.Get("building", $"building_name_{building.UnitId}"),
-                press.Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", building.IsHighest ? "build_highest" : "build_after_castle"), words);
-        }
     }
 }

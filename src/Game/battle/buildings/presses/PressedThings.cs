@@ -66,4 +66,8 @@ public static class PressedThings
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         return (at, isBesideKeep);
     }
+
+    /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
+    public static Vector2 Aim(Vector2 at) =>
+        BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
 }

@@ -114,6 +114,14 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         foreach (var collision in collisions) collision.SetActive();
     }
 
+    /// <summary>Its name, and why it cannot grow now.</summary>
+    public void Tell()
+    {
+        const float reading = 3;
+        var why = buildSlot?.Shown is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", unitBattleInterface.IsHighest ? "build_highest" : "build_after_castle");
+        TooltipView.Show(Object.Position + new Vector2(0, levelView.animator.Top / 2), Texts.Get("building", $"building_name_{unitBattleInterface.UnitId}"), why, reading);
+    }
+
     public void HideCollision()
     {
         buildSlot?.SetDeActive();
