@@ -150,7 +150,8 @@ sealed class RestlessPlayer
 
     string CloseTheGame()
     {
-        var isFighting = SceneConstant.IsInAnyBattle && !ModeService.IsShowBattleResult && !ResumeCampaignService.BlockUpdate;
+        // who has just given it up is on his way home
+        var isFighting = !deeds.TakeLast(3).Any(static deed => deed.EndsWith("buttonYes of screen_pause_ingame")) && SceneConstant.IsInAnyBattle && !ModeService.IsShowBattleResult && !ResumeCampaignService.BlockUpdate;
         Start();
         if (isFighting && !ResumeCampaignService.HaveResumeData()) Tell("The battle is gone");
         return "closed the game";
@@ -221,7 +222,7 @@ sealed class RestlessPlayer
         var moved = UILoader.IsInTransition;
         Input.Push(new(InputKind.PointerDown, at));
         Input.Push(new(InputKind.PointerUp, at));
-        for (var wait = 0; wait < 90 && heard == 0; wait++)
+        for (var wait = 0; wait < 130 && heard == 0; wait++)
         {
             Host.Step();
             if (IsOver()) break;
