@@ -73,10 +73,10 @@ public sealed class WindowTests : IDisposable
             Host.Run(.1f);
             faults.AddRange(Look($"{key}, turned", window));
             Screen.Resize(new(wide, high));
+            if (Say() is { } hidden) faults.Add($"{key}: {hidden}");
             // and the calendar turns
             EventManager.Emit(EventName.Feasts.Changed);
             Host.Run(.1f);
-            if (Say() is { } hidden) faults.Add($"{key}: {hidden}");
             UILoader.RemoveAll();
         }
         Log.Written -= Hear;

@@ -210,8 +210,8 @@ public sealed class HudRoomTests : IDisposable
         var window = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
         var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => Around(slot.sign.Position, new(.6f, .35f)));
         if (areAllSeen) Assert.All(signs, sign => Assert.True(window.Contains(sign.Min) && window.Contains(sign.Max) && !controls.Exists(control => control.Overlaps(sign)), $"{sign} is hidden"));
-        foreach (var mark in Scenes.FindAll<WaveMarker>().Select(static mark => mark.OnWindow).Concat(Scenes.FindAll<BuildMarker>().Select(static mark => mark.OnWindow)))
-            Assert.DoesNotContain(controls.Concat(signs), other => other.Overlaps(mark));
+        foreach (var mark in Scenes.FindAll<EdgeMark>())
+            Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity}");
     }
 
     static Rect Around(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y }));

@@ -19,4 +19,36 @@ public class TeleCastleTests
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
     }
+
+    [Fact]
+    public void By_day_he_gallops_if_told_to_but_through_no_house()
+    {
+        using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(4);
+        var (hero, gallop) = (BattleManager.mainHero!, Scenes.Find<PlayerRunningController>()!);
+        float Speed() => hero.GetStat(RPGStatType.MoveSpeed);
+        Assert.True(gallop.Object.ActiveInHierarchy);
+        var trot = Speed();
+        gallop._toggleButtonRunning.Press();
+        var fast = Speed();
+        Assert.Equal((trot + 10, true), (fast, BattleManager.HeroActiveFastRun));
+
+        var house = new SceneObject("house") { Position = new(0, -12), Layer = GameConstant.Faction.Layer.Building };
+        house.Add<CircleCollider>().radius = 1;
+        hero.UnitTransform.Position = new(0, -18);
+        Joystick.Stick = new(0, 1);
+        for (var step = 0; step < 90; step++)
+        {
+            battle.Run(Time.Step);
+            Assert.True(Vector2.Distance(hero.UnitTransform.Position, house.Position) > 1.1f);
+        }
+        Assert.True(hero.UnitTransform.Position.Y > -12);
+        Joystick.Stick = default;
+
+        battle.GoNight();
+        Assert.False(gallop.Object.ActiveInHierarchy);
+        Assert.InRange(Speed(), 1, fast - 9.9f);
+        battle.WinNight();
+        Assert.Equal(fast, Speed(), .01f);
+    }
 }

@@ -150,6 +150,25 @@ public sealed class WalkBattleTests
         Assert.Equal(Night(1), Night(2));
     }
 
+    [Theory, InlineData(540, 960), InlineData(1080, 1920), InlineData(800, 600), InlineData(1920, 1080)]
+    public void By_day_the_bag_lies_on_no_sign(int width, int height)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(width, height));
+            foreach (var node in (int[])[2, 7, 12])
+            {
+                using var battle = Start(node: node, player: static () => { foreach (var relic in RelicAdventureService.GetAllRelicConfig()) AdventureService.AddRelic(relic.id, 1); });
+                battle.Run(2);
+                var bag = Scenes.Find<ScrollerRelic>()!.openObj;
+                Assert.True(bag.IsActive);
+                Assert.All(Scenes.FindAll<BuildSlot>(), slot => Assert.False(bag.OnWindow.Overlaps(slot.OnWindow), $"{node}: {bag.OnWindow} {slot.OnWindow}"));
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void Relics_are_felt_by_those_who_are_there()
     {

@@ -187,19 +187,25 @@ public sealed class WarningHeroLowHp : BattleListener
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }
 
-/// <summary>What to do against a boss, as a picture and in a few words below his name and health, when he has come. Afterwards it is written where it counts.</summary>
+/// <summary>What to do against a boss, as a picture and in a few words near his name and health, when he has come. Afterwards it is written where it counts.</summary>
 public sealed class BossWarning : BattleListener
 {
     const float shown = 9;
+
+    /// <summary>From the upper edge; in a wide window also from the right one.</summary>
+    const float upright = 250, wide = 400, side = 340;
 
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text words = null!;
 
     Tween goes;
+    float left;
+    Floating place = null!;
 
     public override void OnCreate()
     {
+        place = new(warningObject, Floats.News);
         warningObject.Object.SetActive(false);
         Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
     }
@@ -209,8 +215,16 @@ public sealed class BossWarning : BattleListener
         (drawing.picture, words.text) = (BossTrick.Drawing(boss), BossTrick.Answer(boss));
         goes.Kill();
         warningObject.Object.SetActive(true);
-        (warningObject.opacity, warningObject.Object.LocalScale) = (1, new(.6f));
+        (left, warningObject.opacity, warningObject.Object.LocalScale) = (1, 0, new(.6f));
+        place.Forget();
         warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);
-        goes = warningObject.FadeTo(0, .4f).After(shown).Then(() => warningObject.Object.SetActive(false));
+        goes = Tween.Run(this, 1f, 0f, .4f, value => left = value).After(shown).Then(() => warningObject.Object.SetActive(false));
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!warningObject.Object.ActiveSelf) return;
+        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, upright));
+        warningObject.opacity = place.Seen * left;
     }
 }

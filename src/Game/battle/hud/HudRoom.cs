@@ -7,9 +7,12 @@ namespace Lanternhold;
 public sealed class HudRoom : Component
 {
     /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
-    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.2f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f);
+    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f);
 
     [Field(Required = true)] public List<Element> parts = [];
+
+    /// <summary>Words beside a button: nothing floats over them, though the land may lie below.</summary>
+    [Field] public List<Element> labels = [];
 
     static readonly List<Element> others = [];
 
@@ -22,7 +25,11 @@ public sealed class HudRoom : Component
     static HudRoom() => Host.AtEnd(others.Clear);
 
     /// <summary>Something else lies over the battle from now on.</summary>
-    public static void Add(Element part) => others.Add(part);
+    public static void Add(Element part)
+    {
+        others.RemoveAll(static other => !other.Exists());
+        others.Add(part);
+    }
 
     public override void OnEnable() => Places.Asked += Tell;
     public override void OnDisable() => Places.Asked -= Tell;
@@ -56,6 +63,7 @@ public sealed class HudRoom : Component
         {
             foreach (var part in parts) if (IsSeen(part)) Places.Keep(part.OnWindow);
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
+            foreach (var words in labels) if (words.Parent is { } button && IsSeen(button)) Places.Keep(words.OnWindow);
         }
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
         if (Time.UnscaledNow >= next)
@@ -74,7 +82,8 @@ public sealed class HudRoom : Component
             }
             if (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall)) Places.Mind(building.UnitTransform.Position + new Vector2(0, house.Y), house);
         }
-        if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position, keep);
+        // with the ground before its gate
+        if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         if (BattleManager.mainHero is { } hero) Keep(hero.UnitTransform.Position, rider);
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
 

@@ -11,6 +11,9 @@ public sealed class HomePlayerUnit : Component
     const float planks = .3f;
     const int land = 1 << GameConstant.Faction.Layer.Land;
 
+    /// <summary>Half of him on his mount: nothing floats over that.</summary>
+    static readonly Vector2 size = new(.7f, .95f);
+
     readonly List<Collider> found = [];
 
     Animator animator = null!;
@@ -37,11 +40,15 @@ public sealed class HomePlayerUnit : Component
         CheckChangeVisual();
         Object.Add<PetHomeController>();
         Joystick.Begin();
+        Places.Asked += StayInSight;
     }
+
+    void StayInSight() => Places.Keep(Object.Position + new Vector2(0, size.Y), size);
 
     public override void OnDestroy()
     {
         Joystick.End();
+        Places.Asked -= StayInSight;
         SoundBaseRun("");
         Rider.Who = null;
     }

@@ -14,6 +14,12 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>Seconds that he pushes against a house before he rides around it, where he can build. Longer ones feel as if he were stuck.</summary>
     const float Patience = .15f;
 
+    /// <summary>Of one step.</summary>
+    const float Longest = .13f;
+
+    /// <summary>As fast as that he is at once; for more he takes his time, so much each second. A short press on a key is a short way.</summary>
+    const float Trot = 7, GetsGoing = 24;
+
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
 
@@ -21,7 +27,7 @@ public sealed class HeroMove : ICharacterMove
     Listeners? game, own;
     Vector2 way;
     int side;
-    float stays;
+    float stays, pace;
     bool isStart, isNight, isPaused, isStopFight, isInWood;
 
     public override void OnInit()
@@ -76,8 +82,13 @@ public sealed class HeroMove : ICharacterMove
         PreviewRangeManager.Instance?.SetHeroPreview(!isGhost && target == null, unit.GetStat(RPGStatType.AttackRange));
         if (!BattleManager.BattleCustom.HeroCanMove) return;
         unit.Observer.Emit(UnitEventName.Joystick, way);
+        pace = way == Vector2.Zero ? 0 : pace + Time.Delta * GetsGoing;
         // the stick says where to, never how fast
-        if (way != Vector2.Zero) Ride(way.Direction() * unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
+        if (way == Vector2.Zero) return;
+        var stride = way.Direction() * Math.Min(Trot + pace, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
+        // however fast he is, he finds his way around a corner in short steps
+        var steps = (int)MathF.Ceiling(stride.Length() / Longest);
+        for (var step = 0; step < steps; step++) Ride(stride / steps);
     }
 
     /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them. Under the crowns of a wood he would be lost.</summary>

@@ -27,6 +27,7 @@ public sealed class ScrollerRelic : Group
         (openBtn.Clicked, hideBtn.Clicked) = (() => Slide(true), () => Slide(false));
         new Listeners { { EventName.GamePlay.StartNight, CheckOpen }, { EventName.GamePlay.StartDay, CheckOpen }, { EventName.GamePlay.UseRelic, UpdateView } }.Begin(EventGamePlayManager, WhileAlive);
         Input.Happened += OnKey;
+        HudRoom.Add(openObj);
         CheckOpen();
     }
 
