@@ -43,6 +43,10 @@ public sealed class TooltipView : Group
     const float titleWidth = 400;
     static readonly Vector2 whole = new(660, 236), word = new(420, 92);
 
+    /// <summary>So many lines have room below the title, as high as this each and together; where they are broken they take a little more.</summary>
+    const int most = 3;
+    const float line = 38, words = 124, broken = 1.1f;
+
     [Field(Required = true)] public Text title = null!, text = null!, tag = null!;
     [Field(Required = true)] public Panel tagPanel = null!;
     [Field(Required = true)] public Image tip = null!;
@@ -101,7 +105,9 @@ public sealed class TooltipView : Group
         if (UILoader.Overlay<TooltipView>("tooltip") is not { } view) return null;
         (view.title.text, view.text.text, view.tag.text, view.tagPanel.colours) = (title, text, tag, tagColours);
         view.tagPanel.Object.SetActive(tag != "");
-        var size = text == "" ? word : whole;
+        var lines = Math.Clamp((int)MathF.Ceiling(view.text.LineWidth * broken / view.text.width), 1, most);
+        var size = text == "" ? word : whole with { Y = whole.Y - (most - lines) * line };
+        view.text.height = size.Y - whole.Y + words;
         (view.width, view.height, view.title.width) = (size.X, size.Y, text == "" ? size.X - 2 * view.title.x : titleWidth);
         view.Object.SetAsLastSibling();
         (view.about, view.opacity) = (about, 0);
