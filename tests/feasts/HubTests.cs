@@ -58,7 +58,7 @@ public sealed class HubTests
     {
         Home.Begin();
         Home.OpenAll();
-        foreach (var feature in Features.All.Where(feature => feature.GetType().Name == "HubFeature")) feature.AtStart();
+        Features.All.First(feature => feature.GetType().Name == "HubFeature").AtHome(new SceneObject("home"));
         foreach (var day in (int[])[1, 3, 7])
         {
             Home.GoTo($"{DateTime.Parse(firstDay, System.Globalization.CultureInfo.InvariantCulture).AddDays(day - 1):yyyy-MM-dd} 12:00");

@@ -11,12 +11,7 @@ sealed class HubFeature : Feature
 
     public HubFeature()
     {
-        (Pays, Collect) = (static () => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0) || Free.Any(), static () =>
-        {
-            foreach (var list in Errands) list.ClaimAll();
-            foreach (var fund in Funds) fund.ClaimAll();
-            foreach (var take in Free.ToList()) take();
-        });
+        (Pays, Collect) = (static () => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0) || Free.Any(), TakeAll);
         Preview(() => new ChancesProperty("In the hat", [(new(MoneyType.Gem, 40), 38), (new(MoneyType.Gold, 500), 600), (new(MoneyType.GoldenItemKey, 1), 10), (new(MoneyType.Stamina, 5), 352)]));
     }
 
@@ -26,19 +21,29 @@ sealed class HubFeature : Feature
     static IEnumerable<EventFund> Funds => GrowthFunds.All.OfType<EventFund>();
     static IEnumerable<Action> Free => PackFamilies.All.Where(static family => family.Feast is { } feast && feast == FeastFeature.Now?.Feast).SelectMany(static family => family.Free);
 
-    public override Task AtStart()
+    public override void AtHome(SceneObject home) => home.Add<FeastWelcome>();
+
+    static void TakeAll()
     {
-        EventManager.Listen(EventName.Feasts.Entered, Welcome);
-        return Task.CompletedTask;
+        foreach (var list in Errands) list.ClaimAll();
+        foreach (var fund in Funds) fund.ClaimAll();
+        foreach (var take in Free.ToList()) take();
     }
 
-    void Welcome()
+    internal static void Welcome()
     {
         foreach (var list in Errands) PublisherService.NotifyListener(SubjectType.Login, 1, list.Location);
-        RewardsService.ShowTogether(Collect!, static gifts =>
+        RewardsService.ShowTogether(TakeAll, static gifts =>
         {
             if (gifts.Count > told) RewardsService.ShowToast(gifts, why: Texts.Get("feast", "todays_gifts"));
             else UILoader.ShowNotificationWithIcon(string.Join(", ", gifts.Select(static gift => $"+{U.FormatAmount(gift.resNumber)} {gift.GetResource().GetNameLocalize()}")), gifts[0].GetResource().ResourceKey);
         });
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
+}
+
+/// <summary>Whoever comes to the feast from home is given what waits there for him.</summary>
+sealed class FeastWelcome : Component
+{
+    public override void OnCreate() => new Listeners { { EventName.Feasts.Entered, HubFeature.Welcome } }.Begin(EventManager, WhileAlive);
 }

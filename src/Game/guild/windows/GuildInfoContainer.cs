@@ -15,7 +15,7 @@ public class GuildInfoContainer : Panel
         levelInSlider.text = $"{guild.GuildLevel}";
         // the last level leads nowhere
         var isLast = guild.NextExpRequire == 0;
-        (levelSlider.value, progressInSlider.text) = isLast ? (1, Texts.Get("common", "max")) : ((float)guild.Exp / guild.NextExpRequire, $"{guild.Exp} / {guild.NextExpRequire}");
+        (levelSlider.value, progressInSlider.text) = isLast ? (1, Texts.Get("common", "max")) : ((float)guild.Exp / guild.NextExpRequire, $"{U.FormatAmount(guild.Exp)} / {U.FormatAmount(guild.NextExpRequire)}");
     }
 }
 

@@ -1,11 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Offers one pack of research, and says how long it still helps.</summary>
+/// <summary>All packs of research, first the one that was asked for, and how long those that help still do.</summary>
 public sealed class ScreenResearchPack : ModalCommon
 {
     [Field] public ResearchPack pack;
-    [Field(Required = true)] public PackView view = null!;
-    [Field(Required = true)] public Text time = null!;
+    [Field(Required = true)] public Element packs = null!;
 
     protected override void OnPrepareSet()
     {
@@ -15,12 +14,13 @@ public sealed class ScreenResearchPack : ModalCommon
 
     protected override void UpdateView()
     {
-        if (BuildingResearchPackService.Packs.Packs.FirstOrDefault(row => row.id == (int)pack) is { } row) view.SetData(BuildingResearchPackService.Packs, row);
-        // there is always one more, and its words say what it brings
-        foreach (var part in (Element?[])[view.tag, view.rewards]) part?.Object.SetActive(false);
-        OnSecond();
+        packs.Fill<PackView, PackTemplateConfig>("Prefabs/pack_row", [.. BuildingResearchPackService.Packs.Packs.OrderBy(row => row.id != (int)pack)], static (view, row) =>
+        {
+            view.SetData(BuildingResearchPackService.Packs, row);
+            // there is always one more, and its words say what it brings
+            foreach (var part in (Element?[])[view.tag, view.rewards]) part?.Object.SetActive(false);
+            var left = BuildingResearchPackService.GetEndTime((ResearchPack)row.id) - TimeService.GetCurrentTime();
+            if (left > 0 && view.words != null) view.words.text = Texts.Get("building_research", "pack_left", TimeUtils.ToTimeSpanString2(left));
+        });
     }
-
-    protected override void OnSecond() => time.text = BuildingResearchPackService.GetEndTime(pack) - TimeService.GetCurrentTime() is > 0 and var left
-        ? Texts.Get("building_research", "pack_left", TimeUtils.ToTimeSpanString3(left)) : Texts.Get("building_research", "pack_days");
 }
