@@ -674,7 +674,10 @@ public sealed class HudTests
         battle.Run(1);
         BackKeyManager.Pause().Forget();
         battle.Run(1);
-        string[] Shown() => [Scenes.FindAll<HoldContainer>().Single().goNight.text, Scenes.FindAll<WaveText>().Single().text.text];
+        // a name behind its number, and a number within words
+        var (place, worth) = (new SceneObject("place").Add<Text>(), new SceneObject("worth").Add<Text>());
+        (place.text, worth.text) = ("1-2 Wick Meadows", "2,500.5");
+        string[] Shown() => [Scenes.FindAll<HoldContainer>().Single().goNight.text, Scenes.FindAll<WaveText>().Single().text.text, place.text, worth.text];
         var before = Shown();
         UILoader.ShowModal(ModalKey.Language).Forget();
         battle.Run(1);
@@ -684,7 +687,7 @@ public sealed class HudTests
             battle.Run(1);
         }
         Choose("Deutsch");
-        Assert.Equal(["Nacht beginnen", "Tag 1/5"], Shown());
+        Assert.Equal(["Nacht beginnen", "Tag 1/5", "1-2 Dochtwiesen", "2.500,5"], Shown());
         UILoader.ShowModal(ModalKey.Language).Forget();
         battle.Run(1);
         Choose("English");

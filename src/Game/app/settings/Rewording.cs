@@ -18,9 +18,14 @@ static class Rewording
             if (old.Contains("{0}") && Regex.Replace(old, @"\{\d\}", "").Any(char.IsLetter))
                 parts.Add((new("^" + Regex.Replace(Regex.Escape(old), @"\\\{(\d)}", "(?<n$1>.+?)") + "$", RegexOptions.Singleline), now));
         }
-        string Write(string text)
+        var (from, to) = (Locale.Separators(before), Locale.Separators(Texts.Language));
+        string Write(string text) => from == to ? Say(text) : Regex.Replace(Say(text), @"(?<=\d)[.,\u00A0](?=\d)", found => found.Value == from.Group ? to.Group : to.Point);
+        string Say(string text)
         {
             if (text == "" || whole.TryGetValue(text, out var known) && (text = known) != "") return text;
+            // "1-3 Wick Meadows"
+            var name = text.TakeWhile(static letter => !char.IsLetter(letter)).Count();
+            if (name > 0 && whole.TryGetValue(text[name..], out known)) return text[..name] + known;
             foreach (var (old, now) in parts)
                 if (old.Match(text) is { Success: true } found)
                     return Regex.Replace(now, @"\{(\d)\}", number => found.Groups["n" + number.Groups[1].Value].Value is var value && whole.TryGetValue(value, out var other) ? other : value);

@@ -33,16 +33,20 @@ public static class Locale
     public static void Use(int code)
     {
         var culture = (CultureInfo)GetCultureInfoByLanguage(code).Clone();
-        // said here, since not every machine has tables of languages. French has a narrow space between thousands, and our fonts don't have that
-        (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = Folder(culture.Name) switch
-        {
-            "de" or "es" or "vi" => (".", ","),
-            "fr" => ("\u00A0", ","),
-            _ => (",", "."),
-        };
+        (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = Separators(Folder(culture.Name));
         CultureInfo.DefaultThreadCurrentCulture = culture;
         Texts.Language = Folder(culture.Name);
     }
+
+    /// <summary>
+    /// Between thousands, and before what is less than one. Said here, since not every machine has tables of languages. French has a narrow space, and our fonts don't have that.
+    /// </summary>
+    public static (string Group, string Point) Separators(string language) => language switch
+    {
+        "de" or "es" or "vi" => (".", ","),
+        "fr" => ("\u00A0", ","),
+        _ => (",", "."),
+    };
 
     static string Folder(string culture) => culture == "zh-CN" ? "zhcn" : culture;
 }
