@@ -48,7 +48,8 @@ public sealed class PaidTests
         foreach (var family in PackFamilies.All.Append(BuildingResearchPackService.Packs).Where(family => family.Feast is not { } feast || EventService.IsActiveEvent(feast)))
         {
             if (family.Together != null) deeds.Add(($"{family.Source} together", () => family.Together?.Do()));
-            foreach (var pack in family.Packs) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));
+            // what one handshake was for is not asked for again
+            foreach (var pack in family.Packs.Where(pack => family.Together == null || family is SupriseDeals || family.GetWay(pack)?.purchaseType != PurchaseType.IAP)) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));
             foreach (var gift in family.Milestones) deeds.Add(($"{family.Source} gift {gift.mileStone}", () => family.Claim(gift)));
             if (family is RolledPackFamily rolled) deeds.Add(($"{family.Source} roll", rolled.Roll));
         }

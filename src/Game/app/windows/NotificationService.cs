@@ -1,13 +1,17 @@
 namespace Lanternhold;
 
+/// <summary>How much waited behind each door when the player was last there, by its window: what is no news today is none tomorrow.</summary>
+[Kept(DataPlayerType.PlayerDoors)]
+public sealed class PlayerDoors : PlayerRecord { [Key("0"), Range(0, 1e6)] public Dictionary<string, int> seen = []; }
+
 /// <summary>
-/// Knows which windows were opened since the game started, and what waited behind them then: the badge on a door is for what is new.
+/// Knows which windows were opened since the game started, and what waited behind them when they last were: the badge on a door is for what is new.
 /// What is worth a look each time, such as an offer, has a badge until then:
 /// <c>News = () => NotificationService.CheckContainNotificationOpenApp(Window) ? 1 : 0</c>
 /// </summary>
 public static class NotificationService
 {
-    static readonly Dictionary<string, int> seen = [];
+    static readonly HashSet<string> opened = [];
 
     /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
     static List<Feature> calling = [];
@@ -16,19 +20,25 @@ public static class NotificationService
 
     static NotificationService() => Host.AtEnd(() =>
     {
-        seen.Clear();
+        opened.Clear();
         asked.Clear();
     });
 
     /// <summary>The player is there, or was until now.</summary>
     internal static void Look(string window)
     {
-        seen[window] = Features.CountRest(window);
+        opened.Add(window);
+        See(window, Features.CountRest(window));
         asked.Clear();
     }
 
+    static void See(string window, int count)
+    {
+        if (Player.Get<PlayerDoors>().seen.GetValueOrDefault(window) != count) Player.Change<PlayerDoors>().seen[window] = count;
+    }
+
     /// <summary>Still to be looked at: the window was not opened yet.</summary>
-    public static bool CheckContainNotificationOpenApp(string window) => !seen.ContainsKey(window);
+    public static bool CheckContainNotificationOpenApp(string window) => !opened.Contains(window);
 
     /// <summary>Something is to be taken behind a door that the button for all of it does not take, or more waits there than when the player was last there.</summary>
     public static bool HasNews(string window) => HasNews(window, IsHeap ? Waiting : []);
@@ -37,9 +47,9 @@ public static class NotificationService
     {
         if (Features.Behind(window) is { } feature && !heap.Contains(feature) && feature.Pays?.Invoke() == true) return true;
         var count = Features.CountRest(window);
-        var before = seen.GetValueOrDefault(window);
+        var before = Player.Get<PlayerDoors>().seen.GetValueOrDefault(window);
         // what is gone must not hide what comes next
-        if (count < before) seen[window] = count;
+        if (count < before) See(window, count);
         return count > before;
     }
 

@@ -96,7 +96,7 @@ public static partial class RewardsService
         else Notice.Open(ModalKey.Toast, new ToastRewardProperties([.. rewards], source, why));
     }
 
-    /// <summary>Shows all that is handed over meanwhile in one window, or in a way of one's own.</summary>
+    /// <summary>Shows all that is handed over meanwhile in one window, or in a way of one's own: first what is a thing of its own, then what is counted.</summary>
     public static void ShowTogether(Action handOver, Action<List<Reward>>? show = null)
     {
         var all = heap = [];
@@ -104,9 +104,11 @@ public static partial class RewardsService
         finally
         {
             heap = null;
-            if (all.Count > 0) (show ?? (static rewards => ShowToast(rewards)))(FixDuplicateRewardsListMail(all));
+            if (all.Count > 0) (show ?? (static rewards => ShowToast(rewards)))([.. FixDuplicateRewardsListMail(all).OrderBy(IsCounted).ThenByDescending(static reward => IsCounted(reward) ? 0 : reward.resRarity)]);
         }
     }
+
+    static bool IsCounted(Reward reward) => reward.resType == ResourceType.MoneyType;
 
     static List<Reward> Grant(Reward reward, PurchaseType purchaseType, bool isEmitEvent)
     {
