@@ -112,5 +112,7 @@ public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGathering
         // what it was is said here: it flies to where it is counted, and needs no other window
         foreach (var reward in HomeGatheringSpotService.ClaimSeen())
             EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
+        // they know the way, and nobody has to tell them
+        HomeGatheringSpotService.SendTeams();
     }
 }

@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>The wheel. It turns to what was won already; a press on it, or the way back, ends the wait.</summary>
 public sealed class ScreenWheel : ModalCommon
 {
-    const int many = 10;
+    const int most = 10;
+
+    /// <summary>All chips at once, up to ten.</summary>
+    static int Many => LuckyWheelService.Chips is > 1 and < most and var chips ? chips : most;
 
     [Field(Required = true)] public Element x2Tag = null!;
     [Field(Required = true)] public Text x2Time = null!;
@@ -15,14 +18,15 @@ public sealed class ScreenWheel : ModalCommon
         UpdateOn(EventName.Resources.UpdateResource);
         wheel.Load(Array.ConvertAll(LuckyWheelService.Prizes, prize => prize.GetReward()));
         spin.Clicked = () => Spin(1);
-        spin10.Clicked = () => Spin(many);
+        spin10.Clicked = () => Spin(Many);
         UpdateView();
     }
 
     protected override void UpdateView()
     {
         Show(spin, 1);
-        Show(spin10, many);
+        Show(spin10, Many);
+        (spin10.text, spin10.price) = ($"×{Many}", $"{Many}");
         x2Tag.Object.SetActive(LuckyWheelService.Multiplier > 1);
         OnSecond();
 
