@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold.Tests;
 
 /// <summary>Somebody who has played for weeks comes home in the morning.</summary>
@@ -12,23 +14,25 @@ public sealed class HomecomingTests : IDisposable
     }
 
     /// <summary>He was here last night: teams are out, errands were done, and then it became another day.</summary>
-    void WakeUp()
+    void WakeUp(string day = "2026-03-11")
     {
         Host.Start();
         Preferences.Open(folder);
         AppScenes.Register();
         BattleSceneInit.Register();
         DataPlayer.InitNew();
-        Home.GoTo("2026-03-10 20:00");
+        Home.GoTo($"{DateTime.Parse(day, CultureInfo.InvariantCulture).AddDays(-1):yyyy-MM-dd} 20:00");
         Home.OpenAll();
         foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem]) MoneyService.SetOne(money, 5000);
         GoHome();
         HomeGatheringSpotService.SendTeams();
-        PublisherService.NotifyListener(SubjectType.PlayCampaign, 50);
-        Home.GoTo("2026-03-11 08:00");
+        Home.GoTo($"{day} 08:00");
         Host.Run(2);
         GoHome();
+        // what he does before breakfast is done, too
+        foreach (var list in QuestService.All) foreach (var quest in list.GetListQuest().ToList()) PublisherService.NotifyListener(quest.type, quest.required);
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
     static void GoHome()
@@ -39,7 +43,9 @@ public sealed class HomecomingTests : IDisposable
 
     static CollectButton? TakeAll => UILoader.TopScreen!.Object.GetAll<CollectButton>().SingleOrDefault();
 
-    static List<string> Marked => [.. UILoader.TopScreen!.Object.GetAll<FeatureDoor>().Where(static door => door.Object.ActiveInHierarchy && door.badge?.Object.ActiveSelf == true).Select(static door => door.screenKey)];
+    /// <summary>All that calls at home: doors, the five places, and the banner of a feast.</summary>
+    static List<string> Marked => [.. UILoader.TopScreen!.Object.GetAll<Badge>().Where(static badge => badge.Object.ActiveInHierarchy)
+        .Select(static badge => badge.Object.GetAbove<FeatureDoor>()?.screenKey ?? badge.Object.GetAbove<Button>()!.Object.Name)];
 
     /// <summary>Presses the button that a window is there for, until none is left; and says how often.</summary>
     static List<string> Answer()
@@ -80,10 +86,10 @@ public sealed class HomecomingTests : IDisposable
         Assert.True(presses.Count + 2 <= 10, $"{presses.Count + 2} presses: {string.Join(", ", presses)}");
     }
 
-    [Fact]
-    public void No_door_has_a_mark_for_what_the_button_for_all_takes()
+    [Theory, InlineData("2026-03-11"), InlineData("2026-10-25"), InlineData("2026-12-25")]
+    public void No_door_has_a_mark_for_what_the_button_for_all_takes(string day)
     {
-        WakeUp();
+        WakeUp(day);
         Answer();
         var before = Marked;
         Assert.NotEmpty(before);
