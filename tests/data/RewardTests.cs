@@ -119,7 +119,7 @@ public sealed class RewardTests : IDisposable
         {
             foreach (var rarity in (int[])[1, 3]) RewardsService.RecieveManyRewards([new(ResourceType.Item, 1001, 1, rarity), new(MoneyType.Gold, 5)]);
         });
-        Assert.Equal(["Item 1", "MoneyType 0", "Item 3"], Assert.Single(toasts).Select(static reward => $"{reward.resType} {reward.resRarity}"));
+        Assert.Equal(["Item 3", "Item 1", "MoneyType 0"], Assert.Single(toasts).Select(static reward => $"{reward.resType} {reward.resRarity}"));
     }
 
     [Fact]
