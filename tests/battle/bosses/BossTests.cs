@@ -107,10 +107,10 @@ public sealed class BossTests
 
     /// <summary>What the third one costs, when nothing holds it back any more.</summary>
     [Theory]
-    [InlineData(false, false, 1)]
-    [InlineData(true, false, 1.5f)]
-    [InlineData(false, true, .5f)]
-    public void Who_stays_where_he_was_found_pays_more_and_a_ghost_still_pays(bool stays, bool isGhost, float part)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_stays_where_he_was_found_pays_more_and_a_ghost_still_pays(bool stays, bool isGhost)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -127,7 +127,8 @@ public sealed class BossTests
             if (isGhost && found == 2 && BossMark.Shown.Count > 0 && !hero.isDie) hero.HealthChange(float.MinValue);
             Host.Step();
         }
-        Assert.Equal(boss.Unit.Get<BossTrick>()!.dims * part, 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? .5f : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
     }
 
     [Fact]
@@ -203,7 +204,8 @@ public sealed class BossTests
             }
             Joystick.Stick = default;
             Assert.Equal([1, 2, 3], acts);
-            Assert.InRange(Time.Now - began, 40, answers ? 60 : 85);
+            // Tick comes with Tock, who has more time
+            Assert.InRange(Time.Now - began, id == 100009 ? 12 : 40, answers ? 65 : 85);
         }
     }
 

@@ -21,8 +21,7 @@ public sealed class BossActs : Component
     /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
     const float last = .08f, open = .5f;
 
-    /// <summary>So many guests hold his shield, so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
-    const int holders = 4;
+    /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
     const float aside = 4, close = .55f, near = .8f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
@@ -30,8 +29,11 @@ public sealed class BossActs : Component
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
-    /// <summary>Who has only learned from a boss has one act, and nobody who helps him.</summary>
+    /// <summary>Who has only learned from a boss has one act.</summary>
     [Field] public int acts = Acts;
+
+    /// <summary>So many guests hold his shield in the second turn of each act. Who has nobody has no such turn.</summary>
+    [Field] public int holders = 4;
 
     /// <summary>
     /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
@@ -53,7 +55,7 @@ public sealed class BossActs : Component
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
-    int TurnsOfAct => acts == Acts ? 2 : 1;
+    int TurnsOfAct => holders > 0 ? 2 : 1;
     int Turns => acts * TurnsOfAct;
 
     /// <summary>From 1 on.</summary>
@@ -106,7 +108,7 @@ public sealed class BossActs : Component
     {
         if (!IsSeen)
         {
-            if (guarded == double.PositiveInfinity) RaiseShield(trick.Breaks);
+            if (guarded == double.PositiveInfinity && !isCalling) RaiseShield(trick.Breaks);
             return;
         }
         if (turn == Turns) return;
@@ -152,7 +154,6 @@ public sealed class BossActs : Component
             trick.Stagger();
         }
         EffectInGameService.RemoveEffect(shield, boss);
-        LetGo(guests.Count, asleep: false);
         // who has waited long enough has seen it, too
         isAnswered = true;
         Forget();
@@ -239,6 +240,7 @@ public sealed class BossActs : Component
 
     void Forget()
     {
+        LetGo(guests.Count, asleep: false);
         if (hint != null) PoolService.Despawn(hint);
         there?.End();
         (hint, there) = (null, null);

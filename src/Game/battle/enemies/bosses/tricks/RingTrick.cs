@@ -5,11 +5,14 @@ public sealed class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
 
+    /// <summary>Seconds more for the first: who was busy has to see it before he can go.</summary>
+    const float surprise = .4f;
+
     protected override async Task<bool> Play(int level)
     {
         Prepare(warning / 2);
         for (var i = 0; i < level && Goes; i++)
-            if (await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)))) return true;
+            if (await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0)))) return true;
         return false;
     }
 }
