@@ -3,7 +3,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// Somebody who plays twenty minutes a day, from his first day on: what he has won, drawn, grown and owns; then how each stage went: what the worst night left of the castle, or how many battles it took.
 /// <code>dotnet run --project tools/balance -c Release -- days [days] [seed] [whose manner] [folder]</code>
-/// In the folder, which must be a new one, stays what he owned when he came to each stage: <see cref="Owned"/> fights with it.
+/// In a folder that has such a life it goes on. There stays what he owned when he came to each stage, with which <see cref="Owned"/> fights, and after each day.
 /// </summary>
 static class Days
 {
@@ -16,12 +16,15 @@ static class Days
     {
         if (folder == "") folder = Directory.CreateTempSubdirectory("days").FullName;
         var save = Directory.CreateDirectory(Path.Combine(folder, "now")).FullName;
-        var own = Strength.Fresh with { Name = "days", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps };
+        var own = Strength.Person(player) with { Name = "days" };
         Console.WriteLine("| day | won | battles, lost | research | worn: rarity, level | items | draws: items, cards, helpers | cards / stars | helpers / levels, beside him | gold | Glowstones |\n|---|---|---|---|---|---|---|---|---|---|---|");
         var (battles, lost) = (0, 0);
         var stages = new Dictionary<int, (int Tries, float Keep)>();
-        for (var day = 1; day <= days; day++)
+        var weeks = new List<Dictionary<string, double>>();
+        var lived = Directory.GetDirectories(folder, "day*").Length;
+        for (var day = lived + 1; day <= lived + days; day++)
         {
+            if ((day - lived) % 7 == 1) weeks.Add(new(Home.Income));
             Home.Clock = (day - 1) * 86400d + evening;
             var (played, defeats, stage, line) = (0d, new Dictionary<int, int>(), 0, "");
             void Visit()
@@ -41,8 +44,12 @@ static class Days
                 defeats[stage] = defeats.GetValueOrDefault(stage) + 1;
                 lost++;
             }
-            if (marks.Contains(day) || day == days) Console.WriteLine($"| {day} | {line.Replace("BATTLES", $"{battles}, {lost}")} |");
+            Keep(save, Path.Combine(folder, $"day{day}"));
+            if (marks.Contains(day) || day == lived + days) Console.WriteLine($"| {day} | {line.Replace("BATTLES", $"{battles}, {lost}")} |");
         }
+        weeks.Add(Home.Income);
+        Console.WriteLine($"\nWhat a week brings, in Glowstones, without free draws:\n| week | {string.Join(" | ", Home.Income.Keys)} |\n|---|{string.Concat(Home.Income.Select(static _ => "---|"))}");
+        for (var week = 1; week <= days / 7; week++) Console.WriteLine($"| {week} | {string.Join(" | ", Home.Income.Keys.Select(from => $"{weeks[week].GetValueOrDefault(from) - weeks[week - 1].GetValueOrDefault(from):0}"))} |");
         Console.WriteLine("\n| stage | Easy | Hard | Nightmare |\n|---|---|---|---|");
         foreach (var stage in Balance.Stages("easy")) Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", new[] { stage, stage * 10 + 1, stage * 10 + 2 }.Select(Told))} |");
 

@@ -74,7 +74,7 @@ static class Home
     {
         if (isWon) ModeService.SetStagePlayingAfterWinning(stage);
         FeatureService.CheckUnlockFeature(stage, isWon ? Condition.Win : Condition.Play);
-        RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false);
+        From("battles", () => RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false));
     }
 
     static bool Has(FeatureType feature) => FeatureService.IsUnlockFeature(feature);
@@ -85,20 +85,39 @@ static class Home
     /// <summary>Gold that errands, gifts and rent have brought, since somebody asked last.</summary>
     public static float Taken;
 
+    /// <summary>Worth of all that came in, in Glowstones, by where it came from.</summary>
+    public static readonly Dictionary<string, double> Income = [];
+
+    static void From(string source, Action take)
+    {
+        var before = Worth.OfAll();
+        take();
+        Income[source] = Income.GetValueOrDefault(source) + Worth.OfAll() - before;
+    }
+
     static void TakeAll()
     {
         var before = Earned;
         Player.Get<PlayerDailyQuest>().Fill();
-        if (Has(FeatureType.Quest)) foreach (var errands in QuestService.Lists) errands.ClaimAll();
-        if (Has(FeatureType.FreeReward)) PlayRewardService.ClaimAll();
-        if (Has(FeatureType.IdleReward))
+        if (Has(FeatureType.Quest)) From("errands", QuestService.ClaimAll);
+        if (Has(FeatureType.FreeReward)) From("gifts", static () => PlayRewardService.ClaimAll());
+        if (Has(FeatureType.IdleReward)) From("rent", static () =>
         {
             IdleRewardService.Begin();
             while (IdleRewardService.CanUpgrade() && IdleRewardService.UpgradeIdleRewardLevel()) { }
             IdleRewardService.Claim();
             if (IdleRewardService.GetQuickWay() == PurchaseType.Free) IdleRewardService.QuickClaim();
-        }
-        while (Has(FeatureType.LuckyWheel) && LuckyWheelService.Chips > 0 && LuckyWheelService.Spin() != null) { }
+        });
+        From("wheel", static () => { while (Has(FeatureType.LuckyWheel) && LuckyWheelService.Chips > 0 && LuckyWheelService.Spin() != null) { } });
+        if (Has(FeatureType.Shop)) From("shop", ShopService.TakeFree);
+        From("funds", static () => { foreach (var fund in GrowthFunds.Lasting) fund.ClaimAll(); });
+        From("finds", static () =>
+        {
+            HomeGatheringSpotService.CheckSpawn();
+            HomeGatheringSpotService.ClaimProgressAuto();
+            foreach (var find in HomeGatheringSpotService.GetProgressPlayerDataList().Where(static find => find.IsIdle).Take(HomeGatheringSpotService.GetNumberFreeGatheringTeam()).ToList())
+                HomeGatheringSpotService.StartProgress(find.spawnPointId);
+        });
         Taken += Earned - before;
     }
 

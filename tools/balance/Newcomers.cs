@@ -34,13 +34,15 @@ static class Newcomers
         .Select(night => $"{battles.Where(battle => battle.Nights.Count > night).Average(battle => what(battle.Nights[night])):0}"));
 
     /// <summary>The task of one process.</summary>
-    public static void Play(string folder, int stage, string players, int seeds)
+    /// <param name="castle">Factor on the castle's health: with 12 it stands whatever comes, and each night says by how much it was too hard.</param>
+    /// <param name="from">The first night in which anybody comes, from 0 on.</param>
+    public static void Play(string folder, int stage, string players, int seeds, float castle, int from, int first)
     {
         var save = Days.Place(folder, stage);
         if (!Directory.Exists(save)) return;
         foreach (var player in players.Split(','))
-            for (var seed = 1; seed <= seeds; seed++)
-                Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, before: () => Owned.Borrow(save))));
+            for (var seed = first; seed < first + seeds; seed++)
+                Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, castle, from, before: () => Owned.Borrow(save))));
         Owned.Return();
     }
 }

@@ -53,7 +53,7 @@ switch (Word(0, ""))
     case "loiterers one": Loiterers.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "soldiers one": Soldiers.Play(Number(1, 0), args[2], Number(3, 1), args[4], args[5]); break;
     case "openings one": Openings.Play(Number(1, 0), args[2], Number(3, 1)); break;
-    case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1)); break;
+    case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1), Number(5, 1), Number(6, 0), Number(7, 1)); break;
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;
     case "levels one": Levels.Find(args[1], Number(2, 0), Number(3, 1), args[4]); break;

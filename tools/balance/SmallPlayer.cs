@@ -320,6 +320,11 @@ sealed class SmallPlayer
             var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).Select(static one => one.UnitTransform.Position).DefaultIfEmpty(ModeService.CenterPoint).MinBy(place => Vector2.Distance(place, from));
             if (Lead(gate + (ModeService.CenterPoint - gate).Direction() * 1.3f, .6f)) stands = 1;
         }
+        Press();
+    }
+
+    void Press()
+    {
         if (Time.Now < struckAt) return;
         struckAt = Time.Now + habitual;
         controls.OnCastSkill(default);
@@ -344,22 +349,33 @@ sealed class SmallPlayer
     static bool IsBesideBuilding(Vector2 place) =>
         BuildingService.buildingDict.Values.Any(b => b is { Level: > 0, buildingData.isDie: false } && b.Unit.Object.ActiveInHierarchy && Vector2.Distance(b.UnitTransform.Position, place) < 5);
 
+    /// <summary>Where he rides, and how near.</summary>
+    (Vector2 Place, float Near) goal;
+
     void Ride()
+    {
+        if (Time.Now >= looksAt)
+        {
+            looksAt = Time.Now + strength.Looks;
+            goal = Choose();
+        }
+        Lead(goal.Place, goal.Near);
+        if (strength.Looks > 0) Press();
+        else if (BattleManager.enemyList.Where(static e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f).ToList() is { Count: > 0 } near && (near.Count >= 3 || near.Exists(static e => U.IsBoss(e.UnitId)))) controls.OnCastSkill(default);
+    }
+
+    (Vector2 Place, float Near) Choose()
     {
         var (hero, keep) = (BattleManager.mainHero!, ModeService.CenterPoint);
         var foes = BattleManager.enemyList;
-        if (hero.isDie || foes.Count == 0) { Lead(ModeService.CenterPoint + new Vector2(0, 2), 1); return; }
+        if (hero.isDie || foes.Count == 0) return (keep + new Vector2(0, 2), 1);
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
         // small ones first: while he deals with a boss, nobody else would look after them
         var prey = foes.MinBy(e => Vector2.Distance(e.UnitTransform.Position, keep) + (U.IsBoss(e.UnitId) ? 8 : 0))!;
-        var (place, way) = (prey.UnitTransform.Position, prey.UnitTransform.Position - keep);
-        if (isResting) Lead(keep - way.Direction() * 4.8f, 1);
-        // far ones come by themselves, unless they have found something there
-        else if (way.Length() > 13 && !IsBesideBuilding(place)) Lead(keep + way.Direction() * 6, 1);
-        else if (Vector2.Distance(Hero, place) is var far && far > 1.6f) Lead(place);
-        else Joystick.Stick = default;
-        var near = foes.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f);
-        if (near >= 3 || near > 0 && U.IsBoss(prey.UnitId)) controls.OnCastSkill(default);
+        var way = prey.UnitTransform.Position - keep;
+        return isResting ? (keep - way.Direction() * 4.8f, 1)
+            // far ones come by themselves, unless they have found something there
+            : way.Length() > 13 && !IsBesideBuilding(prey.UnitTransform.Position) ? (keep + way.Direction() * 6, 1) : (prey.UnitTransform.Position, 1.6f);
     }
 }

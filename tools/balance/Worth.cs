@@ -16,6 +16,10 @@ static partial class Worth
         return money.EarnDict.Sum(earned => list.GetValueOrDefault(earned.Key) * Math.Clamp((float)(earned.Value - money.SpentDict.GetValueOrDefault(earned.Key)), 0, most.GetValueOrDefault(earned.Key, float.MaxValue)));
     }
 
+    /// <summary>All that ever came in, gold by what it buys at that strength; snacks, which battles drop, and the money of feasts aside.</summary>
+    public static double OfAll() => Player.Get<PlayerMoney>().EarnDict.Where(static earned => earned.Key is < 700 or (int)MoneyType.PetEgg or (int)MoneyType.PetPassiveStone or (int)MoneyType.PetPassiveLockStone)
+        .Sum(static earned => earned.Value * list.GetValueOrDefault(earned.Key) / (earned.Key == 0 ? U.GetPowerAt(WorldMapCollection.All.GetMileStone(WorldMapService.GetStageMaxReached())) : 1));
+
     static Dictionary<int, float> Read(string page)
     {
         var found = new Dictionary<int, float>();

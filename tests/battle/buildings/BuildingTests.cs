@@ -196,6 +196,26 @@ public sealed class BuildingTests
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    public void From_the_fourth_day_on_silver_flows_and_the_hero_rides_faster(int wave, bool isQuick)
+    {
+        using var battle = Battle.Start();
+        battle.Run(.2f);
+        var pace = BattleManager.mainHero!.GetStat(RPGStatType.MoveSpeed);
+        ModeService.ModeGamePlay.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(.2f);
+        Assert.Equal(isQuick, BattleManager.mainHero!.GetStat(RPGStatType.MoveSpeed) > pace);
+
+        EconomyInGameService.SetCoin(9);
+        var done = false;
+        new SceneObject("hold").Add<BuildingUpgradeView>().Show(6, () => done = true).Forget();
+        battle.Run(1);
+        Assert.Equal(isQuick, done);
+    }
+
+    [Theory]
     [InlineData(3, 9, true)]
     [InlineData(5, 2, false)]
     public void Silver_that_is_held_into_a_building_comes_back_when_nothing_comes_of_it(int price, int silver, bool isPaid)

@@ -16,8 +16,9 @@ public class HeroDataContainer : CharacterContainer
 
     public HeroDataContainer(Unit unit) : base(unit)
     {
-        // he walks where others fight
+        // he walks where others fight, and rides faster by day once he knows the town
         LastingBonuses.Add(this, unit => unit == this && LastingBonuses.IsNight, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -0.3f));
+        LastingBonuses.Add(this, unit => unit == this && !LastingBonuses.IsNight && ModeService.IsTownKnown, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, .4f));
         dontHpRegen = ThreadService.TimerInBattle(null, RestsAfter, "the hero's rest").Subscribe(Rested);
         ReInitStats();
         ResetHealth();

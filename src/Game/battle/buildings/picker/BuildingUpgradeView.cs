@@ -8,6 +8,9 @@ public sealed class BuildingUpgradeView : Grid
 {
     const float start = .8f, perCell = .2f, above = 1.9f;
 
+    /// <summary>How much faster silver flows where the player has built for some days.</summary>
+    const float practised = 2.5f;
+
     readonly List<Vector2> paid = [];
     CancellationTokenSource holding = new();
     bool isFull;
@@ -69,7 +72,7 @@ public sealed class BuildingUpgradeView : Grid
         var cancel = (holding = new()).Token;
         Object.SetActive(true);
         this.Fill<PayCell, int>("Prefabs/pay_cell", [.. Enumerable.Range(0, price)], static (cell, _) => cell.coin.Object.LocalScale = Vector2.Zero);
-        var seconds = (start + perCell * price) / price;
+        var seconds = (start + perCell * price) / price / (ModeService.IsTownKnown ? practised : 1);
         foreach (var cell in Object.Children.Take(price).Select(child => child.Get<PayCell>()!).ToArray())
         {
             if (EconomyInGameService.coinInGamePlay < 1) return;

@@ -141,6 +141,9 @@ public static partial class ModeService
         await ModeGamePlay.ShowLose();
     }
 
+    /// <summary>By the fourth day what is left to build is mostly no question any more: so riding and paying go faster from then on.</summary>
+    public static bool IsTownKnown => CurrentWave >= 3;
+
     /// <summary>The first day, before anything was built.</summary>
     public static bool IsUntouched => CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 };
 
