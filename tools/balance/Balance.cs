@@ -11,7 +11,7 @@ namespace Lanternhold.Tools;
 /// </summary>
 static class Balance
 {
-    const int processes = 3;
+    const int processes = 2;
 
     public static void Run(string[] wishes)
     {

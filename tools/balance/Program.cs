@@ -7,6 +7,7 @@
 //   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER]
 //   dotnet run --project tools/balance -c Release -- hour [FOLDER] [SEED] [PLAYER] [MINUTES]
 //   dotnet run --project tools/balance -c Release -- newcomers FOLDER [STAGES] [PLAYERS] [SEEDS]
+//   dotnet run --project tools/balance -c Release -- fights FOLDER [STAGES] [SEEDS] [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- owned FOLDER [STAGES] [SEEDS] [PLAYER] [FACTORS]
 //   dotnet run --project tools/balance -c Release -- boss FOLDER [STAGES] [DIFFICULTY] [REACTION] [SEEDS]
 //   dotnet run --project tools/balance -c Release -- levels FOLDER [STAGES] [ROUNDS] [PLAYER]
@@ -34,6 +35,7 @@ switch (Word(0, ""))
     case "days": Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
     case "hour": FirstHour.Run(Word(1, ""), Number(2, 0), Word(3, "fresh-stander"), Number(4, 60)); break;
     case "newcomers": Newcomers.Run(args[1], Word(2, "easy101"), Word(3, "stander,clumsy,fresh"), Number(4, 6)); break;
+    case "fights": Fights.Run(args[1], Word(2, "easy"), Number(3, 1), Word(4, "fresh,late,clumsy,still,parked")); break;
     case "owned": Owned.Run(args[1], Word(2, "easy"), Number(3, 2), Word(4, "fresh"), Word(5, "")); break;
     case "boss": BossNights.Run(args[1], Word(2, "easy"), Number(3, 0), float.Parse(Word(4, ".5")), Number(5, 2)); break;
     case "levels": Levels.Run(args[1], Word(2, "hard,nightmare"), Word(3, "6"), Word(4, "fresh")); break;
