@@ -50,7 +50,7 @@ public sealed class ChaosTests
             EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
             battle.Run(3.5f);
             Assert.InRange(Hero.CurrentHealth, 1, Hero.MaxHealth);
-            Assert.Equal((false, 4.6f, 2.2f), (Hero.isDie, Hero.GetStat(RPGStatType.MoveSpeed), Hero.GetStat(RPGStatType.AttackRange)));
+            Assert.Equal((false, ModeService.IsTownKnown ? 6.44f : 4.6f, 2.2f), (Hero.isDie, MathF.Round(Hero.GetStat(RPGStatType.MoveSpeed), 2), Hero.GetStat(RPGStatType.AttackRange)));
             Assert.Equal(BattleManager.allyList.Select(troop => troop.Unit).ToHashSet(), Scenes.FindAll<Unit>().Where(body => body is Fighter { IsActive: true } && body != Hero.Unit).ToHashSet());
             Assert.DoesNotContain(Scenes.FindAll<AutoDisable>(), thing => thing.IsActive);
         }
