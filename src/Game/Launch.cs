@@ -20,7 +20,7 @@ public static class Launch
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
         string? Switch(string name) => switches?.SkipWhile(word => word != name).ElementAtOrDefault(1);
         var ahead = Switch("--date") is { } date ? DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow : TimeSpan.Zero;
-        (TimeService.Zone, TimeService.Source) = (TimeZoneInfo.Local, () => Task.FromResult<DateTime?>(DateTime.UtcNow + ahead));
+        (TimeService.Zone, TimeService.Machine) = (TimeZoneInfo.Local, () => DateTime.UtcNow + ahead);
         // a server puts the clock right
         BackendManager.Begin();
         RegisterScenes();

@@ -46,11 +46,9 @@ public static class EventService
     /// <summary>Those who make the game have written something else than the calendar says, or with null nothing any more. What makes no sense changes nothing.</summary>
     public static void UpdateEvent(GameEvent.EventType type, EventDocument? written)
     {
-        var all = Player.Get<PlayerFeasts>().written;
         if (written != null) _ = Json.Mend(written).GetRuns(type, TimeService.CurrentGmtTime).Count();
-        if (Json.Write(all.GetValueOrDefault(type)) == Json.Write(written)) return;
-        Player.Change<PlayerFeasts>();
-        if (written != null) all[type] = written; else all.Remove(type);
+        if (Json.Write(Player.Get<PlayerFeasts>().written.GetValueOrDefault(type)) == Json.Write(written)) return;
+        if (written != null) Player.Change<PlayerFeasts>().written[type] = written; else Player.Change<PlayerFeasts>().written.Remove(type);
         known.Remove(type);
     }
 

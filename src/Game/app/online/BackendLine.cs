@@ -29,7 +29,7 @@ sealed class BackendLine(string address = "")
     public TimeSpan Ahead { get; private set; }
 
     /// <summary>Something else that answers.</summary>
-    public Func<Request, Task<Reply>> Send { get => send ??= embedded != null ? embedded.Answer : Line.To(new() { BaseAddress = new(address) }, now => Ahead = now - DateTimeOffset.UtcNow); set => send = value; }
+    public Func<Request, Task<Reply>> Send { get => send ??= embedded != null ? embedded.Answer : Line.To(new() { BaseAddress = new(address) }, now => Ahead = now.UtcDateTime - TimeService.Machine()); set => send = value; }
 
     public Account? Account { get => Known[address]; set => Known[address] = value; }
 

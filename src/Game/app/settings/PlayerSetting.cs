@@ -19,13 +19,13 @@ public sealed class PlayerSetting : PlayerRecord
 
     public override void OnLoad() => Apply();
 
-    public void SetMusicVolume(float volume) => Set(() => musicVolume = volume);
-    public void SetSoundVolume(float volume) => Set(() => soundVolume = volume);
-    public void SetLanguage(int language) => Set(() => this.language = language);
+    public void SetMusicVolume(float volume) => Set(_ => musicVolume = volume);
+    public void SetSoundVolume(float volume) => Set(_ => soundVolume = volume);
+    public void SetLanguage(int language) => Set(_ => this.language = language);
 
-    internal void Set(Action change)
+    internal void Set(Action<PlayerSetting> change)
     {
-        change();
+        change(this);
         Apply();
         Save();
     }

@@ -26,9 +26,9 @@ public static class SettingService
     /// <summary>Whether a battle pauses while its window is not in front.</summary>
     public static bool GetEnablePauseAway() => setting.enablePauseAway;
 
-    public static void SetEnableHpBar(bool isOn) => setting.Set(() => setting.enableHpBar = isOn);
-    public static void SetEnableShadow(bool isOn) => setting.Set(() => setting.enableShadow = isOn);
-    public static void SetEnableLimitVfx(bool isOn) => setting.Set(() => setting.enableLimitVfx = isOn);
-    public static void SetEnableHaptic(bool isOn) => setting.Set(() => setting.enableHaptic = isOn);
-    public static void SetEnablePauseAway(bool isOn) => setting.Set(() => setting.enablePauseAway = isOn);
+    public static void SetEnableHpBar(bool isOn) => setting.Set(setting => setting.enableHpBar = isOn);
+    public static void SetEnableShadow(bool isOn) => setting.Set(setting => setting.enableShadow = isOn);
+    public static void SetEnableLimitVfx(bool isOn) => setting.Set(setting => setting.enableLimitVfx = isOn);
+    public static void SetEnableHaptic(bool isOn) => setting.Set(setting => setting.enableHaptic = isOn);
+    public static void SetEnablePauseAway(bool isOn) => setting.Set(setting => setting.enablePauseAway = isOn);
 }

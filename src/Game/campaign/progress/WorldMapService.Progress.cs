@@ -45,8 +45,8 @@ public static partial class WorldMapService
 
     public static void SetSeenLit(Difficulty difficulty)
     {
-        playerWorldMap.litSeen = Math.Max(playerWorldMap.litSeen, (int)difficulty + 1);
-        playerWorldMap.Save();
+        var map = Player.Change<PlayerWorldMap>();
+        map.litSeen = Math.Max(map.litSeen, (int)difficulty + 1);
     }
 
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);

@@ -17,11 +17,15 @@ public static class TimeService
 
     static TimeService() => Host.AtEnd(Reset);
 
-    /// <summary>Tells the time in GMT, or null when it cannot be had now. The window gives the machine's clock.</summary>
-    public static Func<Task<DateTime?>> Source { get; set; } = Headless;
+    /// <summary>What the machine takes for the time in GMT. A run without a window has a clock of its own.</summary>
+    public static Func<DateTime> Machine { get; set; } = Headless;
+
+    /// <summary>Tells the time in GMT, or null when it cannot be had now.</summary>
+    public static Func<Task<DateTime?>> Source { get; set; } = AskMachine;
     public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
-    static Task<DateTime?> Headless() => Task.FromResult<DateTime?>(headlessStart.AddSeconds(Time.RealNow));
+    static DateTime Headless() => headlessStart.AddSeconds(Time.RealNow);
+    static Task<DateTime?> AskMachine() => Task.FromResult<DateTime?>(Machine());
 
     public static bool IsKnown => told != null;
 
@@ -59,5 +63,5 @@ public static class TimeService
     /// <summary>Seconds until what is new every day is new again.</summary>
     public static long TimeToTomorrow() => !IsKnown ? 0 : TimeUtils.NextMidNightTimeStamp(GetCurrentTime()) + 1 - GetCurrentTime();
 
-    static void Reset() => (told, Source, Zone) = (null, Headless, TimeZoneInfo.Utc);
+    static void Reset() => (told, Machine, Source, Zone) = (null, Headless, AskMachine, TimeZoneInfo.Utc);
 }

@@ -101,10 +101,9 @@ public static class GachaLuckyBallService
 
     static (LuckyBallRarity, Reward)? Certain()
     {
-        var record = Record;
-        if (record.gachaGuaranteedCount < Common.guaranteedCount) return null;
+        if (Record.gachaGuaranteedCount < Common.guaranteedCount) return null;
         if (Array.Find(GetGachaConfigByLevel(GetGachaLevel()).gachaRarityConfigs, static ball => ball.luckyBallRarity == Common.guaranteedRarity) is not { } best || Draw(best) is not { } reward) return null;
-        record.gachaGuaranteedCount -= Common.guaranteedCount;
+        Player.Change<PlayerGachaLuckyBall>().gachaGuaranteedCount -= Common.guaranteedCount;
         return (Common.guaranteedRarity, reward);
     }
 

@@ -45,11 +45,11 @@ public static partial class AdventureService
             Log.Error("Remote not init");
             return;
         }
-        (Changed.CurrentSeason, Run.Season) = (number, season);
+        (Changed.CurrentSeason, Changed.Season) = (number, season);
         if (Run.EventId != season.eventId)
         {
             ResetData();
-            Run.EventId = season.eventId;
+            Changed.EventId = season.eventId;
         }
         MendGate();
         EventManager.Emit(EventName.Adventure.LoadNewData);
@@ -95,7 +95,7 @@ public static partial class AdventureService
     /// <summary>The station that he chose last.</summary>
     public static (int Node, int Slot) Selected => (Run.NodeSelected, Run.SlotSelected);
 
-    public static void Select(int node, int slot) => (Changed.NodeSelected, Run.SlotSelected) = (node, slot);
+    public static void Select(int node, int slot) => (Changed.NodeSelected, Changed.SlotSelected) = (node, slot);
 
     /// <summary>His row lies behind him.</summary>
     /// <param name="node">Where he stands then; -1 for the next row.</param>
@@ -103,7 +103,7 @@ public static partial class AdventureService
     public static void SetPassNode(int node = none, int slot = none)
     {
         Changed.BattleNodePassed.TryAdd(Run.HighestNode, slot == none ? Run.SlotSelected : slot);
-        Run.HighestNode = node == none ? Run.HighestNode + 1 : node;
+        Changed.HighestNode = node == none ? Run.HighestNode + 1 : node;
         EventManager.Emit(EventName.AdventureMode.PassNode);
     }
 

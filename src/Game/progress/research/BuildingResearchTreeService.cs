@@ -92,8 +92,7 @@ public static class BuildingResearchTreeService
     {
         var (tree, end) = (TreeOf(node), now + GetTimeRequire(node, now));
         tree.Begin(node.id, now);
-        player.researcherTeamDict[team] = tree == Unlock ? new() { unlockNodeId = node.id, timeEnd = end } : new() { upgradeNodeId = node.id, timeEnd = end };
-        player.Save();
+        Player.Change<PlayerBuildingResearch>().researcherTeamDict[team] = tree == Unlock ? new() { unlockNodeId = node.id, timeEnd = end } : new() { upgradeNodeId = node.id, timeEnd = end };
         MoneyService.SubManyMoney(GetCostRequire(node), tree.Source, $"{node.id}");
     }
 

@@ -14,7 +14,7 @@ public static partial class HalloweenMiningService
     static void AddConditionGoldRush(MiningStep step, int position)
     {
         if (Mine.goldRushNumberCheck >= Config.goldRushNumberCheck) return;
-        Mine.goldRushNumberCheck++;
+        Changed.goldRushNumberCheck++;
         if (step.Before != HalloweenMiningDataType.Default || step.BringsGoldRush) return;
         var isPoor = MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number <= Config.goldRushConditionPickaxe;
         if (!Rng.Game.Chance(Config.goldRushBaseRate + (isPoor ? Config.goldRushBonusRatePickaxe : 0))) return;
@@ -23,10 +23,10 @@ public static partial class HalloweenMiningService
 
     static void StartLevelGoldRush()
     {
-        Mine.goldRushNumberCheck = Config.goldRushNumberCheck;
-        Mine.setGoldRushRadarTargetPositionId.Clear();
-        Mine.listGoldRushCellData = InitGoldRushListCellData();
-        Mine.goldRushStartTime = Now;
+        Changed.goldRushNumberCheck = Config.goldRushNumberCheck;
+        Changed.setGoldRushRadarTargetPositionId.Clear();
+        Changed.listGoldRushCellData = InitGoldRushListCellData();
+        Changed.goldRushStartTime = Now;
     }
 
     /// <summary>The wall has turned into gold before the player's eyes: from now on his time runs.</summary>
@@ -44,8 +44,8 @@ public static partial class HalloweenMiningService
         ClaimRankingPoint(GetRankingPoint(found));
         if (found.Exists(cell => cell.cellType == HalloweenMiningCellType.GoldRushStatue)) PublisherService.NotifyListener(SubjectType.HalloweenFoundGoldStatue);
         Grant(step, TakeRewards(found));
-        Mine.listGoldRushCellData.Clear();
-        Mine.goldRushStartTime = 0;
+        Changed.listGoldRushCellData.Clear();
+        Changed.goldRushStartTime = 0;
     }
 
     static List<HalloweenMiningCellData> FoundInGoldRush =>
@@ -60,7 +60,7 @@ public static partial class HalloweenMiningService
             ClaimRankingPoint(GetRankingPoint([statue]));
             PublisherService.NotifyListener(SubjectType.HalloweenFoundGoldStatue);
             Grant(step, TakeRewards([statue]));
-            Mine.listGoldRushCellData.Add(new() { positionId = statue.positionId, cellType = HalloweenMiningCellType.GoldRushGate });
+            Changed.listGoldRushCellData.Add(new() { positionId = statue.positionId, cellType = HalloweenMiningCellType.GoldRushGate });
         }).Found;
     }
 
@@ -70,14 +70,14 @@ public static partial class HalloweenMiningService
     {
         if (step.Before == HalloweenMiningDataType.X2Reward)
         {
-            if (Open(Mine.listCellData).Exists(cell => cell.positionId == position && GetCellConfig(cell.cellType).isAbleX2Reward)) Mine.setX2RewardTargetPositionId.Add(position);
+            if (Open(Mine.listCellData).Exists(cell => cell.positionId == position && GetCellConfig(cell.cellType).isAbleX2Reward)) Changed.setX2RewardTargetPositionId.Add(position);
             // many at once count as one
             if (!isOneOfMany) TrySubRemainValue(step);
         }
-        else if (Mine.x2RewardRemainValue > 0) Mine.x2RewardRemainValue = Math.Min(1, Mine.x2RewardRemainValue + Config.x2RewardUsagePercent);
-        else if (++Mine.x2RewardNumberBreak >= Config.x2RewardNumberBreak)
+        else if (Mine.x2RewardRemainValue > 0) Changed.x2RewardRemainValue = Math.Min(1, Mine.x2RewardRemainValue + Config.x2RewardUsagePercent);
+        else if (++Changed.x2RewardNumberBreak >= Config.x2RewardNumberBreak)
         {
-            (Mine.x2RewardNumberBreak, Mine.x2RewardRemainValue) = (0, 1);
+            (Changed.x2RewardNumberBreak, Changed.x2RewardRemainValue) = (0, 1);
             StartLevelX2Reward();
         }
     }
@@ -85,7 +85,7 @@ public static partial class HalloweenMiningService
     static void TrySubRemainValue(MiningStep step)
     {
         if (step.Before != HalloweenMiningDataType.X2Reward) return;
-        Mine.x2RewardRemainValue = Math.Max(0, Mine.x2RewardRemainValue - Config.x2RewardUsagePercent);
+        Changed.x2RewardRemainValue = Math.Max(0, Mine.x2RewardRemainValue - Config.x2RewardUsagePercent);
         if (Mine.x2RewardRemainValue == 0) Turn(HalloweenMiningCellType.X2RewardGround, HalloweenMiningCellType.Ground);
     }
 

@@ -13,12 +13,12 @@ public static partial class HalloweenMiningService
     {
         ClaimRankingPoint(GetRankingPoint([statue]));
         Remove(statue);
-        Mine.listCellData.Add(new() { positionId = statue.positionId, cellType = HalloweenMiningCellType.Gate });
+        Changed.listCellData.Add(new() { positionId = statue.positionId, cellType = HalloweenMiningCellType.Gate });
         var start = statue.cellType switch { HalloweenMiningCellType.StatueBig => Rarity.Epic, HalloweenMiningCellType.StatueMedium => Rarity.Rare, _ => Rarity.Common };
         var better = Math.Clamp(RandomUpgradeStatueEnd(start) - start, 0, PolishSteps);
         List<bool> steps = [.. Enumerable.Range(0, PolishSteps).Select(step => step < better)];
         Rng.Game.Shuffle(steps);
-        Mine.halloweenStatueDataCache = new() { startRarity = start, listUpgradeStatus = steps };
+        Changed.halloweenStatueDataCache = new() { startRarity = start, listUpgradeStatus = steps };
     }
 
     /// <summary>How dear one becomes that begins like this.</summary>

@@ -30,6 +30,7 @@ public static partial class HalloweenMiningService
     const string source = "halloween", claimId = "claim_all_mining_reward";
 
     static PlayerHalloweenMining2 Mine => Player.Get<PlayerHalloweenMining2>();
+    static PlayerHalloweenMining2 Changed => Player.Change<PlayerHalloweenMining2>();
 
     public static HalloweenMiningCommonConfig Config => Assets.Load<HalloweenMiningCommonCollection>()!.dataGroups;
     public static BoardHelper Board => new(Config.rowCount, Config.columnCount);
@@ -164,7 +165,7 @@ public static partial class HalloweenMiningService
         AddConditionX2Reward(step, cell.positionId, isOneOfMany);
     }
 
-    static void ClaimRankingPoint(int points) => (Mine.points, Mine.run) = (Mine.points + points, EventService.GetEvent(GameEvent.EventType.Halloween)?.EventId ?? Mine.run);
+    static void ClaimRankingPoint(int points) => (Changed.points, Changed.run) = (Mine.points + points, EventService.GetEvent(GameEvent.EventType.Halloween)?.EventId ?? Mine.run);
 
     static int GetRankingPoint(IEnumerable<HalloweenMiningCellData> cells) => cells.Sum(cell => GetCellConfig(cell.cellType).rankingPoint);
 
@@ -174,14 +175,14 @@ public static partial class HalloweenMiningService
     static void TryAddDailyIAACell(int position)
     {
         if (Mine.isShowDailyIAACurrentLevel || !MineFinds.HasFilm || Mine.listCellData.Exists(cell => Places(cell).Contains(position)) || !Rng.Game.Chance(HalloweenService.Config.rateDailyIaaHalloween)) return;
-        Mine.isShowDailyIAACurrentLevel = true;
-        Mine.listCellData.Add(new() { positionId = position, cellType = HalloweenMiningCellType.DailyIAA });
+        Changed.isShowDailyIAACurrentLevel = true;
+        Changed.listCellData.Add(new() { positionId = position, cellType = HalloweenMiningCellType.DailyIAA });
     }
 
     /// <summary>The player has watched a film that he had found. Nothing when it has gone meanwhile.</summary>
     public static MiningStep? TakeFilm(HalloweenMiningCellData film) => !Mine.listCellData.Contains(film) ? null : Step(film.positionId, step =>
     {
-        Mine.listCellData.Remove(film);
+        Changed.listCellData.Remove(film);
         step.Blows.Add(new(film.positionId, 0, "", film));
         Grant(step, MineFinds.Watch());
     });
@@ -198,7 +199,7 @@ public static partial class HalloweenMiningService
     /// <summary>What things are worth that leave the mine now.</summary>
     static List<Reward> TakeRewards(List<HalloweenMiningCellData> found)
     {
-        var rewards = found.SelectMany(cell => GetCellConfig(cell.cellType).GetListReward(!IsGoldRush && Mine.setX2RewardTargetPositionId.Remove(cell.positionId))).ToList();
+        var rewards = found.SelectMany(cell => GetCellConfig(cell.cellType).GetListReward(!IsGoldRush && Changed.setX2RewardTargetPositionId.Remove(cell.positionId))).ToList();
         found.ForEach(Remove);
         return rewards;
     }
@@ -214,7 +215,7 @@ public static partial class HalloweenMiningService
     {
         if (Mine.level == 0) return [];
         List<Reward> left = IsGoldRush ? TakeRewards(FoundInGoldRush) : [];
-        Mine.listGoldRushCellData.Clear();
+        Changed.listGoldRushCellData.Clear();
         left.AddRange(TakeRewards(Open(Mine.listCellData).FindAll(cell => GetCellConfig(cell.cellType).isReward)));
         if (Mine.halloweenStatueDataCache is { } statue) left.AddRange(GetStatueRewards(statue, GetStatueEnd(statue)));
         return RewardsService.FixDuplicateRewards(left).ToList();

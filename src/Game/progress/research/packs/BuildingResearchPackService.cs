@@ -39,13 +39,13 @@ public static class BuildingResearchPackService
     internal static void Purchase(ResearchPack pack)
     {
         var end = Math.Max(GetEndTime(pack), TimeService.GetCurrentTime()) + length;
+        var changed = Player.Change<PlayerBuildingResearchPack>();
         switch (pack)
         {
-            case ResearchPack.Team: player.timePurchasePackTeam = end; break;
-            case ResearchPack.EliteResearcher: player.timePurchasePackEliteResearcher = end; break;
-            case ResearchPack.AutoResearch: player.timePurchasePackAutoResearch = end; break;
+            case ResearchPack.Team: changed.timePurchasePackTeam = end; break;
+            case ResearchPack.EliteResearcher: changed.timePurchasePackEliteResearcher = end; break;
+            case ResearchPack.AutoResearch: changed.timePurchasePackAutoResearch = end; break;
         }
-        player.Save();
         if (pack == ResearchPack.EliteResearcher) BuildingResearchTreeService.SetReduceTime();
         // who wants it wants it to begin
         if (pack == ResearchPack.AutoResearch) BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Trees);

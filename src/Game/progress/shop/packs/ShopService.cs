@@ -64,8 +64,8 @@ public static class ShopService
         foreach (var (family, window) in new[] { (PackFamilies.FirstHandshake, ModalKey.FirstPurchased), (PackFamilies.Chained, ModalKey.ChainedPack) })
         {
             // what he can't have yet would only be a nuisance
-            if (!family.IsOffered || family.Packs.All(pack => family.GetLock(pack) != null) || !Player.Get<PlayerShop>().shownOffers.Add(window)) continue;
-            Player.Change<PlayerShop>();
+            if (!family.IsOffered || family.Packs.All(pack => family.GetLock(pack) != null) || Player.Get<PlayerShop>().shownOffers.Contains(window)) continue;
+            Player.Change<PlayerShop>().shownOffers.Add(window);
             await UILoader.ShowModal(window);
             return true;
         }
