@@ -23,6 +23,8 @@ static class Classes
         Notice.Tell = UILoader.ShowNotification;
         Notice.Lack = MoneySources.Tell;
         Notice.Open = (window, property) => UILoader.ShowModal(window, property).Forget();
+        (BackKeyManager.Pause, BackKeyManager.IsBattleKept) = (BattlePause.Open, () => ResumeCampaignService.IsThis);
+        FeatureService.MayOpen = () => ModeService.IsShowBattleResult || !ResumeCampaignService.HaveResumeData();
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

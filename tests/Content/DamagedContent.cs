@@ -81,7 +81,7 @@ sealed class DamagedContent : ContentCopy
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(1);
         if (BattleManager.mainHero == null) return "no hero";
-        if (BattleManager.mainBuilding is not { } castle) return "no castle";
+        if (BuildingService.Keep is not { } castle) return "no castle";
         castle.logic.UpgradeSuccess(0);
         Host.Run(.2f);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

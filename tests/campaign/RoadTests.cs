@@ -200,7 +200,7 @@ public sealed class RoadTests : IDisposable
         Start();
         WorldMapService.Battle(101001, null).Forget();
         Host.Run(6);
-        BattleManager.mainBuilding!.logic.UpgradeSuccess(0);
+        BuildingService.Keep!.logic.UpgradeSuccess(0);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         Host.Run(3);

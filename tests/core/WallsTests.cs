@@ -28,7 +28,6 @@ public class WallsTests
         battle/core -> battle/buildings
         battle/core -> battle/effects
         battle/core -> battle/enemies
-        battle/core -> battle/weapons
         battle/core -> campaign
         progress/quests -> progress/cards
         """;

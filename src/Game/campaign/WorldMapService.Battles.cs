@@ -6,14 +6,7 @@ public static partial class WorldMapService
     /// <summary>A battle has been paid for, and its scene is on its way.</summary>
     public static bool IsStarting { get; private set; }
 
-    /// <summary>What a battle costs. A stage is free until it is won: whoever needs practice never has to wait.</summary>
-    public static Resource GetRequireCost(int stage) => new(MoneyType.Stamina, IsPassed(stage) ? MoneyService.GetCampaignStamina() : 0);
-
-    /// <summary>Seconds until the player can pay for a battle; 0 when he can.</summary>
-    public static long TimeToPay(int stage) => MoneyService.TimeToStamina(GetRequireCost(stage).number);
-
-    /// <summary>The same for the price of a button; empty when it is free.</summary>
-    public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
+    static WorldMapService() => Host.AtEnd(() => IsStarting = false);
 
     /// <summary>Pays and begins a battle. Whoever cannot pay is told what is missing, and nothing else happens.</summary>
     /// <param name="source">Names what was paid for.</param>

@@ -15,8 +15,6 @@ public static partial class WorldMapService
     /// <summary>The stage that is played or will be next, with its difficulty.</summary>
     public static int stagePlaying => playerWorldMap.StagePlaying;
 
-    static WorldMapService() => Host.AtEnd(() => IsStarting = false);
-
     public static PlayerWorldMap playerWorldMap => Player.Get<PlayerWorldMap>();
     static PlayerUnlockEnemyNew playerUnlockEnemyNew => Player.Get<PlayerUnlockEnemyNew>();
     public static WorldMapCollection levelGamePlayCollection => WorldMapCollection.All;
@@ -71,6 +69,17 @@ public static partial class WorldMapService
 
     /// <summary>The same for the player's highest stage; other modes scale their enemies by it.</summary>
     public static int GetEnemyLevelMax() => GetEnemyLevelMaxWithStage(GetStageMaxReached());
+
+    // ---- prices
+
+    /// <summary>What a battle costs. A stage is free until it is won: whoever needs practice never has to wait.</summary>
+    public static Resource GetRequireCost(int stage) => new(MoneyType.Stamina, IsPassed(stage) ? MoneyService.GetCampaignStamina() : 0);
+
+    /// <summary>Seconds until the player can pay for a battle; 0 when he can.</summary>
+    public static long TimeToPay(int stage) => MoneyService.TimeToStamina(GetRequireCost(stage).number);
+
+    /// <summary>The same for the price of a button; empty when it is free.</summary>
+    public static string GetPrice(int stage) => GetRequireCost(stage).number is > 0 and var number ? $"{number}" : "";
 
     // ---- enemies
 

@@ -18,7 +18,7 @@ public abstract class CloseScene : BattleListener
         Object.Add<BattleSceneInit>();
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>
         {
-            BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
+            BuildingService.Keep?.logic.UpgradeSuccess(0);
             foreach (var canvas in Object.GetAll<Canvas>()) canvas.Object.SetActive(false);
             CameraFollow.Instance?.stop = true;
             EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

@@ -34,7 +34,7 @@ public sealed class FieldScene : Component
     async Task Night()
     {
         await Wait.Seconds(.3, cancel: WhileAlive);
-        BattleManager.mainBuilding?.logic.UpgradeSuccess(0);
+        BuildingService.Keep?.logic.UpgradeSuccess(0);
         for (var i = 0; i < towers; i++) Tower(i);
         EnvironmentBattleService.Init(weather);
         DailyChallengeMutatorService.AddChallenge(mutator, Rarity.Divine);

@@ -29,7 +29,7 @@ public class BuildingViewTests
         BattleManager.mainHero!.UnitTransform.Position = slots.slotDefault.Object.Position;
         battle.Run(.1f);
         Assert.Equal(slots.slotDefault, BattleManager.buildSlotSeek);
-        Assert.Equal(34001, BattleManager.buildSlotSeek!.data!.UnitId);
+        Assert.Equal(34001, ((BuildSlot)BattleManager.buildSlotSeek!).data!.UnitId);
         // as high as the castle: nothing more to do here
         battle.Build(34001);
         Assert.Equal((false, false), Shown());

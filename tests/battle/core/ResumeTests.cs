@@ -29,7 +29,7 @@ public sealed class ResumeTests
     {
         using var battle = Battle.Start(101002);
         WinWave(battle);
-        BattleManager.mainBuilding!.buildingData.level = 3;
+        BuildingService.Keep!.buildingData.level = 3;
         EconomyInGameService.SetCoin(silver);
         StatisticInGameService.Add(DamageSource.ally, 21001, 500);
         ResumeCampaignService.UpdateResumeData();
@@ -102,7 +102,7 @@ public sealed class ResumeTests
     {
         using var battle = Battle.Start(105004);
         EconomyInGameService.SetCoin(1000);
-        var castle = BattleManager.mainBuilding!;
+        var castle = BuildingService.Keep!;
         while (TraitService.Of(castle.Unit).Count == 0)
             Assert.Equal(BuildResult.Built, BuildingService.Build(castle, BuildingService.Choices(castle) is var forms && forms.Find(f => f.traitInfo.strait == Trait.BuilderGuild) is { } guild ? guild : forms[0]));
         foreach (var house in BuildingService.GetBuildings(33001)) house.logic.UpgradeSuccess(0);

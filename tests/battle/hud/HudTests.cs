@@ -584,7 +584,7 @@ public sealed class HudTests
             UILoader.ShowNotification("Ignores everyone, walks to the lantern.");
             battle.Run(.6f);
             Check(Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text[0] == 'I'));
-            PickStraitManager.ShowStrait(BattleManager.mainBuilding!).Forget();
+            PickStraitManager.ShowStrait(BuildingService.Keep!).Forget();
             battle.Run(.8f);
             Check(((PickStraitManager)UILoader.TopModal!).panel!);
         }

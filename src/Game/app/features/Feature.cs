@@ -5,7 +5,6 @@ namespace Lanternhold;
 /// nobody lists it. The start, home and whoever wants to know something ask every feature in turn, and what fails in one costs only that one.
 /// The README beside this file has the recipe, also for what it keeps, does in battles and begins anew each day.
 /// </summary>
-[After(typeof(ResumeFeature), typeof(FinaleFeature), typeof(UnlockNotices), typeof(WaitingRewards))]
 public abstract class Feature(FeatureType? type = null)
 {
     readonly Dictionary<Type, Func<object>> previews = [];
@@ -78,6 +77,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>The home scene opens. What runs there can join its object.</summary>
     public virtual void AtHome(SceneObject home) { }
 
+    /// <summary>When it is its turn to <see cref="Ask"/>.</summary>
+    public HomeTurn Turn { get; protected init; } = HomeTurn.Features;
+
     /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
     public virtual Task<bool> Ask() => Task.FromResult(false);
 
@@ -87,6 +89,9 @@ public abstract class Feature(FeatureType? type = null)
 
 /// <summary>Something that can grow, by its name, for a price that he may not have yet.</summary>
 public sealed record Growth(string Name, IEnumerable<Resource> Price);
+
+/// <summary>Who comes first when the player comes home: a battle that was left in the middle, the country that he has lit, what his way has opened, what came while he was away, and then everybody.</summary>
+public enum HomeTurn { Battle, Finale, Opened, Rewards, Features }
 
 /// <summary>Something stronger that can be had at once: what it is, what it brings, and what it costs.</summary>
 /// <param name="Gain">By which part that grows which it makes stronger.</param>

@@ -7,7 +7,7 @@ public static class Features
 
     static Features() => Host.AtEnd(() => all = null);
 
-    public static List<Feature> All => all ??= Family.Members<Feature>();
+    public static List<Feature> All => all ??= [.. Family.Members<Feature>().OrderBy(static feature => feature.Turn)];
 
     /// <summary>The feature that a part of the campaign opens.</summary>
     public static Feature? Of(FeatureType type) => All.Find(feature => feature.Type == type || feature.Parts.Contains(type));

@@ -39,7 +39,7 @@ public sealed class ScreenSetting : ModalCommon
         giftCode.Clicked += () => UILoader.ShowModal(ModalKey.ScreenGiftCode).Forget();
         quit.Clicked += () => BackKeyManager.AskQuit().Forget();
         // one that is not kept is left by its own door
-        quit.Object.SetActive(!SceneConstant.IsInAnyBattle || ResumeCampaignService.IsThis);
+        quit.Object.SetActive(!SceneConstant.IsInAnyBattle || BackKeyManager.IsBattleKept());
         // who asks for help will be asked for it
         version.Touch.Click = _ =>
         {

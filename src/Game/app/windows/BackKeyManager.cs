@@ -74,27 +74,16 @@ public static class BackKeyManager
     }
 
     /// <summary>Pauses the battle, and asks whether to leave it.</summary>
-    public static Task Pause()
-    {
-        ModeService.Pause();
-        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), WhatIsLost(), () => BackHome().Forget("The way home"), ModeService.GoOn));
-    }
+    public static Func<Task> Pause { get; internal set; } = static () => Task.CompletedTask;
 
-    /// <summary>Whoever leaves a battle ends it. One that is kept waits for who closes the game.</summary>
-    static string WhatIsLost() => ModeService.IsUntouched && ResumeCampaignService.IsThis ? Texts.Get("common", "back_home_free")
-        : ResumeCampaignService.IsThis ? $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_kept")}" : Texts.Get("common", "back_home_des");
+    /// <summary>Whoever closes the game in this battle goes on with it later.</summary>
+    public static Func<bool> IsBattleKept { get; internal set; } = static () => false;
 
-    static async Task BackHome()
+    /// <summary>Goes to another scene. It does nothing on the way.</summary>
+    public static async Task Leave(string scene)
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
-        EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
-        ModeService.OnLeave();
-        BattleManager.Reset();
-        ResumeCampaignService.End();
-        // a save that was on its way would bring the battle back
-        ResumeCampaignService.BlockUpdate = true;
         isPop = true;
-        try { await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Home); }
+        try { await SceneLoadAsync.LoadAndShowLoading(scene); }
         finally { isPop = false; }
     }
 }

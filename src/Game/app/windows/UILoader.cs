@@ -57,7 +57,8 @@ public static class UILoader
     {
         await modals.IsStill();
         RemoveAllModals();
-        ModeService.GoOn();
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPaused);
+        EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         await Open(modals, screenKey, property, showWithAnimation);
     }
 

@@ -17,7 +17,12 @@ public static partial class BuildingService
 
     internal sealed class Service() : BattleService(Init, Destroy);
 
-    public static void Init() => buildingDict.Clear();
+    public static void Init()
+    {
+        buildingDict.Clear();
+        BattleManager.buildings = buildingDict.Values;
+    }
+
     public static void Destroy()
     {
         foreach (var building in buildingDict.Values) building.RemoveUnit();
@@ -34,6 +39,7 @@ public static partial class BuildingService
         buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
     }
 
+    public static BuildingDataContainer? Keep => BattleManager.mainBuilding as BuildingDataContainer;
     public static BuildingDataContainer? GetBuilding(int uniqueId) => buildingDict.GetValueOrDefault(uniqueId);
 
     /// <summary>All of that kind, built or not.</summary>

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The silver of the battle.</summary>
-public static class EconomyInGameService
+public static partial class EconomyInGameService
 {
     /// <summary>In hand now.</summary>
     public static float coinInGamePlay { get; private set; }
@@ -64,9 +64,6 @@ public static class EconomyInGameService
 
     /// <summary>Whether silver does something by itself while nobody spends it.</summary>
     public static Func<bool>? PaysToKeep { get; set; }
-
-    /// <summary>What the next morning will bring: the price of the coming night, the rent of the buildings, and what favors, stories and cards add. Nobody can spend anything after the last night.</summary>
-    public static float NextMorning() => ModeService.IsMaxWave() ? 0 : ShowCoinAdd(NextPrice + IncomeService.NextMorning()) + Boon.AllNextMorning;
 
     /// <summary>What winning the coming night pays.</summary>
     public static float NextPrice => CanClaimSilverWaveBonus ? PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0;

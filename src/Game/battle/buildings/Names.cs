@@ -32,6 +32,7 @@ public static partial class EventName
         public static class Trait
         {
             public static readonly Event<int> StartScareRowTrait = new("StartScareRowTrait");
+            public static readonly Event<PickedTrait> Picked = new("TraitPicked");
             public static readonly Event<SpawnUnitInBuildingDelivery> SpawnScareRow = new("SpawnScareRow");
         }
     }

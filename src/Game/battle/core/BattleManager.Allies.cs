@@ -5,6 +5,9 @@ public sealed class SpawnUnitInBuildingDelivery
 {
     public int uniqueIdBuilding, idBuilding, idAlly, level;
     public Vector2 posSpawn;
+
+    /// <summary>No call leads it away, and after a fight it comes back.</summary>
+    public bool stays;
 }
 
 /// <summary>A troop is being summoned: whoever wants it to fall as soon as it stands says so.</summary>
@@ -20,7 +23,11 @@ public static partial class BattleManager
     {
         if (MakeTroop(wish.idAlly, wish.posSpawn, building: wish.uniqueIdBuilding) is not { } troop) return;
         AddAlly(troop);
-        CheckAddBuildingSetAllyNotLure(wish, troop);
+        if (wish.stays)
+        {
+            AddAllyNotLure(troop);
+            troop.Observer.Emit(UnitEventName.SetPositionToComeback, wish.posSpawn);
+        }
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsSpawn, troop);
         Register(troop);
     }
@@ -90,13 +97,5 @@ public static partial class BattleManager
     static void Register(UnitBattleInterface unit)
     {
         if (IsNight) AddUnitBattle(unit); else unit.Unit.uniqueId = _uniqueId;
-    }
-
-    /// <summary>The troops of the third set's towers stay with them: no call leads them away, and after a fight they come back.</summary>
-    static void CheckAddBuildingSetAllyNotLure(SpawnUnitInBuildingDelivery wish, UnitBattleInterface troop)
-    {
-        if (!wish.idBuilding.Is(UnitTag.Tower) || BuildingService.CurrentSet != 3) return;
-        AddAllyNotLure(troop);
-        troop.Observer.Emit(UnitEventName.SetPositionToComeback, wish.posSpawn);
     }
 }

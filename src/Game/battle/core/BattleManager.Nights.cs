@@ -37,7 +37,7 @@ public static partial class BattleManager
     static void StartDayListener()
     {
         buildSlotSeek = null;
-        foreach (var building in BuildingService.buildingDict.Values) RemoveUnitBattle(building.UniqueId);
+        foreach (var building in buildings) RemoveUnitBattle(building.UniqueId);
         Reset();
         IsNight = false;
         SetupWinWave().Forget("The new day");
@@ -60,7 +60,7 @@ public static partial class BattleManager
     static void StartNightListener()
     {
         IsNight = isCleared = false;
-        WeaponServiceInGame.ReInitStat();
+        EventGamePlayManager.Emit(EventName.GamePlay.ArmHero);
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
         {
             currentMusicPlay = MusicType.battle_night;
@@ -75,12 +75,12 @@ public static partial class BattleManager
     /// <summary>Buildings keep their number from night to night. Walls take part through their pieces.</summary>
     static void StartNightBuildingListener()
     {
-        foreach (var (uniqueId, building) in BuildingService.buildingDict)
+        foreach (var building in buildings)
         {
-            if (building.Is(UnitTag.Wall) || building.Level <= 0 || _battleUnits[uniqueId] != null) continue;
+            if (building.Is(UnitTag.Wall) || building.Level <= 0 || _battleUnits[building.UniqueId] != null) continue;
             if (U.IsMainBuilding(building.UnitId)) mainBuilding = building;
             building.ResetHealth();
-            _battleUnits.Add(uniqueId, building);
+            _battleUnits.Add(building.UniqueId, building);
         }
     }
 

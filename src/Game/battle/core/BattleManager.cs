@@ -21,12 +21,15 @@ public static partial class BattleManager
     /// <summary>Troops that do not follow the hero's call.</summary>
     public static readonly List<UnitBattleInterface> listTroopNotAbleToLure = [];
 
+    /// <summary>All places where something stands or can be built, by their numbers; their own service has them.</summary>
+    public static IReadOnlyCollection<UnitBattleInterface> buildings { get; internal set; } = [];
+
     /// <summary>The castle; set when it is registered, so that it is known from the first day on.</summary>
-    public static BuildingDataContainer? mainBuilding { get; set; }
+    public static UnitBattleInterface? mainBuilding { get; set; }
     public static HeroDataContainer? mainHero { get; set; }
 
     /// <summary>The build slot in which the hero stands.</summary>
-    public static BuildSlot? buildSlotSeek { get; set; }
+    public static Component? buildSlotSeek { get; set; }
 
     /// <summary>Where troops are called to.</summary>
     public static SceneObject? lurePoint { get; set; }

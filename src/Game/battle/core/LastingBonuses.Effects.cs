@@ -10,7 +10,7 @@ public static partial class LastingBonuses
         { EventName.GamePlay.HeroRevive, () => Join(BattleManager.mainHero) },
         { EventName.GamePlay.BuildingRevive, Join },
         // buildings keep their place in the battle, so nobody announces them
-        { EventName.GamePlay.StartNight, () => { foreach (var building in BuildingService.buildingDict.Values) Join(building); } },
+        { EventName.GamePlay.StartNight, () => { foreach (var building in BattleManager.buildings) Join(building); } },
     };
 
     /// <summary>Puts an effect on all who are meant, each night, until its source is removed.</summary>

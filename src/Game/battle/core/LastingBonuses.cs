@@ -118,7 +118,7 @@ public static partial class LastingBonuses
     /// <summary>Who can have bonuses now. Copies of troops do not count as the army, and get none.</summary>
     internal static List<UnitBattleInterface> Everybody =>
     [
-        .. BuildingService.buildingDict.Values, .. BattleManager.allyList, .. BattleManager.scareRowList, .. BattleManager.enemyList,
+        .. BattleManager.buildings, .. BattleManager.allyList, .. BattleManager.scareRowList, .. BattleManager.enemyList,
         .. BattleManager.mainHero is { } hero ? [hero] : (UnitBattleInterface[])[],
     ];
 }

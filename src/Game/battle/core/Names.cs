@@ -27,6 +27,8 @@ public static partial class EventName
         /// <summary>Time itself stands still.</summary>
         public static readonly Event PausedGame = new("PausedGame"), UnPausedGame = new("UnPausedGame");
 
+        /// <summary>Night falls, and his stats are complete: what he wears acts on them before he gets his health.</summary>
+        public static readonly Event ArmHero = new("ArmHero");
         public static readonly Event HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive");
 
         /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>

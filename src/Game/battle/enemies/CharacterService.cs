@@ -15,6 +15,12 @@ public static class CharacterService
     /// <summary>Part by which all waves are thinner.</summary>
     public static float PercentReduceEnemySpawn { get; set; }
 
+    extension(EnemyData entry)
+    {
+        /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
+        public int SpawnNumber => Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber));
+    }
+
     /// <summary>How many enemies have come in this wave; each takes it as its number.</summary>
     public static int EnemyGuId { get; private set; }
 
@@ -32,7 +38,6 @@ public static class CharacterService
         (PercentReduceEnemySpawn, EnemyGuId) = (0, 0);
         cacheStatEnemy.Clear();
         expected.Clear();
-        HastingAbility.Forget();
     }
 
     internal sealed class Service() : BattleService(Init, OnDestroy);

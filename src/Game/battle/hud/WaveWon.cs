@@ -10,7 +10,7 @@ public sealed class WaveWon : BattleListener
     {
         Hear(EventName.GamePlay.FieldClear, static () =>
         {
-            if (BattleManager.mainBuilding is { buildingData.isDie: false } castle) PoolService.Spawn("GamePlay/Misc/wave_won", castle.UnitTransform.Position + new Vector2(0, above));
+            if (BattleManager.mainBuilding is { CurrentHealth: > 0 } castle) PoolService.Spawn("GamePlay/Misc/wave_won", castle.UnitTransform.Position + new Vector2(0, above));
             if (!Joystick.IsRiding) Cheer(BattleManager.mainHero);
             foreach (var soldier in BattleManager.allyList) Cheer(soldier);
         });

@@ -11,6 +11,8 @@ public static class WeaponServiceInGame
     public static int HeroRarityPickCache { get; private set; }
     public static int HorseRarityPickCache { get; private set; }
 
+    static readonly Listeners battle = new() { { EventName.GamePlay.ArmHero, ReInitStat } };
+
     static WeaponServiceInGame() => Host.AtEnd(() => (CurrentWeapon, WeaponRarityPickCache, HeroRarityPickCache, HorseRarityPickCache) = (null, 0, 0, 0));
 
     internal sealed class Service() : BattleService(InitWeapon, RemoveWeapon, Beginning.Map);
@@ -18,6 +20,7 @@ public static class WeaponServiceInGame
     public static void InitWeapon()
     {
         RemoveWeapon();
+        battle.Begin(EventGamePlayManager);
         if (BattleManager.mainHero is not { } hero) return;
         var item = ItemService.GetAllEquips().FirstOrDefault(item => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon);
         if (item != null) CurrentWeapon = GetWeapon(item.id, ItemService.Level(item), (Rarity)item.rarity, hero, isReal: true);
@@ -32,6 +35,7 @@ public static class WeaponServiceInGame
 
     public static void RemoveWeapon()
     {
+        battle.End();
         CurrentWeapon?.Remove();
         CurrentWeapon = null;
     }

@@ -40,10 +40,13 @@ public static class FeatureService
     public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);
     public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
 
-    /// <summary>Opens a feature; not while a battle waits to go on: home catches up after it. One that has just ended does not wait, though its last day may be played again.</summary>
+    /// <summary>Not while a battle waits to go on: home catches up after it. One that has just ended does not wait, though its last day may be played again.</summary>
+    public static Func<bool> MayOpen { get; internal set; } = static () => true;
+
+    /// <summary>Opens a feature, if it may.</summary>
     public static void SetUnlockFeature(FeatureType featureType, int id, bool isUnlock)
     {
-        if (!ModeService.IsShowBattleResult && ResumeCampaignService.HaveResumeData()) return;
+        if (!MayOpen()) return;
         playerFeature.SetUnlockFeature(featureType, isUnlock);
         EventManager.Emit(EventName.Feature.UnlockFeature);
     }

@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>Tells at home what the campaign has opened.</summary>
-[After(typeof(FinaleFeature))]
 sealed class UnlockNotices : Feature
 {
-    public UnlockNotices() => Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
+    public UnlockNotices()
+    {
+        Turn = HomeTurn.Opened;
+        Preview(() => new NotiUnlockFeatureProperty([FeatureType.BuildingResearch, FeatureType.Quest, FeatureType.ItemEquipment]));
+    }
 
     public override void AtHome(SceneObject home)
     {

@@ -1,11 +1,11 @@
 namespace Lanternhold;
 
 /// <summary>Who has lit every stage of a difficulty comes home to a country full of lamps, once for each.</summary>
-[After(typeof(ResumeFeature))]
 sealed class FinaleFeature : Feature
 {
     public FinaleFeature()
     {
+        Turn = HomeTurn.Finale;
         Window = ModalKey.AllLit;
         Preview(static () => new AllLitProperty(Difficulty.Easy));
     }

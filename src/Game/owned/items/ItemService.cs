@@ -40,7 +40,7 @@ public static class ItemService
     {
         if (itemWeapon.GetItem(item.inventoryId) != item || IsSpecialUpgradeItem(item.id))
         {
-            UILoader.ShowNotification("common", "equip_fail");
+            Notice.Tell(Texts.Get("common", "equip_fail"));
             return false;
         }
         if (item.isEquipInventory) return true;

@@ -49,7 +49,7 @@ public static partial class PetService
     {
         if (!playerPet.AddToFarm(data))
         {
-            UILoader.ShowNotification("pet", "full_slot_pet");
+            Notice.Tell(Texts.Get("pet", "full_slot_pet"));
             return false;
         }
         EventManager.Emit(EventName.Pet.AddToFarm, data);

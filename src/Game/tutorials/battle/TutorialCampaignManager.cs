@@ -37,7 +37,7 @@ public sealed class TutorialCampaignManager : BattleListener
         Hear(EventName.GamePlay.WinWave, Object.Destroy);
         if (BattleManager.mainHero is { } hero) hero.UnitTransform.Position = start = Wide.IsNow ? wide : upright;
         CameraFollow.Instance?.ForceUpdatePosition();
-        if (BattleManager.mainBuilding is { Level: 0 } keep && BuildingService.Choices(keep) is [var form, ..]) BuildingService.Build(keep, form);
+        if (BuildingService.Keep is { Level: 0 } keep && BuildingService.Choices(keep) is [var form, ..]) BuildingService.Build(keep, form);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 

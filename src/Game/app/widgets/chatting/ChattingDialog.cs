@@ -11,6 +11,9 @@ public sealed class ChattingDialog : Component
     [Field(Required = true)] public PictureView bubble = null!;
     [Field(Required = true)] public WordsView content = null!, content2 = null!;
 
+    /// <summary>The night has a ribbon at the upper edge, which no words may cover.</summary>
+    public static bool IsBelowRibbon { get; set; }
+
     public void ShowDialog(string line, int layer, float timer)
     {
         (bubble.layer, content.layer, content2.layer) = (layer, layer + 1, layer + 1);
@@ -32,7 +35,7 @@ public sealed class ChattingDialog : Component
         if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
         var grown = Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
         Object.LocalScale = new(MathF.CopySign(grown, Object.LocalScale.X), grown);
-        if (NightAndDayManager.Instance == null || Object.Parent is not { } speaker) return;
+        if (!IsBelowRibbon || Object.Parent is not { } speaker) return;
         var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * grown * content.Object.LocalPosition.Y;
         Object.Position = new(speaker.Position.X, MathF.Min(speaker.Position.Y, highest));
     }

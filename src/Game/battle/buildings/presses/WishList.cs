@@ -134,7 +134,7 @@ public static class WishList
         comes = false;
         if (Next is { } wish) Arrive(wish);
         // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
-        else if (stops && BattleManager.buildSlotSeek is { } sign && EconomyInGameService.coinInGamePlay >= sign.Price) sign.Ask();
+        else if (stops && BattleManager.buildSlotSeek is BuildSlot sign && EconomyInGameService.coinInGamePlay >= sign.Price) sign.Ask();
     }
 
     static void Send(Wish wish)

@@ -2,6 +2,10 @@ using static Lanternhold.EnumBase;
 
 namespace Lanternhold;
 
+/// <summary>A building has a new trait.</summary>
+/// <param name="Building">Its number.</param>
+public sealed record PickedTrait(int Building, TraitInfoContainer Trait);
+
 /// <summary>The traits of the buildings in this battle.</summary>
 public static class TraitService
 {
@@ -25,10 +29,10 @@ public static class TraitService
         traitDictOfBuilding.Remove(building);
     }
 
-    /// <summary>Starts a trait that was picked, and keeps it for a battle that goes on later. Levels that only continue one start nothing.</summary>
+    /// <summary>Starts a trait that was picked, and tells of it. Levels that only continue one start nothing.</summary>
     public static void AddTrait(Unit unit, TraitInfoContainer info, bool isNewTrait)
     {
-        if (isNewTrait && Start(unit, info, isPicked: true)) ResumeCampaignService.AddTrait(unit.uniqueId, info);
+        if (isNewTrait && Start(unit, info, isPicked: true)) EventGamePlayManager.Emit(EventName.GamePlay.Trait.Picked, new(unit.uniqueId, info));
     }
 
     /// <summary>The same for a trait that the saved battle had.</summary>

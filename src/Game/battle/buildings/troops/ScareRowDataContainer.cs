@@ -15,7 +15,7 @@ public class ScareRowDataContainer : CharacterContainer
         own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.DieEnd, DespawnUnit } };
         own.Begin(Observer);
         mill = new() { { UnitEventName.Die, BuildingSpawnDie } };
-        if (BuildingService.buildingDict.GetValueOrDefault(BuildingSpawnUniqueId) is { } building) mill.Begin(building.Observer);
+        if (BattleManager.buildings.FirstOrDefault(one => one.UniqueId == BuildingSpawnUniqueId) is { } building) mill.Begin(building.Observer);
         battle = new() { { EventName.GamePlay.StartNight, () => BattleManager.AddUnitBattle(this) } };
         battle.Begin(EventGamePlayManager);
     }

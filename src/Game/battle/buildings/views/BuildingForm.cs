@@ -20,6 +20,8 @@ public static class BuildingForm
             EventGamePlayManager.Emit(EventName.GamePlay.SpawnUnitInBuilding, new SpawnUnitInBuildingDelivery
             {
                 uniqueIdBuilding = building.UniqueId, idBuilding = building.UnitId, idAlly = strait.spawnId, level = 1, posSpawn = place,
+                // the towers of the third set keep theirs
+                stays = building.Is(UnitTag.Tower) && BuildingService.CurrentSet == 3,
             });
         }
     }

@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>The beginning of a battle, whether it is new or goes on.</summary>
 public enum Beginning
 {
+    /// <summary>Whether a saved battle goes on is known before anything else.</summary>
+    Saved,
+
     /// <summary>What the map needs to be laid: nothing stands yet.</summary>
     Services,
 

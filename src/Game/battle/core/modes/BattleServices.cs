@@ -22,6 +22,7 @@ static class BattleServices
     public static void Begin()
     {
         foreach (var service in all) service.PlanBegin();
+        BattleDay.Strike(Beginning.Saved);
         BattleDay.Strike(Beginning.Services);
     }
 

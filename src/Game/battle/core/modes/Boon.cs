@@ -13,7 +13,7 @@ public abstract class Boon : ISource
     readonly Listeners battle = [];
 
     protected static HeroDataContainer Hero => BattleManager.mainHero!;
-    protected static BuildingDataContainer Keep => BattleManager.mainBuilding!;
+    protected static BuildingDataContainer Keep => BuildingService.Keep!;
 
     // ---- its course
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The very first battle, in which one thing comes after the other.</summary>
-public static class FirstBattle
+public static partial class FirstBattle
 {
     static FirstBattle() => Host.AtEnd(Forget);
 
@@ -10,10 +10,6 @@ public static class FirstBattle
     static void Forget() => (IsEvening, Lesson) = (false, null);
 
     public static bool IsOn => ModeService.IsFirstBattle;
-
-    /// <summary>Only the keep stands, so the night does not tempt the player yet; unless he has no silver left for more.</summary>
-    public static bool IsBeforeNight => IsOn && ModeService.CurrentWave == 0
-        && !BuildingService.buildingDict.Values.Any(static b => b.Level > 0 && !b.buildingData.isMain && !b.Is(UnitTag.Farm)) && BuildingService.IsAnythingToBuild();
 
     /// <summary>Before the first day the hero comes home, and a few are at his door already. That evening has its own guests, pays nothing, and counts for no night.</summary>
     public static bool IsEvening { get; set; }

@@ -43,8 +43,5 @@ public sealed class EnemyData
     public float indicatorTime;
     public bool isIgnoreDamage, isElite;
 
-    /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
-    public int SpawnNumber => Math.Max(1, (int)((CharacterService.PercentReduceEnemySpawn > 1 ? 0.1f : 1 - CharacterService.PercentReduceEnemySpawn) * spawnNumber));
-
     public EnemyData Copy() => (EnemyData)MemberwiseClone();
 }

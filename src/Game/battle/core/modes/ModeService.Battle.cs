@@ -27,12 +27,10 @@ public static partial class ModeService
         played = ModeGamePlay;
         IsWin = IsShowBattleResult = false;
         chance.Begin(EventGamePlayManager);
-        ResumeCampaignService.Begin();
         BattleServices.Begin();
         BattleDay.Begin();
         BattleDay.At(Beginning.Map, ModeGamePlay.InitPrivateService);
         BattleDay.At(Beginning.Ready, static () => EventGamePlayManager.Emit(EventName.GamePlay.AfterInitGamePlay));
-        BattleDay.At(Beginning.Resume, ResumeCampaignService.Init);
         ResetInBattle();
         ModeGamePlay.TrackingFirstTimePlayMode();
         listeners.Begin(EventGamePlayManager);
@@ -148,11 +146,7 @@ public static partial class ModeService
     public static bool IsUntouched => CurrentWave == 0 && !BattleManager.IsNight && BattleManager.mainBuilding is { Level: 0 };
 
     /// <summary>The player goes home in the middle of the battle.</summary>
-    public static void OnLeave()
-    {
-        if (IsUntouched && ResumeCampaignService.IsThis) ModeGamePlay.GiveBackPrice();
-        Report(won: 2);
-    }
+    public static void OnLeave() => Report(won: 2);
 
     /// <summary>The game is closed in the middle of the battle.</summary>
     public static void OnApplicationQuitDoSomething() => Report(won: 3);

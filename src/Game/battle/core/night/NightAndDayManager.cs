@@ -29,11 +29,13 @@ public sealed class NightAndDayManager : BattleListener
     /// <summary>The castle has fallen.</summary>
     public bool isStop { get; private set; }
 
-    static NightAndDayManager() => Host.AtEnd(() => Instance = null);
+    static NightAndDayManager() => Host.AtEnd(() => Begin(null));
+
+    static void Begin(NightAndDayManager? now) => (Instance, ChattingDialog.IsBelowRibbon) = (now, now != null);
 
     public override void OnCreate()
     {
-        Instance = this;
+        Begin(this);
         Shine(0);
         Hear(EventName.GamePlay.LoseInNight, LoseInNight);
         Hear(EventName.GamePlay.RevertData, () => RevertData().Forget("Going back to the day"));
@@ -48,7 +50,7 @@ public sealed class NightAndDayManager : BattleListener
     public override void OnDestroy()
     {
         base.OnDestroy();
-        if (Instance == this) Instance = null;
+        if (Instance == this) Begin(null);
         fade.Kill();
         SoundManager.SoundTroopMoveStop();
         SoundManager.SoundCombatLoopStop();

@@ -23,6 +23,10 @@ public static class ResumeCampaignService
 
     static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted) = (false, false, [], []));
 
+    static readonly Listeners battle = new() { { EventName.GamePlay.Trait.Picked, AddTrait } };
+
+    sealed class Service() : BattleService(Begin, battle.End, Beginning.Saved);
+
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
     /// <summary>Battles like this one are saved.</summary>
@@ -45,14 +49,15 @@ public static class ResumeCampaignService
         (saved.mode, saved.currentStage, saved.rewardRate, saved.price) = (mode, stage, rate, price);
     }
 
-    /// <summary>Before anything else of a battle.</summary>
-    public static void Begin()
+    static void Begin()
     {
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
         if (IsSaved && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
         (Favors, Counted) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted)) : ([], []);
         BlockUpdate = !IsSaved;
+        battle.Begin(EventGamePlayManager);
+        BattleDay.At(Beginning.Resume, Init);
     }
 
     /// <summary>A battle that goes on gets back what it had. From now on each day is saved as it begins, this one too.</summary>
@@ -77,12 +82,12 @@ public static class ResumeCampaignService
     }
 
     /// <summary>Keeps a picked trait at once; the level that it came with is kept with the next day.</summary>
-    public static void AddTrait(int uniqueId, TraitInfoContainer trait)
+    static void AddTrait(PickedTrait pick)
     {
         if (!IsKept) return;
         var picked = Player.Change<PlayerResumeCampaign>().traitResumes;
-        if (!picked.TryGetValue(uniqueId, out var traits)) picked[uniqueId] = traits = [];
-        traits.Add(trait);
+        if (!picked.TryGetValue(pick.Building, out var traits)) picked[pick.Building] = traits = [];
+        traits.Add(pick.Trait);
     }
 
     /// <summary>The same for a favor: what it gives at once belongs to the next day.</summary>

@@ -9,13 +9,13 @@ public abstract class HastingAbility : EnemyMeleeAbility
 
     static readonly Dictionary<int, RPGStatModifier> shared = [];
 
-    static HastingAbility() => Host.AtEnd(Forget);
+    static HastingAbility() => Host.AtEnd(shared.Clear);
+
+    /// <summary>What one battle has made does not reach the next.</summary>
+    sealed class Service() : BattleService(end: shared.Clear);
 
     ProgressThread? _thread;
     Use vfx;
-
-    /// <summary>What one battle has made does not reach the next.</summary>
-    internal static void Forget() => shared.Clear();
 
     /// <summary>Seconds until it does so.</summary>
     [Field] public float delay = 2;
