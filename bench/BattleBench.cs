@@ -112,8 +112,7 @@ static class BattleBench
             var begin = Stopwatch.GetTimestamp();
             Scenes.Load(SceneConstant.BattleHome).Forget();
             Host.Run(1);
-            for (var level = 1; level <= 2; level++)
-                foreach (var building in BuildingService.buildingDict.Values.Where(b => b.Level < level).ToArray()) building.logic.UpgradeSuccess(0);
+            Town.Grow(2);
             for (var night = 0; night < 3; night++) Night();
             speedups.Add(Time.Now / Stopwatch.GetElapsedTime(begin).TotalSeconds);
             if (round == 0) Measure.Remark($"three waves take {Time.Now:0} s to play");

@@ -5,7 +5,7 @@ namespace Lanternhold.Desktop;
 /// <summary>What was asked for on the command line. Switches that the window doesn't know are the game's.</summary>
 sealed record Options
 {
-    public const string Help = """
+    public static readonly string Help = $"""
         ./play [--scene NAME] [--size WxH] [--shot FILE [--after SECONDS]] [--figures] [switches of the game]
           --scene NAME      opens that scene at once
           --size WxH        size of the window in pixels
@@ -15,12 +15,7 @@ sealed record Options
           --click X,Y@T     clicks there after T seconds of game time; may be given several times
           --figures         prints on leaving how fast the picture was drawn
         Switches of the game:
-          --stage NUMBER    the stage of the battle, such as 101003
-          --window NAME     shows that window over the home scene, with made-up content; nothing of it is saved
-          --newcomer yes    somebody new plays by himself, with clicks
-          --workshop yes    a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved
-          --date DAY        the game's calendar says that day, such as 2026-10-20: feasts are as they are then
-          --only NUMBER     the scenes Gloam, Bosses, Troops, Weapons, Perks, Favors and Pets show this one alone, Hold this building set
+        {string.Join('\n', Launch.Switches.Select(static one => $"  {$"{one.Name} {one.Value}",-17} {one.Help}"))}
         The variable LANTERNHOLD_HOME names the folder for saves, settings, cache and log.
         """;
 

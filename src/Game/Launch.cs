@@ -7,8 +7,16 @@ public static class Launch
 {
     const string First = "SplashScene";
 
-    /// <summary>Each comes with a value; the help of the window tells what they do.</summary>
-    static readonly string[] known = ["--stage", "--window", "--newcomer", "--only", "--date", "--workshop"];
+    /// <summary>What can be asked for, each with a value; <see cref="Start"/> does it.</summary>
+    public static readonly (string Name, string Value, string Help)[] Switches =
+    [
+        ("--stage", "NUMBER", "the stage of the battle, such as 101003"),
+        ("--window", "NAME", "shows that window over the home scene, with made-up content; nothing of it is saved"),
+        ("--newcomer", "yes", "somebody new plays by himself, with clicks"),
+        ("--workshop", "yes", "a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved"),
+        ("--date", "DAY", "the game's calendar says that day, such as 2026-10-20: feasts are as they are then"),
+        ("--only", "NUMBER", "the scenes Gloam, Bosses, Troops, Weapons, Perks, Favors and Pets show this one alone, Hold this building set"),
+    ];
 
     /// <summary>Begins a run, makes the scenes known and opens the first, or the one that was asked for.</summary>
     public static void Start(string? scene = null, IReadOnlyList<string>? switches = null)
@@ -23,8 +31,15 @@ public static class Launch
         (TimeService.Zone, TimeService.Machine) = (TimeZoneInfo.Local, () => DateTime.UtcNow + ahead);
         // a server puts the clock right
         BackendManager.Begin();
-        RegisterScenes();
-        if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(name => !known.Contains(name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
+        AppScenes.Register();
+        BattleSceneInit.Register();
+        // those who only play need none of these
+        if (scene != null || switches is { Count: > 0 })
+        {
+            Showcase.Register();
+            Scenery.Register();
+        }
+        if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(static name => !Array.Exists(Switches, one => one.Name == name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
         if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
         if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;
@@ -34,13 +49,5 @@ public static class Launch
         // the first scene asks what time it is; who begins elsewhere has to know it, too
         if (scene != null) TimeService.Ask().Forget("The time");
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
-    }
-
-    static void RegisterScenes()
-    {
-        AppScenes.Register();
-        BattleSceneInit.Register();
-        Showcase.Register();
-        Scenery.Register();
     }
 }

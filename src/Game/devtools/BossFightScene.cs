@@ -8,11 +8,8 @@ public sealed class BossFightScene : BattleListener
 {
     const int troops = 30;
 
-    public static void Register()
-    {
-        Scenery.Show("GreatBed", static () => Open(new BossGuildModeInterface(GuildBossDifficulty.Apocalypse, new())));
-        Scenery.Show("EveningHill", static () => Open(new BossWorldModeInterface()));
-    }
+    [Scene("GreatBed")] static void OpenBed() => Open(new BossGuildModeInterface(GuildBossDifficulty.Apocalypse, new()));
+    [Scene("EveningHill")] static void OpenHill() => Open(new BossWorldModeInterface());
 
     static void Open(BossGuildModeInterface fight)
     {
@@ -25,7 +22,7 @@ public sealed class BossFightScene : BattleListener
         if (Scenery.Only == 0) return;
         Hear(EventName.GamePlay.AfterInitGamePlay, () =>
         {
-            for (var floor = 1; floor <= 2; floor++) foreach (var building in BuildingService.buildingDict.Values.ToArray()) if (building.Level < floor) building.logic.UpgradeSuccess(0);
+            Town.Grow(2);
             this.DelayMethod(1, static () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay));
         });
         Hear(Nightfall.Boons, () => { foreach (var unit in (UnitBattleInterface[])[BattleManager.mainHero!, .. BuildingService.buildingDict.Values]) Steel(unit); });

@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class BossScene : CloseScene
 {
+    [Scene("Bosses")] static void Open() => new SceneObject("Bosses").Add<BossScene>();
+
     const float EachSkill = 4;
 
     /// <summary>Numbers for the skills that no boss has.</summary>

@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class CountryScene : Component
 {
+    [Scene("Country")] static void Open() => new SceneObject("Country").Add<CountryScene>();
+
     const float wholeSize = 53, nearSize = 12.3f, flag = 1.15f, bossFlag = 1.5f;
 
     static readonly Vector2 wholeAt = new(0, 10), besideFlag = new(3, 0);

@@ -3,6 +3,11 @@ namespace Lanternhold;
 /// <summary>The end of a last night, after a few seconds of it: <c>./play --scene Won --stage 101005</c> and <c>./play --scene Lost</c>.</summary>
 public sealed class EndScene : Component
 {
+    [Scene("Won")] static void Win() => Open(isWon: true);
+    [Scene("Lost")] static void Lose() => Open(isWon: false);
+
+    static void Open(bool isWon) => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>().Object.Add<EndScene>().isWon = isWon;
+
     const float fight = 9;
 
     public bool isWon;

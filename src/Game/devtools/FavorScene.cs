@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Each favor at work, a night for each: <c>./play --scene Favors --only 117</c> shows one, at each of its rarities.</summary>
 public sealed class FavorScene : CloseScene
 {
+    [Scene("Favors")] static void Open() => new SceneObject("Favors").Add<FavorScene>();
+
     const float each = 12;
     const int foes = 12;
     static readonly int[] gloam = [11001, 11002, 11003, 12001, 11001, 13001];
@@ -22,8 +24,7 @@ public sealed class FavorScene : CloseScene
         base.OnCreate();
         Hear(Beginning.Buildings, () =>
         {
-            foreach (var building in BuildingService.buildingDict.Values.ToArray())
-                while (building.Unit.Object.ActiveInHierarchy && building is { Level: < 2, isDependency: false }) building.logic.UpgradeSuccess(0);
+            Town.Grow(2);
             Pick();
         });
     }

@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class FieldScene : Component
 {
+    [Scene("Field")] static void Open() => new SceneObject("Field").Add<FieldScene>();
+
     const float Unhurt = 1e9f;
 
     static readonly int[] foes = [11001, 11002, 11003, 12001, 11001, 11007, 13001, 12002], friends = [21001, 21002, 22001, 21003];

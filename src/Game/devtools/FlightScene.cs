@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>All that is shot or thrown, one below the other, in the arcs of battles: <c>./play --scene Flights</c>. A click shows the next ones.</summary>
 public sealed class FlightScene : Component
 {
+    [Scene("Flights")] static void Open() => new SceneObject("Flights").Add<FlightScene>();
+
     const int rows = 15;
     const float gap = 1.55f, speed = 7, again = 2.6f;
 

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Each kind of enemy at work, three at a time: <c>./play --scene Gloam</c>.</summary>
 public sealed class GloamScene : CloseScene
 {
+    [Scene("Gloam")] static void Open() => new SceneObject("Gloam").Add<GloamScene>();
+
     const float Each = 8;
     const int Together = 3;
 

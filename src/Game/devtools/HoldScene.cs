@@ -3,6 +3,13 @@ namespace Lanternhold;
 /// <summary>The first stage with all its buildings, each traits and all, one level higher every three seconds; after the third level it is night.</summary>
 public sealed class HoldScene : Component
 {
+    [Scene("Hold")]
+    static void Open()
+    {
+        if (Scenery.Only is { } set) BuildingSetService.UnlockSet(set);
+        new SceneObject("battle").Add<BattleSceneInit>().Object.Add<HoldScene>();
+    }
+
     // somebody who has all buttons
     public override void OnCreate() => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
     public override void OnStart() => Grow().Forget("The hold");

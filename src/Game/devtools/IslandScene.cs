@@ -8,6 +8,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class IslandScene : Component
 {
+    [Scene("Island")] static void Open() => new SceneObject("Island").Add<IslandScene>();
+
     /// <summary>Cells of the sketch, and world units that they cover.</summary>
     const int cells = 160;
     const float size = 40;

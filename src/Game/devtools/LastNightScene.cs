@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class LastNightScene : Component
 {
+    [Scene("LastNight")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>();
+
     public override void OnStart() => Begin().Forget("The last night");
 
     async Task Begin()
@@ -15,9 +17,7 @@ public sealed class LastNightScene : Component
         ModeService.SetWave(map.GetMaxWave());
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
         var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);
-        for (var floor = 1; floor <= (level < 12 ? 3 : 4); floor++)
-            foreach (var building in BuildingService.buildingDict.Values.ToArray())
-                if (building.Unit.Object.ActiveInHierarchy && building.Level < floor) building.logic.UpgradeSuccess(0);
+        Town.Grow(level < 12 ? 3 : 4);
         foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
         EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
         EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, Strengthen);

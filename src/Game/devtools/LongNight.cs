@@ -22,7 +22,7 @@ public abstract class LongNight : Component
     {
         await Wait.Seconds(.3, cancel: WhileAlive);
         Begin();
-        foreach (var building in BuildingService.buildingDict.Values.Where(building => building.Unit.Object.ActiveInHierarchy && building.Level == 0).ToArray()) building.logic.UpgradeSuccess(0);
+        Town.Grow();
         await Wait.Seconds(1, cancel: WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         await Wait.Until(() => BattleManager.IsNight, WhileAlive);

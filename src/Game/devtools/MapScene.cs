@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>A whole stage with all its plots: <c>./play --scene Map --stage 101003 --size 1000x1080</c>. After three seconds all is built, after six it is night.</summary>
 public sealed class MapScene : Component
 {
+    [Scene("Map")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MapScene>();
+
     public override void OnStart()
     {
         CameraFollow.Instance?.stop = true;
@@ -17,9 +19,7 @@ public sealed class MapScene : Component
         await Wait.Seconds(1, Clock.Scaled, WhileAlive);
         foreach (var building in BuildingService.buildingDict.Values) building.Unit.Object.SetActive(true);
         await Wait.Seconds(2, Clock.Scaled, WhileAlive);
-        for (var level = 1; level <= 3; level++)
-            foreach (var building in BuildingService.buildingDict.Values.ToArray())
-                if (building.Unit.Object.ActiveInHierarchy && building.Level < level) building.logic.UpgradeSuccess(0);
+        Town.Grow(3);
         await Wait.Seconds(3, Clock.Scaled, WhileAlive);
         World.Night = 1;
     }

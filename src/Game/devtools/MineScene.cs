@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class MineScene : Component
 {
+    [Scene("Mine")] static void Open() => Assets.Load<Template>("Halloween/mine_scene")!.Create();
+
     /// <summary>What things in the mine are drawn for, how large they are here, and the room for their names.</summary>
     const float side = 160, previewSize = .75f, words = 44;
 

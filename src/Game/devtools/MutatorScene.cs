@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>A night with the bad ideas of a daily challenge at their worst: those of a season, or one alone: <c>./play --scene Mutators --only 13</c>.</summary>
 public sealed class MutatorScene : LongNight
 {
+    [Scene("Mutators")] static void Open() => new SceneObject("Mutators").Add<MutatorScene>();
+
     protected override IModeGamePlay Mode => new CampaignInterface(101003);
 
     protected override void Begin()
@@ -15,6 +17,8 @@ public sealed class MutatorScene : LongNight
 /// <summary>The bad ideas of a season as the player will choose among them: <c>./play --scene Season</c>.</summary>
 public sealed class SeasonScene : Component
 {
+    [Scene("Season")] static void Open() => new SceneObject("Season").Add<SeasonScene>();
+
     public override void OnCreate()
     {
         var list = Object.Add<Canvas>().Object;

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>The hero wears each item that has perks, at Divine, among some who hit him: <c>./play --scene Perks --only 1000</c> shows one.</summary>
 public sealed class PerkScene : CloseScene
 {
+    [Scene("Perks")] static void Open() => new SceneObject("Perks").Add<PerkScene>();
+
     const float each = 30, castEvery = 5;
     const int foes = 8, level = 12;
 

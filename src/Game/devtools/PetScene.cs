@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Pets beside the hero, three at a time, with their blows and skills: <c>./play --scene Pets --only 60001</c> shows one.</summary>
 public sealed class PetScene : CloseScene
 {
+    [Scene("Pets")] static void Open() => new SceneObject("Pets").Add<PetScene>();
+
     const float each = 16;
     const int foes = 7, atOnce = 3;
     static readonly Vector2 ground = stage + new Vector2(2, 2);

@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class SkillScene : Component
 {
+    [Scene("Skills")] static void Open() => new SceneObject("Skills").Add<SkillScene>();
+
     const int Columns = 7, Rows = 10;
     const float Again = 3;
 

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>What a stranger can leave, on a stage of his: <c>./play --scene Stories --only 65</c> shows one story, by day and from 5 seconds on by night.</summary>
 public sealed class StoryScene : Component
 {
+    [Scene("Stories")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<StoryScene>();
+
     const float day = 5;
 
     public override void OnCreate()

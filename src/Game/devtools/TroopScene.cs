@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>The hero with a troop of each kind, by night, and enemies: <c>./play --scene Troops</c>. Who falls comes again; the hero tries all weapons in turn.</summary>
 public sealed class TroopScene : Component
 {
+    [Scene("Troops")] static void Open() => new SceneObject("Troops").Add<TroopScene>();
+
     const int Enemies = 24, Copy = 24002;
 
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004, 13001];

@@ -11,7 +11,8 @@ public static class Veteran
 
     static readonly MoneyType[] others = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.GoldenItemKey, MoneyType.GoldenCardKey, MoneyType.ResearchPoint, MoneyType.CandyCone, MoneyType.ChristmasSocks];
 
-    public static void Begin()
+    [Scene("Veteran", IsKept = true)]
+    static void Begin()
     {
         DataPlayer.InitNew();
         TimeService.Ask().Forget();

@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class VfxEditorManager : CloseScene
 {
+    [Scene("Effects")] static void Open() => new SceneObject("Effects").Add<VfxEditorManager>();
+
     const int foe = 11001;
 
     /// <summary>Where they stand: in front of him, and around.</summary>

@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class WalkScene : Component
 {
+    [Scene("Walk", IsKept = true)] static void Begin() => new SceneObject("Walk").Add<WalkScene>();
+
     const int money = 1280, relics = 2, hero = 20;
 
     public override void OnStart() => Open().Forget("The Long Walk");

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>The hero tries each weapon, with its skill: <c>./play --scene Weapons</c>.</summary>
 public sealed class WeaponScene : CloseScene
 {
+    [Scene("Weapons")] static void Open() => new SceneObject("Weapons").Add<WeaponScene>();
+
     const float each = 6, castAfter = 2;
     const int foes = 5;
 

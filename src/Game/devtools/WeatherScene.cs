@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>A night of a land with weather, the first or one of 1 to 4: <c>./play --scene Weather --only 3</c>.</summary>
 public sealed class WeatherScene : LongNight
 {
+    [Scene("Weather")] static void Open() => new SceneObject("Weather").Add<WeatherScene>();
+
     protected override IModeGamePlay Mode
     {
         get

@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class MapEditorManager : Component, IPressPopHandler
 {
+    [Scene(SceneConstant.MapEditor, IsKept = true)] static void Open() => new SceneObject("editor").Add<MapEditorManager>();
+
     /// <summary>Levels at which the buildings can be shown: 0 is their plots.</summary>
     public const int MostLevels = 3;
 

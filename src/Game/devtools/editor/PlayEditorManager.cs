@@ -5,6 +5,8 @@ namespace Lanternhold;
 /// <summary>Goes with the battle of a play test: its nights bring nobody but those whom the panel calls, unless that lets the stage's own come.</summary>
 public sealed class PlayEditorManager : Component
 {
+    [Scene(SceneConstant.PlayEditor)] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<PlayEditorManager>();
+
     /// <summary>What was chosen the last time.</summary>
     static bool isCalling = true;
 
